@@ -46,6 +46,13 @@ sealed unsafe class Face
         return advance * unit;
     }
 
+    public float Kerning(int left, int right)
+    {
+        int kerning = stbtt_GetGlyphKernAdvance(font, left, right);
+        GC.KeepAlive(view);
+        return kerning * unit;
+    }
+
     public GlyphPicture? Draw(int glyph, float size, float shift)
     {
         float scale = size * unit;

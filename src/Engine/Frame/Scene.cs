@@ -77,15 +77,19 @@ public sealed partial class Scene : IStage
     /// <summary>Plays the sound of a name; silent until something that sounds is plugged in.</summary>
     public Action<string> PlaySound { get; set; } = static _ => { };
 
-    /// <summary>Gives the text of a key in the current language.</summary>
-    public Func<string, string> Translate
+    /// <summary>The text of a key in the current language.</summary>
+    public string Translate(string key) => translate(key);
+
+    /// <summary>Changes the language of all texts that have a key.</summary>
+    public void SetLanguage(string language, Func<string, string> translate)
     {
-        get => translate;
-        set
+        this.translate = translate;
+        if (Platform.Fonts.Language != language)
         {
-            translate = value;
-            foreach (var text in Root.GetAll<Text>()) text.Translate();
+            Platform.Fonts.Language = language;
+            Atlas.Clear();
         }
+        foreach (var text in Root.GetAll<Text>()) text.Translate();
     }
 
     /// <summary>The clipboard; without a window, one of the scene's own.</summary>

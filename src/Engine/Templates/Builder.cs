@@ -97,6 +97,9 @@ sealed class Builder(Templates templates, Scene scene)
 
     static Vector2 Place(Placement placement, Node node, Vector2 parentSize, string place)
     {
+        // What follows its content hangs on the near edge and grows from there.
+        if (node.Get<Fit>() is { } fit)
+            placement = placement with { Width = placement.Width ?? (fit.Width ? 0 : null), Height = placement.Height ?? (fit.Height ? 0 : null) };
         try { return placement.Apply(node, parentSize); }
         catch (FormatException error) { throw new TemplateException(place, error.Message, error); }
     }
