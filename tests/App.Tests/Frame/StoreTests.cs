@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
-using Wheelhouse.Frame;
 using Wheelhouse;
+using Wheelhouse.Frame;
 
 namespace App.Tests.Frame;
 
@@ -116,7 +116,8 @@ public class StoreTests : FrameTest
     [Fact]
     public void Rules_reach_the_robot_as_numbers()
     {
-        Assert.Equal("14,1001,0,1002,1,1003,180000,1004,1200,1005,100,1006,2,1007,8,1008,200,1009,3000,1010,1500,1030,1,1031,0,1032,0,1033,1,"
+        Assert.Equal("14,1001,0,1002,1,1003,180000,1004,1200,1005,100,1006,2,1007,8,1008,200,"
+            + "1009,3000,1010,1500,1030,1,1031,0,1032,0,1033,1,"
             + "5,1501,1500,1502,1500,1503,1500,1504,1500,1600,60000000,"
             + "5,1101,30000,1,1502,1102,10000,1,1501,1103,30000,1,1503,1104,10000,1,1504,1200,10000,1,1600,",
             ConfigurationManager.GetConfigurationTable(ConfigurationType.MultiPlayer));
@@ -145,8 +146,9 @@ public class StoreTests : FrameTest
         Start();
         ConfigurationManager.LoadConfigurationFormXml();
         Assert.False(File.Exists(PathOf("MultiPlayerConfiguration.xml")));
-        Assert.Equal((180000, 20, 900),
-            (ConfigurationManager.GetValue<int>(time), ConfigurationManager.GetValue<int>(hit), ConfigurationManager.GetValue<int>(health)));
+        Assert.Equal(180000, ConfigurationManager.GetValue<int>(time));
+        Assert.Equal(20, ConfigurationManager.GetValue<int>(hit));
+        Assert.Equal(900, ConfigurationManager.GetValue<int>(health));
 
         ConfigurationManager.SetValue(5, hit);   // another host's
         ConfigurationManager.LoadBattleParamConfigurationFromXml();

@@ -71,7 +71,10 @@ public sealed class SettingManager() : DataStore<SettingManager>(Defaults())
     {
         string[] languages = ["zh", "zhHant", "ja", "de", "es", "ko", "fr", "ru"];
         for (var culture = CultureInfo.CurrentUICulture; culture.Name != ""; culture = culture.Parent)
-            if (languages.FirstOrDefault(language => language == culture.Name.Replace("-", "")) is { } known) return known;
+        {
+            string name = culture.Name.Replace("-", "");
+            if (languages.Contains(name)) return name;
+        }
         return "en";
     }
 }

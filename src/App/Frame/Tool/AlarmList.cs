@@ -19,7 +19,7 @@ sealed class AlarmList
     /// <summary>False, with nothing changed, when the name is taken. Without a name it gets one of its own.</summary>
     public bool Add(string? key, double duration, Action ring, bool loop = false, bool real = false)
     {
-        alarms.RemoveAll(alarm => alarm.Ring.OwnerIsGone());
+        alarms.RemoveAll(alarm => alarm.Ring.OwnerIsGone());   // their names are free again
         key ??= $"Default{created}";
         if (Find(key) is not null) return false;
         created++;

@@ -13,7 +13,7 @@ public static class CSVTool
     public static void LoadCsv2WithPath(BaseData data, string path) =>
         ParsingCsv2String(data, Decode(File.ReadAllBytes(path)));
 
-    /// <summary>Adds a child for each row, named by its first cell with "-" for "_"; below it stand the other cells, named by the header.</summary>
+    /// <summary>Adds a child for each row, named by its first cell with "-" for "_", and below it its texts, named by the header.</summary>
     public static void ParsingCsv2String(BaseData data, string content)
     {
         var rows = GetDataList(content);

@@ -29,7 +29,8 @@ public abstract class StateRunner<TOwner>(TOwner root)
     /// <summary>Every frame: the global states in the order they came, then the current one.</summary>
     public void Execute()
     {
-        foreach (var state in globalStates) state.Execute(root);
+        foreach (var state in globalStates)
+            if (Lives(state)) state.Execute(root);
         if (Lives(CurrentState)) CurrentState.Execute(root);
     }
 
