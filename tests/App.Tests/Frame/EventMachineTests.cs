@@ -79,8 +79,8 @@ public class EventMachineTests : FrameTest
         object?[] heard = [];
         EventMachine.Register(CommonEventID.Event_UIView_Open, args => heard = args);
         EventMachine.Register(CommonEventID.Event_GuidanceStep, args => heard = args);
-        CommonEvents.OpenView(ModuleType.MT_Setting, parent: this);
-        Assert.Equal((ModuleType.MT_Setting, this), CommonEvents.ReadView(heard));
+        CommonEvents.OpenView(ModuleType.MT_Setting);
+        Assert.Equal((ModuleType.MT_Setting, null), CommonEvents.ReadView(heard));
         CommonEvents.GuidanceStep("DeviceConnect", 3);
         Assert.Equal(("DeviceConnect", 3), CommonEvents.ReadGuidanceStep(heard));
     }
