@@ -69,6 +69,9 @@ public sealed class ZylResult
     static long Number(JsonReader reader) => reader.Value is long number ? number : throw new JsonReaderException("Not a whole number");
 
     // What belongs to no known key may be a secret too.
-    string? WithoutSecret(string? reply) =>
-        Key.IsSecret() || Key == ZylKeys.ZylKeyNone ? reply?.Split("\"Value\"")[0] : reply;
+    string? WithoutSecret(string? reply)
+    {
+        int value = reply?.IndexOf("\"value\"", StringComparison.OrdinalIgnoreCase) ?? -1;
+        return value >= 0 && (Key.IsSecret() || Key == ZylKeys.ZylKeyNone) ? reply![..value] : reply;
+    }
 }

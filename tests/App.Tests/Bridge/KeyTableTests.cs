@@ -5,6 +5,7 @@ namespace App.Tests.Bridge;
 
 public class KeyTableTests
 {
+    static readonly KeyAccessType[] accesses = [AccessType_Read, AccessType_Write, AccessType_Read | AccessType_Write, AccessType_Action];
     static readonly ZylKeys[] keys = [.. Enum.GetValues<ZylKeys>().Except([ZylKeys.ZylKeyNone, ZylKeys.ZylKeysCount])];
 
     [Fact]
@@ -15,7 +16,7 @@ public class KeyTableTests
         {
             var property = ZylKeyHelper.GetKeyProperty(key)!;
             Assert.Equal(key, ZylKeyHelper.GetKeyByKeyValue(property.Value));
-            Assert.Contains(property.AccessType, new[] { AccessType_Read, AccessType_Write, AccessType_Read | AccessType_Write, AccessType_Action });
+            Assert.Contains(property.AccessType, accesses);
             if (property.DataType == null) Assert.Equal(AccessType_Action, property.AccessType);
             else if (key != ZylKeys.ZylVisionARParameters) Assert.True(property.DataType.IsSubclassOf(typeof(ZylParamValue)));
         });
@@ -33,8 +34,7 @@ public class KeyTableTests
     {
         Assert.Equal(new KeyPropertyAttribute(value, key, access, type), ZylKeyHelper.GetKeyProperty(key));
         Assert.Equal(value, ZylKeyHelper.GetKeyValueByKey(key));
-        foreach (var asked in new[] { AccessType_Read, AccessType_Write, AccessType_Read | AccessType_Write, AccessType_Action })
-            Assert.Equal((access & asked) != 0, ZylKeyHelper.HasAccessType(key, asked));
+        Assert.All(accesses, asked => Assert.Equal((access & asked) != 0, ZylKeyHelper.HasAccessType(key, asked)));
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public class KeyTableTests
         {
             Assert.Null(ZylKeyHelper.GetKeyProperty(key));
             Assert.Equal(0u, ZylKeyHelper.GetKeyValueByKey(key));
-            Assert.False(ZylKeyHelper.HasAccessType(key, AccessType_Read | AccessType_Write | AccessType_Action));
+            Assert.All(accesses, access => Assert.False(ZylKeyHelper.HasAccessType(key, access)));
         }
     }
 }

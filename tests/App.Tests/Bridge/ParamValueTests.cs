@@ -17,7 +17,8 @@ public class ParamValueTests
     public void A_text_reads_as_switch_and_number(string text, bool on, long whole, float number)
     {
         var value = new ZylParamValue(text);
-        Assert.Equal((text, on, whole, (int)whole, number), (value.ToString(), value.BoolValue, value.LongValue, value.IntValue, value.FloatValue));
+        Assert.Equal(text, value.ToString());
+        Assert.Equal((on, whole, (int)whole, number), (value.BoolValue, value.LongValue, value.IntValue, value.FloatValue));
     }
 
     public static TheoryData<ZylParamValue, string, string> Singles => new()

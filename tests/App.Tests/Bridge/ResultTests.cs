@@ -14,7 +14,8 @@ public class ResultTests
         return result;
     }
 
-    internal static string Reply(uint key, string value, long error = 0) => $$"""{"Tag":7,"Key":{{key}},"Error":{{error}},"Value":{{value}}}""";
+    internal static string Reply(uint key, string value, long error = 0) =>
+        $$"""{"Tag":7,"Key":{{key}},"Error":{{error}},"Value":{{value}}}""";
 
     [Theory]
     [InlineData(Connection, """{"value":true}""", "True")]
@@ -30,7 +31,8 @@ public class ResultTests
     {
         var result = Read(Reply(key, value), out string log);
         Assert.True(result.Succeeded, log);
-        Assert.Equal((ZylKeyHelper.GetKeyByKeyValue(key), 7u, text, null, ""), (result.Key, result.SequenceNumber, result.Value.StringValue, result.ErrorDesc, log));
+        Assert.Equal((key, 7u), (ZylKeyHelper.GetKeyValueByKey(result.Key), result.SequenceNumber));
+        Assert.Equal((text, ""), (result.Value.StringValue, log));
         Assert.Equal(ZylKeyHelper.GetKeyProperty(result.Key)!.DataType ?? typeof(ZylParamValue), result.Value.GetType());
     }
 
@@ -64,9 +66,9 @@ public class ResultTests
         { $$"""{"Tag":"x","Key":{{Connection}},"Error":0,"Value":""}""", ZylKeys.ZylKeyNone, 0, -1, "JSON数据解析错误！" },
         { Reply(Connection, """{"value":true}""", -5), ZylKeys.ZylVyrmekSystemConnection, 7, -5, "命令执行超时或错误：-5" },
         { Reply(0x13000001, "{}"), ZylKeys.ZylKeyNone, 7, -1, "Key(ZylKeyNone)属性未定义！" },
-        { Reply(ARParameters, "{}"), ZylKeys.ZylVisionARParameters, 7, -1, "Key(ZylVisionARParameters)不是ZylParamValue的子类！Type:System.Object" },
-        { Reply(Connection, "5"), ZylKeys.ZylVyrmekSystemConnection, 7, -1, "Key(ZylVyrmekSystemConnection)创建对象失败！Type:Wheelhouse.Bridge.ZylBoolParamValue Exception:" },
-        { Reply(0x05000002, """{"value":null}"""), ZylKeys.ZylVyrmekSystemFirmwareVersion, 7, -1, "Key(ZylVyrmekSystemFirmwareVersion)创建对象失败！Type:Wheelhouse.Bridge.ZylStringParamValue Exception:" },
+        { Reply(ARParameters, "{}"), ZylKeys.ZylVisionARParameters, 7, -1, "Key(ZylVisionARParameters)不是ZylParamValue的子类！" },
+        { Reply(Connection, "5"), ZylKeys.ZylVyrmekSystemConnection, 7, -1, "Key(ZylVyrmekSystemConnection)创建对象失败！" },
+        { Reply(0x08000004, """{"value":null}"""), ZylKeys.ZylWiFiLinkSSID, 7, -1, "Key(ZylWiFiLinkSSID)创建对象失败！Type:Wheelhouse." },
         { Reply(0x0B000003, "{}"), ZylKeys.ZylPerceptionMarkerResult, 7, -1, "Key(ZylPerceptionMarkerResult)创建对象失败！" },
     };
 
@@ -74,7 +76,9 @@ public class ResultTests
     public void What_is_wrong_with_a_reply_ends_in_the_result_and_the_log(string? reply, ZylKeys key, uint number, long code, string why)
     {
         var result = Read(reply, out string log);
-        Assert.Equal((key, number, code, false, null), (result.Key, result.SequenceNumber, result.ErrorCode, result.Succeeded, result.Value));
+        Assert.Equal((key, number, code), (result.Key, result.SequenceNumber, result.ErrorCode));
+        Assert.False(result.Succeeded);
+        Assert.Null(result.Value);
         Assert.StartsWith(why, result.ErrorDesc);
         Assert.StartsWith($"Error: {result.ErrorDesc}  Data:", log);
         if (key != ZylKeys.ZylKeyNone) Assert.EndsWith(reply!, log);

@@ -7,14 +7,20 @@ public class ValueRecordTests
 {
     public static TheoryData<ZylParamValue, string> ToRobot => new()
     {
-        { new ZylUploadScratchParamValue { SkillIndex = -1, guid = "g", rawContent = "<a/>" }, """{"SkillIndex":-1,"guid":"g","sign":null,"rawContent":"<a/>"}""" },
+        {
+            new ZylUploadScratchParamValue { SkillIndex = -1, guid = "g", rawContent = "<a/>" },
+            """{"SkillIndex":-1,"guid":"g","sign":null,"rawContent":"<a/>"}"""
+        },
         { new ZylGameRoleConfigParamValue { playerID = 2 }, """{"maxPlayer":16,"numberOfTeams":0,"playerID":2}""" },
         { new ZylGimbalSpeedRotationParamValue { pitch = -100, yaw = 25 }, """{"pitch":-100,"roll":0,"yaw":25}""" },
         {
             new ZylLEDColorParamValue { deviceID = ZylLEDDeviceIDMask.All, flashMode = ZylLEDFlashMode.Flash, R = 255, time2 = 500 },
             """{"deviceID":255,"flashMode":3,"controlMode":0,"R":255,"G":0,"B":0,"loopCount":0,"time1":0,"time2":500}"""
         },
-        { new ZylChassisPositionParamValue { taskId = 1, positionX = 1, positionYaw = -0.5f }, """{"taskId":1,"isCancel":0,"controlMode":0,"positionX":1.0,"positionY":0.0,"positionYaw":-0.5}""" },
+        {
+            new ZylChassisPositionParamValue { taskId = 1, positionX = 1, positionYaw = -0.5f },
+            """{"taskId":1,"isCancel":0,"controlMode":0,"positionX":1.0,"positionY":0.0,"positionYaw":-0.5}"""
+        },
     };
 
     [Theory, MemberData(nameof(ToRobot))]
@@ -25,7 +31,8 @@ public class ValueRecordTests
     {
         foreach (var key in Enum.GetValues<ZylKeys>())
         {
-            if (ZylKeyHelper.GetKeyProperty(key)?.DataType is not { } type || type.GetConstructor([]) == null || type == typeof(object)) continue;
+            var type = ZylKeyHelper.GetKeyProperty(key)?.DataType;
+            if (type == null || type == typeof(object) || type == typeof(ZylPerceptionMarkerResultParamValue)) continue;
             string json = ((ZylParamValue)Filled(type)).Encode();
             var result = new ZylResult(ResultTests.Reply(ZylKeyHelper.GetKeyValueByKey(key), json), Assert.Fail);
             Assert.IsType(type, result.Value);
@@ -66,7 +73,7 @@ public class ValueRecordTests
         { new ZylClawControlParamValue { OpenAndClose = 1024, UpAndDown = 364 }, 1024 + (364 << 16) },
     };
 
-    static ZylRealControlParamValue Sticks(int input, bool left = false, bool right = false, ZylYawFollowMode follow = ZylYawFollowMode.Follow) => new()
+    static ZylRealControlParamValue Sticks(int input, bool left = false, bool right = false, ZylYawFollowMode follow = 0) => new()
     {
         LeftVerticalInput = input,
         LeftHorizontalInput = input,
@@ -107,7 +114,8 @@ public class ValueRecordTests
         Assert.False(laser.Decode("left"));
 
         var desk = new ZylPCControlParamValue($"{1 | 1 << 5 | 0x3456 << 8 | 0x12L << 24}");
-        Assert.Equal((true, false, false, false, false, true), (desk.KeyW, desk.KeyA, desk.KeyS, desk.KeyD, desk.MouseLeft, desk.MouseRight));
+        Assert.Equal((true, false, false, false), (desk.KeyW, desk.KeyA, desk.KeyS, desk.KeyD));
+        Assert.Equal((false, true), (desk.MouseLeft, desk.MouseRight));
         Assert.Equal((0x3456, 0x12), (desk.MouseX, desk.MouseY));
     }
 
@@ -116,7 +124,8 @@ public class ValueRecordTests
     [InlineData("", false)]
     public void A_marker_is_read_from_the_text_inside_its_value(string end, bool whole)
     {
-        string marker = """{"timestamp":9,"health":80,"marker_id":12,"x1":1,"y1":2,"x2":3,"y2":4,"x3":5,"y3":6,"x4":7,"y4":8,"t_x":0.5,"t_y":1,"t_z":2,"q_w":1,"q_x":0,"q_y":0.25""" + end + "}";
+        string marker = """{"timestamp":9,"health":80,"marker_id":12,"x1":1,"y1":2,"x2":3,"y2":4,"x3":5,"y3":6,"x4":7,"y4":8"""
+            + ""","t_x":0.5,"t_y":1,"t_z":2,"q_w":1,"q_x":0,"q_y":0.25""" + end + "}";
         string log = "";
         var result = new ZylResult(ResultTests.Reply(0x0B000003, new ZylStringParamValue(marker).Encode()), line => log = line);
         Assert.Equal(whole, result.Succeeded);

@@ -15,7 +15,8 @@ public static class ZylKeyHelper
 
     public static KeyPropertyAttribute? GetKeyProperty(ZylKeys key) => (uint)key < properties.Length ? properties[(int)key] : null;
 
-    public static bool HasAccessType(ZylKeys key, KeyAccessType access) => GetKeyProperty(key) is { } property && (property.AccessType & access) != 0;
+    public static bool HasAccessType(ZylKeys key, KeyAccessType access) =>
+        GetKeyProperty(key) is { } property && (property.AccessType & access) != 0;
 
     /// <summary>Whether the key's values must never reach a log.</summary>
     public static bool IsSecret(this ZylKeys key) => key == ZylKeys.ZylWiFiLinkPassword;

@@ -26,5 +26,6 @@ public sealed class ZylClawControlParamValue : ZylParamValue
 /// <summary>What keeps the claw from moving on.</summary>
 public sealed class ZylClawStatusParamValue : ZylParamValue
 {
-    [JsonProperty] public bool isOpenBlocked, isCloseBlocked, isMoveUpBlocked, isMoveDownBlocked, isMoveUpReachMaxLimit, isMoveDownReachMaxLimit;
+    [JsonProperty] public bool isOpenBlocked, isCloseBlocked, isMoveUpBlocked, isMoveDownBlocked;
+    [JsonProperty] public bool isMoveUpReachMaxLimit, isMoveDownReachMaxLimit;
 }

@@ -22,7 +22,7 @@ public sealed class ZylSightBeadPositionParamValue : ZylParamValue
     [JsonProperty] public int zoomInSightBeadPositionX, zoomInSightBeadPositionY, zoomOutSightBeadPositionX, zoomOutSightBeadPositionY;
 }
 
-/// <summary>Where shots land, zoomed in and out.</summary>
+/// <summary>The front sight, zoomed in and out.</summary>
 public sealed class ZylForesightPositionParamValue : ZylParamValue
 {
     [JsonProperty] public ushort zoomInPositionX, zoomInPositionY, zoomOutPositionX, zoomOutPositionY;

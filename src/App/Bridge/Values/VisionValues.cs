@@ -80,7 +80,7 @@ public sealed class ZylLaserPositionParamValue : ZylParamValue
     }
 }
 
-/// <summary>A marker: its corners in the robot's 1280 × 720 picture and its place in space, read from a JSON text inside the value.</summary>
+/// <summary>A marker's corners in the robot's 1280 × 720 picture and its place in space, from a JSON text inside the value.</summary>
 public sealed class ZylPerceptionMarkerResultParamValue : ZylParamValue
 {
     public readonly int timestamp, health, markerId;

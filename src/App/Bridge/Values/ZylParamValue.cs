@@ -6,7 +6,10 @@ namespace Wheelhouse.Bridge;
 /// <summary>The form in which a value goes to the device library.</summary>
 public enum ZylParamValueType { String, Number, Struct }
 
-/// <summary>The value of a robot key. Records add members marked for JSON; single values are also a text that reads as switch or number.</summary>
+/// <summary>
+/// The value of a robot key. Its JSON is made of the marked members, under their own names and in their order.
+/// A single value is also a text, which reads as a switch or a number.
+/// </summary>
 [JsonObject(MemberSerialization.OptIn)]
 public class ZylParamValue(string text = "")
 {
