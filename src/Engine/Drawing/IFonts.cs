@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>The faces of the design. Characters they lack come from the face for Chinese, Japanese and Korean.</summary>
+public enum Font { Regular, Medium, SemiBold, Bold, Display, Icons }
+
+/// <summary>Heights of a face as parts of the font size.</summary>
+public readonly record struct FontMetrics(float Ascent, float Descent);
+
+/// <summary>The picture of one character: its size in pixels, where it stands from the pen (y up) and how far each pixel is covered.</summary>
+public sealed record GlyphPicture(int Left, int Top, int Width, int Height, byte[] Coverage);
+
+/// <summary>Fonts: widths and pictures of characters. Works without a window.</summary>
+public interface IFonts
+{
+    /// <summary>Which forms shared Chinese characters take: "zh-CN", "zh-TW", "ja", "ko" or any other language.</summary>
+    string Language { get; set; }
+
+    FontMetrics Metrics(Font font);
+
+    /// <summary>How far a character moves the pen, as a part of the font size.</summary>
+    float Advance(Font font, int character);
+
+    /// <summary>The character that shows a named icon in <see cref="Font.Icons"/>; 0 when there is none.</summary>
+    int Icon(string name);
+
+    /// <summary>Draws a character at a size in pixels, shifted to the right by a part of a pixel; null when it shows nothing.</summary>
+    GlyphPicture? Draw(Font font, int character, float size, float shift);
+}

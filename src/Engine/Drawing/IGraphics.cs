@@ -1,0 +1,81 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// What the engine needs of a graphics card. Vertices are premultiplied; clip space has y up and depth 0 to 1;
+/// the implementation minds what its library wants instead. Everything here is called on the main thread.
+/// </summary>
+public interface IGraphics
+{
+    ITexture CreateTexture(int width, int height);
+
+    /// <summary>A texture to draw into; more samples smooth the edges where the card can.</summary>
+    ITarget CreateTarget(int width, int height, int samples = 0);
+
+    IGeometry CreateGeometry();
+
+    /// <summary>A look of its own for a picture: the body of a GLSL pixel shader and the four-part values it reads.</summary>
+    ILook CreateLook(string shader, params string[] values);
+
+    /// <summary>What follows is drawn into this target, or into the window. A colour clears it first.</summary>
+    void Begin(ITarget? target, Color? clear = null);
+
+    void Draw(in DrawCall call);
+}
+
+/// <summary>A picture on the card. Rows run from the top; colours are premultiplied.</summary>
+public interface ITexture : IDisposable
+{
+    int Width { get; }
+    int Height { get; }
+    void Update(ReadOnlySpan<byte> rgba);
+    void Update(int x, int y, int width, int height, ReadOnlySpan<byte> rgba);
+}
+
+/// <summary>A texture that a camera draws into.</summary>
+public interface ITarget : ITexture
+{
+    void Read(Span<byte> rgba);
+}
+
+/// <summary>Triangles kept on the card between frames. The buffers only grow.</summary>
+public interface IGeometry : IDisposable
+{
+    void Update(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices);
+}
+
+/// <summary>A shader with its values.</summary>
+public interface ILook : IDisposable
+{
+    void Set(string name, Vector4 value);
+}
+
+/// <summary>How triangles meet what is already drawn.</summary>
+public enum Surface
+{
+    /// <summary>The canvas: laid over, without depth.</summary>
+    Flat,
+    /// <summary>Bodies: they hide and are hidden; only faces wound clockwise to the eye are drawn.</summary>
+    Solid,
+    /// <summary>Shadows and lights: hidden by bodies, but hiding nothing.</summary>
+    Glow,
+}
+
+/// <summary>Colour that grows with the distance, from start to end in metres.</summary>
+public readonly record struct Fog(Color Color, float Start, float End);
+
+/// <summary>A rectangle in pixels, from the lower left corner.</summary>
+public readonly record struct PixelArea(int X, int Y, int Width, int Height);
+
+/// <summary>One piece of geometry drawn once.</summary>
+public readonly record struct DrawCall(IGeometry Geometry, int FirstIndex, int IndexCount)
+{
+    public ITexture? Texture { get; init; }
+    public Matrix4x4 View { get; init; } = Matrix4x4.Identity;
+    public Matrix4x4 Projection { get; init; } = Matrix4x4.Identity;
+    public Surface Surface { get; init; }
+    public PixelArea? Clip { get; init; }
+    public Fog? Fog { get; init; }
+    public ILook? Look { get; init; }
+}

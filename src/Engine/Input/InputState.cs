@@ -1,0 +1,148 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// What people do at the machine. The window, or a test, reports it at any moment; the scene takes it in at the start of a frame,
+/// in order, so that not even a click shorter than a frame is lost.
+/// </summary>
+public sealed class InputState
+{
+    /// <summary>The pointer of the mouse; fingers count from 0.</summary>
+    public const int Mouse = -1;
+
+    readonly List<InputEvent> waiting = [];
+    readonly List<InputEvent> events = [];
+    readonly List<Key> held = [], pressed = [], released = [];
+    readonly List<Touch> touches = [];
+    readonly List<Gamepad> gamepads = [];
+
+    /// <summary>Keys that are down, in the order in which they went down.</summary>
+    public IReadOnlyList<Key> Held => held;
+
+    /// <summary>Fingers on the screen, and those lifted in this frame.</summary>
+    public IReadOnlyList<Touch> Touches => touches;
+
+    public IReadOnlyList<Gamepad> Gamepads => gamepads;
+
+    /// <summary>Where the mouse is, in pixels from the lower left corner.</summary>
+    public Vector2 MousePosition { get; private set; }
+
+    /// <summary>How far the mouse moved in this frame, also while it is locked.</summary>
+    public Vector2 MouseMovement { get; private set; }
+
+    /// <summary>Whether there is a mouse: it has been heard of.</summary>
+    public bool MouseSeen { get; private set; }
+
+    public Vector2 Scrolled { get; private set; }
+    public bool Focused { get; private set; } = true;
+
+    /// <summary>Text that an input method is still composing.</summary>
+    public string Composition { get; private set; } = "";
+
+    /// <summary>What happened since the last frame, in order.</summary>
+    internal IReadOnlyList<InputEvent> Events => events;
+
+    public bool IsHeld(Key key) => held.Contains(key);
+    public bool WentDown(Key key) => pressed.Contains(key);
+    public bool WentUp(Key key) => released.Contains(key);
+
+    public void Pointer(int id, PointerPhase phase, Vector2 position, float pressure = 1) =>
+        waiting.Add(new(InputKind.Pointer, id, (int)phase, position, pressure));
+
+    /// <summary>The wheel turned, in notches: right and up are positive.</summary>
+    public void Scroll(Vector2 notches) => waiting.Add(new(InputKind.Scroll, Position: notches));
+
+    /// <summary>The mouse moved by so many pixels, whether or not the pointer could follow.</summary>
+    public void Turn(Vector2 movement) => waiting.Add(new(InputKind.Turn, Position: movement));
+
+    public void Press(Key key) => waiting.Add(new(InputKind.Key, (int)key, 1));
+    public void Release(Key key) => waiting.Add(new(InputKind.Key, (int)key));
+    public void Type(string text) => waiting.Add(new(InputKind.Type, Text: text));
+    public void Compose(string text) => waiting.Add(new(InputKind.Compose, Text: text));
+    public void GamepadFound(int id, string name) => waiting.Add(new(InputKind.PadFound, id, Text: name));
+    public void GamepadLost(int id) => waiting.Add(new(InputKind.PadLost, id));
+    public void Gamepad(int id, PadAxis axis, float value) => waiting.Add(new(InputKind.PadAxis, id, (int)axis, Value: value));
+    public void Gamepad(int id, PadButton button, bool down) => waiting.Add(new(InputKind.PadButton, id, (int)button, Value: down ? 1 : 0));
+    public void Focus(bool focused) => waiting.Add(new(InputKind.Focus, focused ? 1 : 0));
+
+    /// <summary>Takes in what happened since the last frame.</summary>
+    internal void Step()
+    {
+        pressed.Clear();
+        released.Clear();
+        events.Clear();
+        touches.RemoveAll(static t => t.Phase is PointerPhase.Up or PointerPhase.Cancel);
+        for (int i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = PointerPhase.Move, Movement = default };
+        (MouseMovement, Scrolled) = (default, default);
+        foreach (var happened in waiting) Take(happened);
+        waiting.Clear();
+    }
+
+    void Take(in InputEvent e)
+    {
+        events.Add(e);
+        switch (e.Kind)
+        {
+            case InputKind.Pointer when e.Id == Mouse: (MousePosition, MouseSeen) = (e.Position, true); break;
+            case InputKind.Pointer: TakeTouch(e); break;
+            case InputKind.Scroll: Scrolled += e.Position; break;
+            case InputKind.Turn: MouseMovement += e.Position; break;
+            case InputKind.Key: TakeKey((Key)e.Id, e.Code != 0); break;
+            case InputKind.Compose: Composition = e.Text!; break;
+            case InputKind.Type: Composition = ""; break;
+            case InputKind.PadFound: gamepads.Add(new Gamepad(e.Id, e.Text!)); break;
+            case InputKind.PadLost when Find(e.Id) is { } pad: gamepads.Remove(pad); break;
+            case InputKind.PadAxis: Find(e.Id)?.Set((PadAxis)e.Code, e.Value); break;
+            case InputKind.PadButton: Find(e.Id)?.Set((PadButton)e.Code, e.Value != 0); break;
+            case InputKind.Focus: TakeFocus(e.Id != 0); break;
+        }
+    }
+
+    void TakeKey(Key key, bool down)
+    {
+        if (down == held.Contains(key))
+        {
+            events[^1] = events[^1] with { Value = 1 };
+            return;
+        }
+        if (down) { held.Add(key); pressed.Add(key); }
+        else { held.Remove(key); released.Add(key); }
+    }
+
+    void TakeTouch(in InputEvent e)
+    {
+        int id = e.Id, i = touches.Count - 1;
+        while (i >= 0 && touches[i].Id != id) i--;
+        var phase = (PointerPhase)e.Code;
+        if (i < 0)
+        {
+            if (phase == PointerPhase.Down) touches.Add(new(id, phase, e.Position, default, e.Value));
+            return;
+        }
+        var touch = touches[i];
+        // A finger that came down in this frame stays "Down" for it, however far it has moved since.
+        if (phase == PointerPhase.Move) phase = touch.Phase;
+        touches[i] = new(id, phase, e.Position, touch.Movement + e.Position - touch.Position, e.Value);
+    }
+
+    /// <summary>Whatever was held is let go: a robot must not drive on because another window came to the front.</summary>
+    void TakeFocus(bool focused)
+    {
+        Focused = focused;
+        if (focused) return;
+        released.AddRange(held);
+        held.Clear();
+        foreach (var pad in gamepads) pad.Release();
+        for (int i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = PointerPhase.Cancel };
+    }
+
+    Gamepad? Find(int id)
+    {
+        foreach (var pad in gamepads) if (pad.Id == id) return pad;
+        return null;
+    }
+}
+
+/// <summary>A finger on the screen: position and movement of this frame in pixels, from the lower left corner.</summary>
+public readonly record struct Touch(int Id, PointerPhase Phase, Vector2 Position, Vector2 Movement, float Pressure);

@@ -1,0 +1,30 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum PointerMode
+{
+    Free,
+    /// <summary>Shown, but kept inside the window.</summary>
+    Confined,
+    /// <summary>Hidden and held at the centre; only its movement is reported.</summary>
+    Locked,
+}
+
+/// <summary>The window that shows a scene.</summary>
+public interface IWindow
+{
+    string Title { get; set; }
+    PointerMode Pointer { get; set; }
+    string Clipboard { get; set; }
+    bool FullScreen { get; set; }
+
+    /// <summary>Pictures a second; the engine's steps stay 1/60 s.</summary>
+    int FrameRate { get; set; }
+
+    /// <summary>Text is being typed into a field here (pixels, from the lower left): composition windows open beside it. Null ends it.</summary>
+    void EditText(PixelArea? field);
+
+    void OpenAddress(Uri address);
+    void Close();
+}
