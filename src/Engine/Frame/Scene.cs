@@ -61,7 +61,10 @@ public sealed partial class Scene : IStage
 
     public long Frame { get; private set; }
 
-    /// <summary>The size of the window in pixels.</summary>
+    /// <summary>Where the picture is drawn in place of the window.</summary>
+    public ITarget? Output { get; set; }
+
+    /// <summary>The size of the picture in pixels.</summary>
     public Vector2 Screen { get; private set; } = new(1280, 720);
 
     public void Resize(int width, int height)
