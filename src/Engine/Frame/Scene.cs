@@ -53,6 +53,9 @@ public sealed partial class Scene : IStage
     internal bool Arranging { get; set; }
     public Random Chance => Platform.Chance;
 
+    /// <summary>Runs before each step, on whichever thread: the moment to say whose scene this is.</summary>
+    public Action Enter { get; set; } = static () => { };
+
     /// <summary>The time of day, in the local zone.</summary>
     public DateTimeOffset Now => Platform.Clock.GetLocalNow();
 
@@ -108,6 +111,7 @@ public sealed partial class Scene : IStage
 
     public void Step(IGraphics? graphics = null)
     {
+        Enter();
         Frame++;
         Input.Step();
         Pointers.Step();
@@ -128,6 +132,7 @@ public sealed partial class Scene : IStage
     /// <summary>Destroys everything, so that whatever saves when it ends saves.</summary>
     public void Close()
     {
+        Enter();
         Root.DestroyNow();
         EndDestroyed();
         Tasks.StopAll();
