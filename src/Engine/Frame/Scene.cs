@@ -19,6 +19,7 @@ public sealed partial class Scene : IStage
     readonly Workers workers;
     Func<string, string> translate = static key => key;
     string clipboard = "";
+    Physics? physics;
     bool orderChanged;
 
     public Scene(Platform platform)
@@ -52,6 +53,9 @@ public sealed partial class Scene : IStage
     internal HashSet<Node> Unarranged { get; } = [];
     internal bool Arranging { get; set; }
     public Random Chance => Platform.Chance;
+
+    /// <summary>Made when the first body or collider asks for it.</summary>
+    public Physics Physics => physics ??= new();
 
     /// <summary>The time of day, in the local zone.</summary>
     public DateTimeOffset Now => Platform.Clock.GetLocalNow();
@@ -106,6 +110,7 @@ public sealed partial class Scene : IStage
         Pointers.Step();
         Focus.Step();
         workers.Step();
+        physics?.Step();
         Start();
         Update();
         Tasks.Step(FrameSeconds, endOfFrame: false);
@@ -124,5 +129,6 @@ public sealed partial class Scene : IStage
         Root.DestroyNow();
         EndDestroyed();
         Tasks.StopAll();
+        physics?.Dispose();
     }
 }
