@@ -1,6 +1,7 @@
 using System.Numerics;
 using Jitter2.Dynamics;
 using Jitter2.Dynamics.Constraints;
+using Jitter2.LinearMath;
 
 namespace Engine;
 
@@ -12,6 +13,7 @@ public sealed class Body : Component
     HingeJoint? hinge;
     Matrix4x4 seen;
     Vector3 speed, turning;
+    JVector? met;
 
     /// <summary>Kilograms.</summary>
     public float Mass { get; set => Change(ref field, value); } = 1;
@@ -52,8 +54,9 @@ public sealed class Body : Component
         get => Solid?.Velocity.ToMetres() ?? default;
         set
         {
+            if (IsNothing(value - Velocity)) return;
             Solid?.Velocity = value.ToSolver();
-            if (value != default) Scene.Physics.Stir();
+            Scene.Physics.Stir();
         }
     }
 
@@ -63,8 +66,9 @@ public sealed class Body : Component
         get => Solid?.AngularVelocity ?? default;
         set
         {
+            if (IsNothing(value - AngularVelocity)) return;
             Solid?.AngularVelocity = value;
-            if (value != default) Scene.Physics.Stir();
+            Scene.Physics.Stir();
         }
     }
 
@@ -101,6 +105,9 @@ public sealed class Body : Component
         Scene.Physics.Remove(this);
         Scene.Physics.Remove(solid);
     }
+
+    /// <summary>Setting a speed keeps a body awake, but what is told in each frame to stand still may rest.</summary>
+    static bool IsNothing(Vector3 change) => change.LengthSquared() < 1e-8f;
 
     void Change<T>(ref T field, T value)
     {
@@ -158,15 +165,23 @@ public sealed class Body : Component
         if (!Fast || !Solid!.IsActive || Solid.Shapes.Count == 0) return;
         Solid.Shapes[0].CalculateBoundingBox(Solid.Orientation, Solid.Position, out var box);
         var size = (box.Max - box.Min).ToMetres();
-        float radius = 0.45f * MathF.Min(size.X, MathF.Min(size.Y, size.Z)), way = speed.Length() * Scene.FrameSeconds;
+        float radius = 0.25f * MathF.Min(size.X, MathF.Min(size.Y, size.Z)), way = speed.Length() * Scene.FrameSeconds;
         if (way > radius && Scene.Physics.Sweep(Solid.Position.ToMetres(), radius, speed, way, null, except: this) is { } hit)
             Solid.Position += (Vector3.Normalize(speed) * hit.Distance).ToSolver();
+    }
+
+    /// <summary>Within a step: a fast body is seen for one frame where it hit, and there its explosion belongs.</summary>
+    internal void Meet()
+    {
+        if (Fast) met = Solid!.Position;
     }
 
     /// <summary>After a step: the node goes where the body went.</summary>
     internal void Lead()
     {
         if (!Solid!.IsActive) return;
+        if (met is { } place) Solid.Position = place;
+        met = null;
         Node.WorldRotation = Solid.Orientation;
         Node.WorldPosition += Solid.Position.ToMetres() - Vector3.Transform(Center, Node.World);
         seen = Node.World;

@@ -10,7 +10,7 @@ public sealed partial class Physics
     /// <summary>Steps. What grinds along a wall loses touch for moments; that is still one contact.</summary>
     const int Moment = 15;
 
-    readonly List<(Collider Collider, Contact Contact)> contacts = [];
+    readonly List<Contact> contacts = [];
     readonly List<Collider> found = [];
     readonly Queue<(ArbiterKey Pair, long Step)> parted = new();
 
@@ -31,9 +31,17 @@ public sealed partial class Physics
         foreach (var (pair, _) in parted)
             if (pair.Equals(data.Key)) return;
 
+        (solid == arbiter.Body1 ? one : two).Body?.Meet();
         var point = (arbiter.Body1.Position + data.Contact0.RelativePosition1).ToMetres();
-        var velocity = (two.Body?.SpeedBefore(point) ?? default) - (one.Body?.SpeedBefore(point) ?? default);
-        contacts.Add(solid == arbiter.Body1 ? (one, new(two, point, velocity)) : (two, new(one, point, -velocity)));
+        contacts.Add(solid == arbiter.Body1 ? Between(one, two, point) : Between(two, one, point));
+    }
+
+    /// <summary>The speeds are those from before the solver changed them.</summary>
+    static Contact Between(Collider collider, Collider other, Vector3 point)
+    {
+        var own = collider.Body?.SpeedBefore(point) ?? default;
+        var others = other.Body?.SpeedBefore(point) ?? default;
+        return new(collider, other, point, others - own) { Way = others == default ? -own : others };
     }
 
     void End(Arbiter arbiter) => parted.Enqueue((arbiter.Handle.Data.Key, steps));
@@ -51,10 +59,8 @@ public sealed partial class Physics
         foreach (var other in found)
         {
             if (trigger.Inside.Contains(other)) continue;
-            var point = other.Node.WorldPosition;
-            var velocity = other.Body!.SpeedBefore(point) - (trigger.Body?.SpeedBefore(point) ?? default);
-            contacts.Add((trigger, new(other, point, velocity)));
-            contacts.Add((other, new(trigger, point, -velocity)));
+            contacts.Add(Between(trigger, other, other.Node.WorldPosition));
+            contacts.Add(Between(other, trigger, other.Node.WorldPosition));
         }
         trigger.Inside.Clear();
         trigger.Inside.AddRange(found);
@@ -76,14 +82,14 @@ public sealed partial class Physics
     void Tell()
     {
         while (parted.TryPeek(out var last) && last.Step < steps - Moment) parted.Dequeue();
-        foreach (var (collider, contact) in contacts)
+        foreach (var contact in contacts)
         {
-            var parts = collider.Node.Components;
+            var parts = contact.Collider.Node.Components;
             for (int i = 0; i < parts.Count; i++)
             {
                 if (parts[i] is not ICollide listener || !parts[i].Running || parts[i].Destroyed) continue;
                 try { listener.Collide(contact); }
-                catch (Exception error) { collider.Scene.Report(error); }
+                catch (Exception error) { contact.Collider.Scene.Report(error); }
             }
         }
         contacts.Clear();

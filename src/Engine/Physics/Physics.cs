@@ -27,11 +27,14 @@ public sealed partial class Physics : IBroadPhaseFilter, IDisposable
         (acceptRay, acceptSweep) = (Accept, Accept);
     }
 
+    /// <summary>Nothing moves, and the next frame has no work.</summary>
+    public bool Resting => !stirred && world.RigidBodies.ActiveCount == 0;
+
     internal void Step()
     {
         foreach (var body in bodies) body.Follow();
         foreach (var collider in colliders) collider.Follow();
-        if (!stirred && world.RigidBodies.ActiveCount == 0) return;
+        if (Resting) return;
         stirred = false;
         steps++;
         foreach (var wheel in wheels) wheel.Prepare();

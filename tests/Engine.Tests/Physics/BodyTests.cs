@@ -17,9 +17,7 @@ public class BodyTests
         Assert.Equal(-9.81f * 0.25f, body.Velocity.Y, 0.2f);
         arena.Run(2);
         Assert.Equal(0.65f, box.WorldPosition.Y, 0.002f);
-        var rest = box.World;
-        arena.Run(2);
-        Assert.Equal(rest, box.World);
+        Assert.True(arena.Scene.Physics.Resting);
 
         box.WorldPosition += Vector3.UnitY;
         arena.Run(0.1f);

@@ -27,6 +27,9 @@ public class ContactTests
         var robot = new Robot(arena, default);
         var plate = arena.Box("Plate", new(0, 0.8f, -1.75f), new(1.2f, 0.5f, 0.14f), robot.Root).Add<Witness>();
         var hull = robot.Hull.Add<Witness>();
+        var shooter = arena.Box("Shooter", new(0, 0.1f, -3.2f), new(0.3f));
+        Node? behind = null;
+        plate.Then = () => behind = arena.Scene.Physics.Behind(plate.Seen[0])?.Collider.Node;
         var bullet = arena.Ball("Bullet", new(0.01f, 0.08f, -3.01f), 0.008f);
         var body = bullet.Add<Body>();
         (body.Mass, body.Fast, body.Gravity) = (0.01f, true, false);
@@ -37,6 +40,7 @@ public class ContactTests
         var contact = Assert.Single(plate.Seen);
         Assert.Empty(hull.Seen);
         Assert.Equal(bullet, contact.Other.Node);
+        Assert.Equal(shooter, behind);
         Assert.True(Vector3.Distance(contact.Point, new(0.01f, 0.08f, -0.182f)) < 0.002f, $"{contact.Point}");
         Assert.True(Vector3.Distance(contact.Velocity, new(0, 0, speed)) < 0.05f, $"{contact.Velocity}");
     }
