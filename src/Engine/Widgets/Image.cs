@@ -54,7 +54,7 @@ public sealed class Image : Graphic, IContent
             return;
         }
         if (shadow.Blur > 0)
-            shape.Shadow(corner - new Vector2(0, shadow.Down), size, radius, shadow.Blur, shadow.Color, unit, hollow: Color.A == 255);
+            shape.Shadow(corner - new Vector2(0, shadow.Down), size, radius, shadow.Blur, shadow.Color, unit, covered: Color.A == 255);
         if (Color.A > 0) shape.Box(corner, size, radius, new(Color, bottom ?? Color, corner, size), unit);
         if (outline > 0) shape.Outline(corner, size, radius, outline, outlineColor, unit);
     }
