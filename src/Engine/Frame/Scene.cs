@@ -117,8 +117,8 @@ public sealed partial class Scene : IStage
         Pointers.Step();
         Focus.Step();
         workers.Step();
-        physics?.Step();
         Start();
+        physics?.Step();
         Update();
         Tasks.Step(FrameSeconds, endOfFrame: false);
         Tweens.Step(FrameSeconds);

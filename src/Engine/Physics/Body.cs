@@ -18,10 +18,10 @@ public sealed class Body : Component
     /// <summary>Kilograms.</summary>
     public float Mass { get; set => Change(ref field, value); } = 1;
 
-    /// <summary>The part of its speed that it loses in a second.</summary>
+    /// <summary>How fast it slows down by itself: by so many times its speed a second.</summary>
     public float Drag { get; set => Change(ref field, value); }
 
-    /// <summary>The part of its turning that it loses in a second.</summary>
+    /// <summary>The same for its turning.</summary>
     public float TurnDrag { get; set => Change(ref field, value); } = 0.05f;
 
     public bool Gravity { get; set => Change(ref field, value); } = true;
@@ -85,8 +85,11 @@ public sealed class Body : Component
     /// <summary>The body that this one sits on.</summary>
     internal Body? Carrier { get; private set; }
 
-    /// <summary>How many wheels share the weight.</summary>
+    /// <summary>How many wheels share the load.</summary>
     internal int Wheels { get; set; }
+
+    /// <summary>Its mass and that of what sits on it.</summary>
+    internal float Load { get; private set; }
 
     protected override void OnEnable()
     {
@@ -142,7 +145,8 @@ public sealed class Body : Component
     internal void Follow()
     {
         if (Node.World != seen) Place();
-        (speed, turning) = (Velocity, AngularVelocity);
+        (speed, turning, Load) = (Velocity, AngularVelocity, Mass);
+        if (Carrier is not null) Carrier.Load += Mass;
         bool hangs = hinge is { HingeAngle.IsValid: true };
         if (Hinged && !hangs) Hang();
         else if (hangs && !Hinged)

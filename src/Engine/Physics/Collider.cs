@@ -11,7 +11,6 @@ namespace Engine;
 public abstract class Collider : Component
 {
     Matrix4x4 seen;
-    ColliderShape? shape;
 
     /// <summary>Stops nothing, neither bodies nor rays, but reports the bodies that come into it.</summary>
     public bool Trigger { get; set => Change(ref field, value); }
@@ -23,7 +22,7 @@ public abstract class Collider : Component
     internal List<Collider> Inside { get; } = [];
 
     /// <summary>The shape in the solver; null while the collider is hidden.</summary>
-    internal ColliderShape? Shape => shape;
+    internal ColliderShape? Shape { get; private set; }
 
     /// <summary>The shape in the node's own space.</summary>
     private protected abstract RigidBodyShape Form();
@@ -31,7 +30,7 @@ public abstract class Collider : Component
     private protected void Change<T>(ref T field, T value)
     {
         field = value;
-        if (shape is not null) Attach();
+        if (Shape is not null) Attach();
     }
 
     protected override void OnEnable() => Attach();
@@ -46,19 +45,19 @@ public abstract class Collider : Component
         seen = Node.World;
         var solid = Body?.Solid ?? Scene.Physics.AddSolid();
         if (Body is null) Stand(solid);
-        shape = new(this, Form(), Within(solid));
-        solid.AddShape(shape, MassInertiaUpdateMode.Preserve);
+        Shape = new(this, Form(), Within(solid));
+        solid.AddShape(Shape, MassInertiaUpdateMode.Preserve);
         Body?.Weigh();
         Scene.Physics.Add(this);
     }
 
     void Detach()
     {
-        if (shape?.RigidBody is not { } solid) return;
+        if (Shape?.RigidBody is not { } solid) return;
         Scene.Physics.Remove(this);
         Scene.Physics.GroundMoved(this);
-        solid.RemoveShape(shape, MassInertiaUpdateMode.Preserve);
-        shape = null;
+        solid.RemoveShape(Shape, MassInertiaUpdateMode.Preserve);
+        Shape = null;
         if (Body is null) Scene.Physics.Remove(solid);
         else Body.Weigh();
     }
@@ -68,9 +67,9 @@ public abstract class Collider : Component
     {
         if (Node.World == seen) return;
         seen = Node.World;
-        var solid = shape!.RigidBody!;
+        var solid = Shape!.RigidBody!;
         if (Body is null) Stand(solid);
-        shape.Move(Within(solid));
+        Shape.Move(Within(solid));
     }
 
     void Stand(RigidBody solid)

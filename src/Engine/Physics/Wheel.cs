@@ -52,7 +52,11 @@ public sealed class Wheel : Component
     /// <summary>How the wheel is turned in the world, steered and rolled.</summary>
     public Quaternion Rotation => Node.WorldRotation * Node.Turned(0, Steering) * Quaternion.CreateFromAxisAngle(Vector3.UnitX, Rolled);
 
-    protected override void OnEnable() => Scene.Physics.Add(this);
+    protected override void OnEnable()
+    {
+        Scene.Physics.Add(this);
+        Join();
+    }
 
     protected override void OnDisable()
     {
@@ -105,7 +109,7 @@ public sealed class Wheel : Component
         forces.Ahead = Vector3.Cross(forces.Aside, ground.Normal);
 
         // The spring carries the wheel's share of the weight when the hub is in its place.
-        float load = body.Mass / body.Wheels;
+        float load = body.Load / body.Wheels;
         forces.Pressed = (lift + travel).ToSolver();
         forces.Spring = load * Physics.Gravity / travel;
         forces.Damping = 2 * Calm * MathF.Sqrt(forces.Spring * load);

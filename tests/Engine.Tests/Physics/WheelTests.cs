@@ -72,7 +72,7 @@ public class WheelTests
         // Without the ramp it falls, though it had come to rest.
         ramp.Destroy();
         arena.Run(1);
-        Assert.Equal(0, robot.Root.WorldPosition.Y, 0.005f);
+        Assert.Equal(0, robot.Root.WorldPosition.Y, 0.001f);
         Assert.All(robot.Wheels, wheel => Assert.Equal(0.056f, wheel.Hub.Y, 0.001f));
     }
 
