@@ -19,6 +19,7 @@ public sealed partial class Scene : IStage
     readonly Workers workers;
     Func<string, string> translate = static key => key;
     string clipboard = "";
+    Physics? physics;
     bool orderChanged;
 
     public Scene(Platform platform)
@@ -53,8 +54,11 @@ public sealed partial class Scene : IStage
     internal bool Arranging { get; set; }
     public Random Chance => Platform.Chance;
 
-    /// <summary>Runs before each step, on whichever thread: the moment to say whose scene this is.</summary>
+    /// <summary>Runs before each step and picture, on whichever thread: the moment to say whose scene this is.</summary>
     public Action Enter { get; set; } = static () => { };
+
+    /// <summary>Made when the first body or collider asks for it.</summary>
+    public Physics Physics => physics ??= new();
 
     /// <summary>The time of day, in the local zone.</summary>
     public DateTimeOffset Now => Platform.Clock.GetLocalNow();
@@ -118,6 +122,7 @@ public sealed partial class Scene : IStage
         Focus.Step();
         workers.Step();
         Start();
+        physics?.Step();
         Update();
         Tasks.Step(FrameSeconds, endOfFrame: false);
         Tweens.Step(FrameSeconds);
@@ -136,5 +141,6 @@ public sealed partial class Scene : IStage
         Root.DestroyNow();
         EndDestroyed();
         Tasks.StopAll();
+        physics?.Dispose();
     }
 }

@@ -35,13 +35,18 @@ sealed class Builder(Templates templates, Scene scene)
         foreach (var setting in all)
         {
             if (Placement.Reads(setting.Name)) placement = At(setting.Place, () => placement.With(setting.Name, setting.Text));
-            else if (setting.Path.Length == 0 || templates.Component(setting.Path) is not null && !outer.Contains(setting)) Apply(setting, node);
+            else if (setting.Name == "pivot" || IsOfComponent(setting)) Apply(setting, node);
         }
         var size = Place(placement, node, parentSize, element.Place);
+        foreach (var setting in all)
+            if (setting.Path.Length == 0 && setting.Name != "pivot" && !Placement.Reads(setting.Name)) Apply(setting, node);
         AddChildren(element, node, size);
         foreach (var setting in all)
-            if (setting.Path.Length > 0 && (templates.Component(setting.Path) is null || outer.Contains(setting))) Apply(setting, node);
+            if (setting.Path.Length > 0 && !IsOfComponent(setting)) Apply(setting, node);
         return node;
+
+        // What a Use says may mean a node inside that is called like a component.
+        bool IsOfComponent(Setting setting) => setting.Path.Length > 0 && templates.Component(setting.Path) is not null && !outer.Contains(setting);
     }
 
     void AddChildren(Element element, Node node, Vector2 size)
