@@ -22,8 +22,9 @@ sealed class Builder(Templates templates, Scene scene)
             string name = element["template"] ?? throw new TemplateException(element.Place, "a Use needs a template");
             if (!templates.Has(name)) throw new TemplateException(element.Place, $"there is no template \"{name}\"");
             IReadOnlyList<Setting> settings = [.. element.Settings.Where(setting => setting.Name != "template"), .. outer];
-            var used = Build(templates.Find(name), parent, parentSize, settings);
-            if (settings.All(setting => setting.Name != "name")) used.Name = name;
+            var root = templates.Find(name);
+            var used = Build(root, parent, parentSize, settings);
+            if (root["name"] is null && settings.All(setting => setting.Name != "name")) used.Name = name;
             AddChildren(element, used, used.SizeDelta);
             return used;
         }
