@@ -105,7 +105,7 @@ public class PromptTests : FrameTest
             Assert.InRange(Prompts[^1]["Card"].Height, 300, 800);
         }
         Headless.Seconds(0.2f);
-        Assert.True(Prompts[^1]["Card/LongContent/Bar"].Shown);
+        Assert.True(Prompts[^1]["Card/LongContent/Face/ContentTextRect/Bar"].Shown);
     }
 
     [Fact]

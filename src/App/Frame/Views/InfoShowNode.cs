@@ -15,7 +15,7 @@ public sealed class InfoShowNode : Component
     [At("Card/Short")] readonly Node shortContent = null!;
     [At("Card/Short/ContentText")] readonly Text shortText = null!;
     [At("Card/LongContent")] readonly Node longContent = null!;
-    [At("Card/LongContent/Content/ContentText")] readonly Text longText = null!;
+    [At("Card/LongContent/Face/ContentTextRect/Content")] readonly Text longText = null!;
     [At("Card/MultiSelect")] readonly Node multiSelect = null!;
     [At("Card/MultiSelect/List")] readonly ScrollRect list = null!;
     [At("Card/MultiSelect/List/Content")] readonly ToggleGroup entries = null!;
@@ -48,7 +48,6 @@ public sealed class InfoShowNode : Component
         }
         entries.SetSilently(selected);
         Layout.Rebuild(card);
-        // The row before it still shows a little.
         if (texts.Count > 4) list.Offset = new(0, selected * RowStep - 10);
     }
 
