@@ -27,16 +27,20 @@ public sealed class Effects
     }
 
     /// <summary>Light round a point that falls to nothing at its rim.</summary>
-    public void Glow(Vector3 center, float radius, Vector3 color, int sides = 12)
+    public void Glow(Vector3 center, float radius, Vector3 color, int sides = 12) =>
+        Round(center, radius, Color.Light(color * Fade(Vector3.Distance(Eye, center))), sides);
+
+    /// <summary>Dust or smoke round a point.</summary>
+    public void Puff(Vector3 center, float radius, Vector3 color, float opacity) => Round(center, radius, Color.Light(color * opacity, opacity), 8);
+
+    void Round(Vector3 center, float radius, uint color, int sides)
     {
         // Towards the eye, so that the body that shines doesn't cut it off; smaller, so that it looks the same
         var way = Eye - center;
-        float distance = way.Length(), pull = Math.Min(0.8f * radius / distance, 0.5f);
+        float pull = Math.Min(0.8f * radius / way.Length(), 0.5f);
         center += way * pull;
         radius *= 1 - pull;
-        color *= Fade(distance);
-        var fan = Fan(sides, Color.Light(color), 0, center, Right * radius, Up * radius);
-        foreach (ref var corner in fan)
+        foreach (ref var corner in Fan(sides, color, 0, center, Right * radius, Up * radius))
             if (corner.Position.Y < Floor) corner = corner with { Position = corner.Position with { Y = Floor } };
     }
 
@@ -56,6 +60,20 @@ public sealed class Effects
             var direction = right * cos + up * sin;
             corners[2 * i] = new(center + direction * inside, inner, default);
             corners[2 * i + 1] = new(center + direction * outside, outer, default);
+        }
+        Band(start, sides);
+    }
+
+    /// <summary>An upright wall round a point.</summary>
+    public void Curtain(Vector3 center, float radius, float height, uint foot, uint top, int sides)
+    {
+        var corners = Triangles.AddVertices(2 * (sides + 1), out int start);
+        for (int i = 0; i <= sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+            var at = center + new Vector3(cos * radius, 0, sin * radius);
+            corners[2 * i] = new(at, foot, default);
+            corners[2 * i + 1] = new(at with { Y = at.Y + height }, top, default);
         }
         Band(start, sides);
     }
@@ -83,6 +101,33 @@ public sealed class Effects
         var indices = Triangles.AddIndices(3 * (outline.Length - 2));
         for (int i = 0; i < outline.Length - 2; i++) (indices[3 * i], indices[3 * i + 1], indices[3 * i + 2]) = (start, start + i + 1, start + i + 2);
     }
+
+    /// <summary>A rectangle in x and z with a rim that fades out, its corners round.</summary>
+    public void Soft(in Matrix4x4 place, float width, float depth, float rim, uint color)
+    {
+        // Each corner has three points on the outer edge: beside it, across, and above or below it
+        var corners = Triangles.AddVertices(16, out int start);
+        for (int i = 0; i < 4; i++)
+        {
+            int x = i is 0 or 3 ? 1 : -1, z = i < 2 ? 1 : -1;
+            var corner = new Vector3(x * width / 2, 0, z * depth / 2);
+            Vector3 aside = new(x * rim, 0, 0), along = new(0, 0, z * rim);
+            var (first, last) = i % 2 == 0 ? (aside, along) : (along, aside);
+            corners[4 * i] = new(Vector3.Transform(corner, place), color, default);
+            corners[4 * i + 1] = new(Vector3.Transform(corner + first, place), 0, default);
+            corners[4 * i + 2] = new(Vector3.Transform(corner + (first + last) * 0.7071f, place), 0, default);
+            corners[4 * i + 3] = new(Vector3.Transform(corner + last, place), 0, default);
+        }
+        var indices = Triangles.AddIndices(softIndices.Length);
+        for (int i = 0; i < indices.Length; i++) indices[i] = start + softIndices[i];
+    }
+
+    static readonly int[] softIndices =
+    [
+        0, 4, 8, 0, 8, 12,
+        .. Enumerable.Range(0, 4).SelectMany(i => (int[])[4 * i, 4 * i + 1, 4 * i + 2, 4 * i, 4 * i + 2, 4 * i + 3,
+            4 * i, 4 * i + 3, (4 * i + 5) % 16, 4 * i, (4 * i + 5) % 16, (4 * i + 4) % 16]),
+    ];
 
     Span<Vertex> Fan(int sides, uint middle, uint rim, Vector3 center, Vector3 right, Vector3 up)
     {

@@ -1,29 +1,30 @@
 using System.Numerics;
-using Engine;
 
 namespace Wheelhouse;
 
 /// <summary>What tells the sides apart: a colour, the deck's colour and a sign that needs no colour.</summary>
-public sealed record RobotPaint(Vector3 Team, Vector3 Deck, RobotSign Sign)
+public sealed class RobotPaint
 {
     public static readonly RobotPaint Red = new(Palette.Red, Palette.Red * 0.86f, RobotSign.Triangle);
     public static readonly RobotPaint Blue = new(Palette.Blue, Palette.Blue * 0.86f, RobotSign.Bars);
     public static readonly RobotPaint Neutral = new(Palette.Teal, Palette.DeckWood, RobotSign.Bar);
-}
 
-/// <summary>Red wears a triangle, blue two upright bars, a robot without a team one flat bar.</summary>
-public enum RobotSign { Triangle, Bars, Bar }
+    readonly Lazy<RobotShape> near;
+    readonly Lazy<FarRobotShape> far;
 
-/// <summary>The outlines that make up a sign.</summary>
-public static class RobotSigns
-{
-    static readonly Vector2[][][] outlines =
-    [
-        [[new(0.5f, -0.5f), new(0, 0.5f), new(-0.5f, -0.5f)]],
-        [Outline.Moved(Outline.Rectangle(0.36f, 1), -0.32f, 0), Outline.Moved(Outline.Rectangle(0.36f, 1), 0.32f, 0)],
-        [Outline.Rectangle(1, 0.35f)],
-    ];
+    RobotPaint(Vector3 team, Vector3 deck, RobotSign sign)
+    {
+        (Team, Deck, Sign) = (team, deck, sign);
+        near = new(() => new(this));
+        far = new(() => new(this));
+    }
 
-    /// <summary>In a square of 1, to be scaled.</summary>
-    public static Vector2[][] Outlines(this RobotSign sign) => outlines[(int)sign];
+    public Vector3 Team { get; }
+    public Vector3 Deck { get; }
+    public RobotSign Sign { get; }
+
+    /// <summary>The robot's bodies in this paint, built when they are first seen.</summary>
+    internal RobotShape Near => near.Value;
+
+    internal FarRobotShape Far => far.Value;
 }

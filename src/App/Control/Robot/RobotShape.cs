@@ -9,9 +9,10 @@ namespace Wheelhouse;
 public sealed class RobotShape
 {
     public static readonly Vector3 GimbalPlace = new(0, 1.24f, -0.12f), HeadPlace = new(0, 0.86f, 0.06f), GunPlace = new(0, -0.13f, 0.60f);
+    public static readonly Vector3 Mast = new(-0.50f, 0, -0.46f), Joint = new(0.34f, 0.36f, 1.90f);
 
     static readonly Vector2[] hull = Outline.Mirrored(new(0.74f, -1.68f), new(0.94f, -1.46f), new(0.94f, 0.86f), new(0.52f, 1.66f));
-    static readonly Vector2[] wheelhouse = Outline.Rectangle(1.26f, 1.28f, 0.2f), roof = Outline.Rectangle(1.46f, 1.50f, 0.26f);
+    internal static readonly Vector2[] Wheelhouse = Outline.Rectangle(1.26f, 1.28f, 0.2f), Roof = Outline.Rectangle(1.46f, 1.50f, 0.26f);
 
     static readonly Vector2[] sidePlate = Outline.Mirrored(new(0, -0.405f), new(0.065f, -0.34f), new(0.065f, 0.34f), new(0, 0.405f));
     static readonly Vector3 roller = Of("#5C6A74"), rollerMark = Of("#B4BFC5");
@@ -19,6 +20,8 @@ public sealed class RobotShape
     readonly RobotPaint paint;
 
     public Mesh Hull { get; }
+
+    public static Mesh Lens { get; } = BuildLens();
 
     /// <summary>Back, front, left and right.</summary>
     public Mesh[] Plates { get; }
@@ -29,23 +32,41 @@ public sealed class RobotShape
     public Mesh Head { get; }
     public Mesh Gun { get; }
 
+    /// <summary>Swings round its mast, at <see cref="Mast"/>.</summary>
+    public Mesh Pennant { get; }
+
+    /// <summary>The bar of the claw, then its left and right finger in the axes of their joints, at <see cref="Joint"/>.</summary>
+    public Mesh[] Claw { get; }
+
     public RobotShape(RobotPaint paint)
     {
         this.paint = paint;
-        Matrix4x4 hull = Matrix4x4.Identity, gimbal = At(GimbalPlace), head = At(HeadPlace) * gimbal, gun = At(GunPlace) * head;
-        var bodies = Occlusion.Shade(
-            [
-                (BuildHull(), hull),
-                (BuildEndPlate(At(0, 0.74f, -1.76f, tilt: -10, turn: 180), 1.36f, 1.10f, 1.42f), hull),
-                (BuildEndPlate(At(0, 0.72f, 1.74f, tilt: -14), 1.18f, 0.94f, 1.30f), hull),
-                (BuildSidePlate(-1), hull), (BuildSidePlate(1), hull),
-                (BuildGimbal(), gimbal), (BuildHead(), head), (BuildGun(), gun),
-            ], cell: 0.12f, reach: 0.9f, strength: 0.66f, floor: true);
-        Hull = bodies[0];
-        Plates = bodies[1..5];
-        (Gimbal, Head, Gun) = (bodies[5], bodies[6], bodies[7]);
-        Wheels = [.. new[] { BuildWheel(-1), BuildWheel(1) }.Select(wheel => Occlusion.Shade([(wheel, hull)], cell: 0.06f, reach: 0.26f, strength: 0.62f)[0])];
+        var bodies = Shade(
+            BuildHull(), BuildGimbal(), BuildHead(), BuildGun(),
+            BuildEndPlate(At(0, 0.74f, -1.76f, tilt: -10, turn: 180), 1.36f, 1.10f, 1.42f),
+            BuildEndPlate(At(0, 0.72f, 1.74f, tilt: -14), 1.18f, 0.94f, 1.30f),
+            BuildSidePlate(-1), BuildSidePlate(1));
+        (Hull, Gimbal, Head, Gun, Plates) = (bodies[0], bodies[1], bodies[2], bodies[3], bodies[4..]);
+        Wheels = [ShadeWheel(BuildWheel(-1)), ShadeWheel(BuildWheel(1))];
+        Pennant = BuildPennant();
+        Claw = [BuildClawBar(), BuildFinger(-1), BuildFinger(1)];
     }
+
+    /// <summary>Shades what stands on the hull: hull, gimbal, head, gun, and further parts of the hull.</summary>
+    internal static Mesh[] Shade(params ReadOnlySpan<Mesh> meshes)
+    {
+        var place = Matrix4x4.Identity;
+        var bodies = new (Mesh, Matrix4x4)[meshes.Length];
+        for (int i = 0; i < bodies.Length; i++)
+        {
+            place = i switch { 1 => At(GimbalPlace), 2 => At(HeadPlace) * place, 3 => At(GunPlace) * place, _ => Matrix4x4.Identity };
+            bodies[i] = (meshes[i], place);
+        }
+        return Occlusion.Shade(bodies, cell: 0.12f, reach: 0.9f, strength: 0.66f, floor: true);
+    }
+
+    /// <summary>Wheels turn, so they are shaded by themselves.</summary>
+    static Mesh ShadeWheel(Mesh wheel) => Occlusion.Shade([(wheel, Matrix4x4.Identity)], cell: 0.06f, reach: 0.26f, strength: 0.62f)[0];
 
     Mesh BuildHull()
     {
@@ -135,12 +156,12 @@ public sealed class RobotShape
     Mesh BuildHead()
     {
         var mesh = new MeshBuilder();
-        mesh.Loft(At(0, 0, 0.08f), wheelhouse,
+        mesh.Loft(At(0, 0, 0.08f), Wheelhouse,
             [
                 new(-0.44f, 0.20f, Ink), new(-0.38f, 0.13f, Cream), new(-0.10f, 0.06f, Cream), new(-0.10f, 0.085f, Glass),
                 new(0.26f, 0.005f, Glass), new(0.26f, -0.01f, Cream), new(0.32f, -0.01f, Cream),
             ], bottom: Ink);
-        mesh.Loft(At(0, 0.32f, 0), roof,
+        mesh.Loft(At(0, 0.32f, 0), Roof,
             [new(0, 0.04f, paint.Team), new(0.07f, 0, paint.Team), new(0.12f, 0, Cream), new(0.20f, 0.12f, Cream), new(0.20f, 0.20f, Cream)],
             bottom: paint.Team, top: paint.Team);
         var (width, length) = paint.Sign switch { RobotSign.Triangle => (0.48f, 0.40f), RobotSign.Bars => (0.48f, 0.40f), _ => (0.52f, 0.40f) };
@@ -165,6 +186,40 @@ public sealed class RobotShape
                 new(0, 0.19f, Ink), new(0.28f, 0.19f, Ink), new(0.34f, 0.115f, Steel), new(1.10f, 0.115f, Steel), new(1.12f, 0.16f, Ink),
                 new(1.36f, 0.16f, Ink), new(1.36f, 0.165f, Amber), new(1.45f, 0.15f, Amber), new(1.45f, 0.10f, Ink), new(1.36f, 0.08f, Glass),
             ], end: Glass);
+        return mesh.Build();
+    }
+
+    Mesh BuildPennant()
+    {
+        var mesh = new MeshBuilder();
+        Vector3 top = new(0, 1.42f, -0.02f), bottom = new(0, 1.10f, -0.02f), tip = new(0, 1.26f, -0.54f);
+        mesh.Face([top, bottom, tip], paint.Team);
+        mesh.Face([top, tip, bottom], paint.Team);
+        return mesh.Build();
+    }
+
+    static Mesh BuildClawBar()
+    {
+        var mesh = new MeshBuilder();
+        mesh.Box(At(0, 0.36f, 1.84f), 0.90f, 0.16f, 0.16f, Steel);
+        return mesh.Build();
+    }
+
+    static Mesh BuildFinger(int side)
+    {
+        var mesh = new MeshBuilder();
+        mesh.Box(At(0, 0, 0.20f), 0.10f, 0.14f, 0.50f, Ink);
+        mesh.Box(At(0, 0, 0.18f) * At(0, 0, 0.44f, turn: -38 * side), 0.10f, 0.14f, 0.42f, Amber);
+        return mesh.Build();
+    }
+
+    /// <summary>The glass in the roof camera; it shines by itself.</summary>
+    static Mesh BuildLens()
+    {
+        var mesh = new MeshBuilder();
+        mesh.Flat(At(0, 0.80f, 0.487f, turn: 180), Outline.Round(10, 0.165f), Of("#1B4A57"));
+        mesh.Flat(At(0, 0.80f, 0.491f, turn: 180), Outline.Round(8, 0.10f), Of("#0C1A24"));
+        mesh.Flat(At(-0.05f, 0.87f, 0.495f, turn: 180), Outline.Round(6, 0.036f), Of("#D9FFFA"));
         return mesh.Build();
     }
 }

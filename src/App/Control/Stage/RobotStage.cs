@@ -1,0 +1,73 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse;
+
+/// <summary>
+/// The robot on its stage, shown in the image beside this component. Camera and light stand still while the robot turns,
+/// so it is always well lit.
+/// </summary>
+public sealed class RobotStage : Component
+{
+    const float SwingSeconds = 16, SwingAngle = 30;
+
+    /// <summary>Full-screen views show the same width on every screen; taller ones show more above and below.</summary>
+    const float Widest = 16 / 9f;
+
+    Node? stage;
+    StageView view;
+
+    public StageView View
+    {
+        get => view;
+        set
+        {
+            view = value;
+            if (stage is not null) Place();
+        }
+    }
+
+    /// <summary>Degrees that the robot is turned from the view's pose.</summary>
+    public float Turn { get; set; }
+
+    public RobotModel Robot { get; private set; } = null!;
+    public Camera Camera { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        // Outside the canvas, in a space of its own
+        stage = Scene.Root.AddChild("RobotStage");
+        var background = stage.AddChild("Background").Add<StaticMesh>();
+        (background.Triangles, background.Surface) = (StageFloor.Background(), Surface.Flat);
+        var floor = stage.AddChild("Floor").Add<StaticMesh>();
+        (floor.Triangles, floor.Surface) = (StageFloor.Build(), Surface.Glow);
+        Robot = stage.AddChild("Robot").Add<RobotModel>();
+        Robot.Glances = true;
+        Camera = stage.AddChild("Camera").Add<Camera>();
+        (Camera.Subject, Camera.Screen, Camera.Light, Camera.Samples) = (stage, Node.Get<Image>(), WorldLight.Stage, 4);
+        Place();
+    }
+
+    protected override void OnEnable() => stage!.Active = true;
+    protected override void OnDisable() => stage!.Active = false;
+    protected override void OnDestroy() => stage!.Destroy();
+
+    protected override void OnUpdate(float seconds)
+    {
+        float swing = view == StageView.Menu ? SwingAngle * MathF.Sin((float)(Scene.Time / SwingSeconds % 1) * MathF.Tau) : 0;
+        Robot.Node.Rotation = Node.Turned(0, StagePose.Of(view).Turn + Turn + swing);
+    }
+
+    void Place()
+    {
+        var pose = StagePose.Of(view);
+        var way = pose.Target - pose.Camera;
+        Camera.Node.LocalPosition = pose.Camera;
+        Camera.Node.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
+        Camera.FieldOfView = pose.Opening;
+        Camera.Widest = view <= StageView.Result ? Widest : 0;
+        Robot.Node.Rotation = Node.Turned(0, pose.Turn + Turn);
+        Robot.Node["Gimbal"].Rotation = Node.Turned(0, pose.Wheelhouse);
+        Robot.Node["Gimbal/Node"].Rotation = Node.Turned(-pose.Barrel, 0);
+    }
+}
