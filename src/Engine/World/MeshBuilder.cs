@@ -79,6 +79,13 @@ public sealed class MeshBuilder
         for (int i = 2; i < corners.Length; i++) indices.AddRange([start, start + i - 1, start + i]);
     }
 
+    /// <summary>A flat convex face with a colour for each corner.</summary>
+    public void Face(ReadOnlySpan<Vector3> corners, ReadOnlySpan<Vector3> tones)
+    {
+        Face(corners, default(Vector3));
+        for (int i = 1; i <= tones.Length; i++) colors[^i] = tones[^i];
+    }
+
     void Band(in Matrix4x4 place, int sides, Level below, Level above)
     {
         // The slope of the band gives its normal, outward and up

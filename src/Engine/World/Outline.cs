@@ -51,5 +51,29 @@ public static class Outline
         return inset;
     }
 
+    /// <summary>The outline that wraps all points.</summary>
+    public static Vector2[] Hull(ReadOnlySpan<Vector2> points)
+    {
+        var sorted = points.ToArray();
+        Array.Sort(sorted, static (a, b) => a.X != b.X ? a.X.CompareTo(b.X) : a.Y.CompareTo(b.Y));
+        var hull = new List<Vector2>();
+        // Along the lower side to the right, then back along the upper one; corners that turn inward go
+        void Walk(IEnumerable<Vector2> way)
+        {
+            int start = hull.Count;
+            foreach (var point in way)
+            {
+                while (hull.Count > start + 1 && Turn(hull[^2], hull[^1], point) <= 0) hull.RemoveAt(hull.Count - 1);
+                hull.Add(point);
+            }
+            hull.RemoveAt(hull.Count - 1);
+        }
+        Walk(sorted);
+        Walk(sorted.Reverse());
+        return [.. hull];
+    }
+
+    static float Turn(Vector2 a, Vector2 b, Vector2 c) => (b.X - a.X) * (c.Y - a.Y) - (b.Y - a.Y) * (c.X - a.X);
+
     static Vector2 Inward(Vector2 edge) => Vector2.Normalize(new(-edge.Y, edge.X));
 }

@@ -63,7 +63,7 @@ public static class ArenaPlan
     ];
 
     /// <summary>Where the robot of a single player starts.</summary>
-    public static readonly Spot Alone = new("VirtualRobot", 0.05f, -3.75f, 2);
+    public static readonly Spot Alone = new("StartAlone", 0.05f, -3.75f, 2);
 
     /// <summary>Everything solid but the floor, which is flat at height 0.</summary>
     public static readonly Solid[] Solids =

@@ -16,7 +16,7 @@ public sealed class RobotLight(int group, LightShape shape, float width, float h
     public const int HealthCells = 5;
 
     static readonly Vector3 off = Palette.Of("#1F2930");
-    static readonly Vector2[] cell = Outline.Rectangle(1, 0.14f);
+    static readonly Vector2[] cell = Outline.Rectangle(1, 0.16f);
 
     public int Group => group;
 
@@ -31,8 +31,9 @@ public sealed class RobotLight(int group, LightShape shape, float width, float h
     {
         if ((far ? farPlace : place) is not { } here) return;
         var at = here * node;
-        // Only those who stand before a light see it
-        if (Vector3.Dot(new(at.M31, at.M32, at.M33), effects.Eye - at.Translation) >= 0) return;
+        // A light that looks a little away still shines past the edge
+        var inward = new Vector3(at.M31, at.M32, at.M33) / RobotModel.Scale;
+        if (Vector3.Dot(inward, Vector3.Normalize(effects.Eye - at.Translation)) > 0.7f) return;
         bool shines = Color.A > 0 && !dark;
         var (face, glare) = shines ? LightTint.Of(Color) : (off, default);
         switch (shape)

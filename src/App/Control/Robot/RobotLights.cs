@@ -12,7 +12,11 @@ public sealed class RobotLights
 
     static readonly Matrix4x4 back = At(0, 0, 0, turn: 180), left = At(0, 0, 0, turn: 90), right = At(0, 0, 0, turn: -90);
 
-    public RobotLights() => All = [.. Hull, .. Gimbal, .. Head];
+    public RobotLights()
+    {
+        All = [.. Hull, .. Gimbal, .. Head];
+        SetHealth(1);
+    }
 
     public IReadOnlyList<RobotLight> All { get; }
 

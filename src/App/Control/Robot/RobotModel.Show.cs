@@ -33,12 +33,12 @@ public sealed partial class RobotModel
         if (far) ShowFar(picture, root, gimbal, head);
         else ShowNear(picture, glance, inside);
 
+        if (!inside) ShowShadow(sight.Effects, root);
         float eyes = life.Eyes;
         foreach (var light in Lights.Head) light.Show(sight.Effects, head, paint.Sign, far, dark, eyes);
         if (inside) return;
         foreach (var light in Lights.Hull) light.Show(sight.Effects, root, paint.Sign, far, dark, eyes);
         foreach (var light in Lights.Gimbal) light.Show(sight.Effects, gimbal, paint.Sign, far, dark, eyes);
-        ShowShadow(sight.Effects, root);
         if (!far) Dust.Show(sight.Effects, root.Translation, life.Velocity, (float)Scene.Time);
     }
 

@@ -13,7 +13,7 @@ public static class RobotSigns
     [
         [[new(0.5f, -0.5f), new(0, 0.5f), new(-0.5f, -0.5f)]],
         [Outline.Moved(Outline.Rectangle(0.36f, 1), -0.32f, 0), Outline.Moved(Outline.Rectangle(0.36f, 1), 0.32f, 0)],
-        [Outline.Rectangle(1, 0.35f)],
+        [Outline.Rectangle(1, 0.31f)],
     ];
 
     /// <summary>In a square of 1, to be scaled.</summary>

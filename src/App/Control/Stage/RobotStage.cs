@@ -43,6 +43,8 @@ public sealed class RobotStage : Component
         (floor.Triangles, floor.Surface) = (StageFloor.Build(), Surface.Glow);
         Robot = stage.AddChild("Robot").Add<RobotModel>();
         Robot.Glances = true;
+        // A little way on, so that the bright rollers show
+        foreach (var wheel in Robot.Node["Wheels"].Children) wheel["Model"].Rotation = Node.Turned(25, 0);
         Camera = stage.AddChild("Camera").Add<Camera>();
         (Camera.Subject, Camera.Screen, Camera.Light, Camera.Samples) = (stage, Node.Get<Image>(), WorldLight.Stage, 4);
         Place();
