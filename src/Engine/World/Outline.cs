@@ -17,13 +17,13 @@ public static class Outline
     public static Vector2[] Mirrored(params Vector2[] right) =>
         [.. right, .. right.Reverse().Where(corner => corner.X != 0).Select(corner => corner with { X = -corner.X })];
 
-    /// <summary>An even shape with its first corner at the right.</summary>
+    /// <summary>An even shape with an edge at its right side.</summary>
     public static Vector2[] Round(int sides, float radiusX, float radiusY)
     {
         var outline = new Vector2[sides];
         for (int i = 0; i < sides; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / sides);
             outline[i] = new(cos * radiusX, sin * radiusY);
         }
         return outline;

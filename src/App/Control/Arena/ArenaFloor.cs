@@ -24,7 +24,7 @@ static class ArenaFloor
         var mesh = new MeshBuilder();
         for (int i = 0; i < 8; i++)
             for (int j = 0; j < 4; j++)
-                Arc(mesh, 1.62f, 1.74f, 45 * i + 4.5f + 9 * j, 9, Cream * 0.86f);
+                Arc(mesh, 1.62f, 1.74f, 45 * i + 9 * j, 9, Cream * 0.86f);
         foreach (int end in (ReadOnlySpan<int>)[-1, 1]) Zone(mesh, end, end < 0 ? Red : Blue);
         arena.Add(mesh.Build(), Matrix4x4.Identity, light);
     }
@@ -64,12 +64,12 @@ static class ArenaFloor
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             foreach (float z in (ReadOnlySpan<float>)[2.30f, 2.85f, 3.40f])
                 foreach (int arm in (ReadOnlySpan<int>)[-1, 1])
-                    mesh.Flat(Lying(2.5f * side + 0.155f * arm, 0.002f, z * side, 45 * arm), Outline.Rectangle(0.48f, 0.07f), default);
+                    mesh.Flat(Lying(2.5f * side + 0.17f * arm, 0.002f, z * side, 45 * arm), Outline.Rectangle(0.48f, 0.07f), default);
     }
 
     static void Zone(MeshBuilder mesh, int end, Vector3 team)
     {
-        for (int i = 0; i < 8; i++) mesh.Flat(Lying(0.985f * (i - 3.5f), 0.002f, 5.245f * end), Outline.Rectangle(0.985f, 1.39f), team * 0.5f);
+        for (int i = 0; i < 8; i++) mesh.Flat(Lying(0.985f * (i - 3.5f), 0.002f, 5.295f * end), Outline.Rectangle(0.985f, 1.29f), team * 0.5f);
         for (int i = 0; i < 8; i++) mesh.Flat(Lying(0.985f * (i - 3.5f), 0.003f, 4.60f * end), Outline.Rectangle(0.985f, 0.10f), team);
         var bright = Vector3.Lerp(team, Cream, 0.35f);
         for (int i = 0; i < 8; i++)

@@ -33,6 +33,9 @@ public static class ArenaPlan
     public const float Width = 8, Length = 12, WallHeight = 0.30f;
     public const float PlatformWidth = 1.6f, PlatformHeight = 0.16f, PlatformLength = 1.2f, RampWidth = 1.2f, RampLength = 0.9f;
 
+    /// <summary>Edge of a marker's board; its centre is at the marker's height.</summary>
+    public const float BoardSize = 0.34f;
+
     public static readonly Cover[] Covers = Twice<Cover>(
         [
             new(2.35f, 1.15f, 1.30f, 0.44f, 0.36f),
@@ -73,12 +76,14 @@ public static class ArenaPlan
         Block(0, 0, PlatformWidth, PlatformHeight, PlatformLength),
         Ramp(1, 0), Ramp(-1, 180),
         .. Covers.Select(cover => Block(cover.X, cover.Z, cover.Width, cover.Height, cover.Depth, cover.Turn)),
-        .. Targets.Concat(Markers).Select(post => new Solid(SolidShape.Column, new(post.X, post.Height / 2, post.Z), new(0.04f, post.Height, 0.04f))),
+        .. Targets.Select(target => Post(target, target.Height)), .. Markers.Select(marker => Post(marker, marker.Height - BoardSize / 2)),
         .. Targets.Select(target => new Solid(SolidShape.Box, new(target.X, target.Height, target.Z), new(0.4f, 0.4f, 0.04f), target.Turn)),
     ];
 
     static Solid Block(float x, float z, float width, float height, float depth, float turn = 0) =>
         new(SolidShape.Box, new(x, height / 2, z), new(width, height, depth), turn);
+
+    static Solid Post(Spot spot, float height) => new(SolidShape.Column, new(spot.X, height / 2, spot.Z), new(0.04f, height, 0.04f));
 
     static Solid Ramp(int end, float turn) =>
         new(SolidShape.Wedge, new(0, PlatformHeight / 2, end * (PlatformLength + RampLength) / 2), new(RampWidth, PlatformHeight, RampLength), turn);

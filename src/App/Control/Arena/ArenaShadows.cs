@@ -17,12 +17,14 @@ static class ArenaShadows
         var effects = new Effects();
         foreach (var solid in Solids)
         {
-            if (solid.Shape != SolidShape.Box || Math.Abs(solid.Center.Z) > Length / 2 || Math.Abs(solid.Center.X) > Width / 2) continue;
-            if (solid.Center.Y > solid.Size.Y) continue;
+            // Walls stand outside, target discs in the air
+            bool inside = Math.Abs(solid.Center.X) < Width / 2 && Math.Abs(solid.Center.Z) < Length / 2, stands = solid.Center.Y <= solid.Size.Y / 2;
+            if (!inside || !stands || solid.Shape == SolidShape.Wedge) continue;
             Cast(effects, solid);
-            effects.Soft(At(solid.Center.X, Floor, solid.Center.Z, turn: solid.Turn), solid.Size.X, solid.Size.Z, 0.20f, contact);
+            var place = At(solid.Center.X, Floor, solid.Center.Z, turn: solid.Turn);
+            if (solid.Shape == SolidShape.Column) effects.Soft(place, 0.14f, 0.14f, 0.16f, contact);
+            else effects.Soft(place, solid.Size.X, solid.Size.Z, 0.20f, contact);
         }
-        foreach (var post in Targets.Concat(Markers)) effects.Soft(At(post.X, Floor, post.Z), 0.16f, 0.16f, 0.20f, contact);
         return effects.Triangles;
     }
 

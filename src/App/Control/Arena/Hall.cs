@@ -14,7 +14,7 @@ public sealed class Hall : Component, IVisible
     {
         var triangles = new Triangles();
         triangles.Add(HallShape.Build(), Matrix4x4.Identity, Light.None);
-        Node.Add<StaticMesh>().Triangles = triangles;
+        Node.AddChild("Walls").Add<StaticMesh>().Triangles = triangles;
     }
 
     public void Show(Sight sight)

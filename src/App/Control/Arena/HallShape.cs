@@ -27,12 +27,13 @@ static class HallShape
         mesh.Flat(At(0, Height, 0, tilt: -90), Outline.Rectangle(Width, Length), top * 0.8f);
 
         Wall(mesh, At(0, 0, Length / 2), Width, evening);
-        Window(mesh, At(0, 2.5f, Length / 2));
         Wall(mesh, At(0, 0, -Length / 2, turn: 180), Width, warm);
-        Gate(mesh, At(0, 0, -Length / 2, turn: 180));
         Wall(mesh, At(Width / 2, 0, 0, turn: 90), Length, right);
-        for (int i = -2; i <= 2; i++) Pane(mesh, At(Width / 2, 2.5f, 2.6f * i, turn: 90));
         Wall(mesh, At(-Width / 2, 0, 0, turn: -90), Length, left);
+
+        Window(mesh, At(0, 2.5f, Length / 2));
+        Gate(mesh, At(0, 0, -Length / 2, turn: 180));
+        for (int i = -2; i <= 2; i++) Pane(mesh, At(Width / 2, 2.5f, 2.6f * i, turn: 90));
         ShipsWheel(mesh, At(-Width / 2, 2.5f, 0, turn: -90));
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {

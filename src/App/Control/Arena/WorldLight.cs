@@ -14,6 +14,4 @@ public static class WorldLight
 
     /// <summary>On the stage the light stands with the camera.</summary>
     public static readonly Light Stage = Arena with { Direction = Vector3.Normalize(new(-0.55f, 0.75f, -0.62f)), Edge = new(0.20f, 0.17f, 0.13f) };
-
-    public static readonly Fog Fog = new(Color.Parse("#2B3C48"), 3, 26);
 }

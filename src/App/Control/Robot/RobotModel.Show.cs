@@ -33,13 +33,13 @@ public sealed partial class RobotModel
         if (far) ShowFar(picture, root, gimbal, head);
         else ShowNear(picture, glance, inside);
 
-        if (!inside) ShowShadow(sight.Effects, root);
-        float eyes = life.Eyes;
-        foreach (var light in Lights.Head) light.Show(sight.Effects, head, paint.Sign, far, dark, eyes);
         if (inside) return;
-        foreach (var light in Lights.Hull) light.Show(sight.Effects, root, paint.Sign, far, dark, eyes);
-        foreach (var light in Lights.Gimbal) light.Show(sight.Effects, gimbal, paint.Sign, far, dark, eyes);
-        if (!far) Dust.Show(sight.Effects, root.Translation, life.Velocity, (float)Scene.Time);
+        var effects = sight.Effects;
+        ShowShadow(effects, root);
+        foreach (var light in Lights.Hull) light.Show(effects, root, paint.Sign, far, dark, life.Eyes);
+        foreach (var light in Lights.Gimbal) light.Show(effects, gimbal, paint.Sign, far, dark, life.Eyes);
+        foreach (var light in Lights.Head) light.Show(effects, head, paint.Sign, far, dark, life.Eyes);
+        if (!far) Dust.Show(effects, root.Translation, life.Velocity, (float)Scene.Time);
     }
 
     void ShowNear(in Pen pen, in Matrix4x4 glance, bool inside)

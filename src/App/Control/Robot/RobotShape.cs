@@ -115,8 +115,7 @@ public sealed class RobotShape
     Mesh BuildWheel(int slant)
     {
         var mesh = new MeshBuilder();
-        // Each roller lies over an edge of the drum
-        mesh.Turned(At(0, 0, 0, turn: 18) * At(0, 0, 0, lean: -90), 10,
+        mesh.Turned(At(0, 0, 0, lean: -90), 10,
             [
                 new(-0.235f, 0.43f, Ink), new(-0.18f, 0.45f, Ink), new(0.18f, 0.43f, Rubber * 0.8f), new(0.21f, 0.45f, Ink), new(0.25f, 0.37f, Ink),
                 new(0.22f, 0.20f, Cream), new(0.29f, 0.19f, paint.Team),
@@ -124,7 +123,7 @@ public sealed class RobotShape
         for (int i = 0; i < 10; i++)
         {
             var color = i % 5 == 0 ? rollerMark : roller;
-            mesh.Turned(At(0, 0, 0, tilt: 90) * At(0, 0.445f, 0, turn: 45 * slant) * At(0, 0, 0, tilt: 36 * i), 5,
+            mesh.Turned(At(0, 0, 0, tilt: -90) * At(0, 0.445f, 0, turn: 45 * slant) * At(0, 0, 0, tilt: 36 * i), 5,
                 [new(-0.27f, 0.075f, color), new(0, 0.115f, color), new(0.27f, 0.075f, color)]);
         }
         return mesh.Build();
