@@ -30,9 +30,10 @@ public sealed class Bead : Component, IVisible
         float distance = Vector3.Distance(here, effects.Eye), flown = Vector3.Distance(here, start);
         // A bead near the eye would fill the picture
         float radius = Math.Clamp(0.016f * distance, 0.007f, 0.016f);
-        float fade = effects.Fade(distance);
-        if (flown > 0.01f) effects.Line(here, here - way * Math.Min(Tail, flown), 0.022f, 0.002f, Color.Light(Tint * 0.5f * fade), 0);
+        if (flown > 0.01f)
+            effects.Line(here, here - way * Math.Min(Tail, flown), 0.022f, 0.002f, Color.Light(Tint * 0.5f * effects.Fade(distance)), 0);
+        effects.Disc(here, effects.Right * radius, effects.Up * radius,
+            Color.Light(Vector3.Lerp(Tint, Vector3.One, 0.75f), 1), Color.Light(Vector3.Lerp(Tint, Vector3.One, 0.2f), 1), 10);
         effects.Glow(here, radius * 3, Tint * 0.4f, 8);
-        effects.Disc(here, effects.Right * radius, effects.Up * radius, Color.Light(Vector3.Lerp(Tint, Vector3.One, 0.85f) * fade, 1), Color.Light(Vector3.Lerp(Tint, Vector3.One, 0.6f) * fade, 1), 8);
     }
 }

@@ -16,7 +16,7 @@ public sealed class NarrowBeam() : TimedEffect(0.4f)
         float fade = 1 - part * part;
         Vector3 from = Node.WorldPosition, way = Node.Forward, to = from + way * Reach;
         effects.Line(from, to, 0.03f, 0.40f, Color.Light(Violet * 0.55f * fade), Color.Light(Violet * 0.10f * fade));
-        effects.Line(from, to, 0.012f, 0.04f, Color.Light(new(fade)), Color.Light(new(0.4f * fade)));
+        effects.Line(from, to, 0.012f, 0.04f, Color.Light(new(fade)), 0);
         for (int i = 0; i < 4; i++)
         {
             float along = Reach * ((i + 1) * 0.06f + 0.6f * part), radius = 0.03f + 0.0185f * along;

@@ -27,15 +27,17 @@ public sealed class RobotLight(int group, LightShape shape, float width, float h
     internal int Cells { get; set; } = HealthCells;
 
     /// <param name="open">How far the eyes are open.</param>
-    internal void Show(Effects effects, in Matrix4x4 node, RobotSign sign, bool far, bool dark, float open)
+    /// <param name="mark">Shown in place of the light's own colour.</param>
+    internal void Show(Effects effects, in Matrix4x4 node, RobotSign sign, bool far, bool dark, float open = 1, Color? mark = null)
     {
         if ((far ? farPlace : place) is not { } here) return;
         var at = here * node;
         // A light that looks a little away still shines past the edge
         var inward = new Vector3(at.M31, at.M32, at.M33) / RobotModel.Scale;
         if (Vector3.Dot(inward, Vector3.Normalize(effects.Eye - at.Translation)) > 0.7f) return;
-        bool shines = Color.A > 0 && !dark;
-        var (face, glare) = shines ? LightTint.Of(Color) : (off, default);
+        var color = mark ?? Color;
+        bool shines = color.A > 0 && !dark;
+        var (face, glare) = shines ? LightTint.Of(color) : (off, default);
         switch (shape)
         {
             case LightShape.Sign:
@@ -51,7 +53,7 @@ public sealed class RobotLight(int group, LightShape shape, float width, float h
                 var right = new Vector3(at.M11, at.M12, at.M13) * width / 2;
                 var up = new Vector3(at.M21, at.M22, at.M23) * height / 2 * open;
                 var middle = shines ? Vector3.Lerp(face, Vector3.One, 0.35f) : off;
-                var rim = shines && shape == LightShape.Disc ? Vector3.Lerp(LightTint.Screen(Color), face, 0.5f) : face;
+                var rim = shines && shape == LightShape.Disc ? Vector3.Lerp(LightTint.Screen(color), face, 0.5f) : face;
                 effects.Disc(at.Translation, right, up, Color.Light(middle, 1), Color.Light(rim, 1), 10);
                 glare *= open;
                 break;

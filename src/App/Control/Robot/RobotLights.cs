@@ -20,10 +20,11 @@ public sealed class RobotLights
 
     public IReadOnlyList<RobotLight> All { get; }
 
+    /// <summary>On the plates: back, front, left and right.</summary>
     internal RobotLight[] Hull { get; } =
     [
-        new(2, LightShape.Sign, 0.46f, 0.36f, 0.58f, back * At(0, 0.725f, 1.83f, tilt: -14), back * At(0, 0.74f, 1.86f)),
         new(1, LightShape.Sign, 0.46f, 0.36f, 0.58f, At(0, 0.75f, -1.84f, tilt: 10), At(0, 0.74f, -1.73f)),
+        new(2, LightShape.Sign, 0.46f, 0.36f, 0.58f, back * At(0, 0.725f, 1.83f, tilt: -14), back * At(0, 0.74f, 1.86f)),
         new(4, LightShape.Sign, 0.44f, 0.34f, 0.54f, left * At(-1.385f, 0.785f, 0, lean: -6), left * At(-1.385f, 0.785f, 0)),
         new(8, LightShape.Sign, 0.44f, 0.34f, 0.54f, right * At(1.385f, 0.785f, 0, lean: 6), right * At(1.385f, 0.785f, 0)),
     ];

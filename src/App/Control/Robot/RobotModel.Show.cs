@@ -14,68 +14,63 @@ public sealed partial class RobotModel
     const float Burnt = 0.38f;
 
     static readonly Matrix4x4 around = At(0, 0, 0, turn: 180);
+    static readonly Mesh lens = RobotParts.Lens(), clawBar = RobotParts.ClawBar(), leftFinger = RobotParts.Finger(-1), rightFinger = RobotParts.Finger(1);
+    static readonly Mesh planks = RobotParts.Planks();
 
-    readonly Mesh[] meshes = new Mesh[parts];
+    readonly Matrix4x4[] places = new Matrix4x4[parts];
+    readonly Mesh?[] near = new Mesh?[parts], far = new Mesh?[parts];
+    Mesh pennant = null!, roofSign = null!;
     bool dressed;
 
     public void Show(Sight sight)
     {
         var root = Node.World;
-        bool inside = sight.Camera == Inside, far = Vector3.Distance(root.Translation, sight.Eye) > FarAway, dark = knockedOut.Active;
         if (!sight.Sees(root.Translation + new Vector3(0, 0.2f, 0), 0.5f)) return;
         if (!dressed) Dress();
+        bool inside = sight.Camera == Inside, distant = Vector3.Distance(root.Translation, sight.Eye) > FarAway, dark = knockedOut.Active;
+        FindPlaces(inside);
 
-        var gimbal = nodes[(int)RobotPart.Gimbal].World;
-        var glance = Glances && !inside && Matrix4x4.Invert(gimbal, out var inverse) ? inverse * At(0, 0, 0, turn: life.Glance) * gimbal : Matrix4x4.Identity;
-        gimbal *= glance;
-        var head = nodes[(int)RobotPart.Head].World * glance;
-        var picture = new Pen(sight, dark ? Burnt : 1);
-        if (far) ShowFar(picture, root, gimbal, head);
-        else ShowNear(picture, glance, inside);
-
+        var pen = new Pen(sight, dark ? Burnt : 1);
+        var meshes = distant ? far : near;
+        for (int i = inside ? (int)RobotPart.Head : 0; i < parts; i++)
+            if (meshes[i] is { } mesh) pen.Draw(mesh, places[i]);
+        if (!distant) ShowDetails(pen, inside);
         if (inside) return;
+
         var effects = sight.Effects;
         ShowShadow(effects, root);
-        foreach (var light in Lights.Hull) light.Show(effects, root, paint.Sign, far, dark, life.Eyes);
-        foreach (var light in Lights.Gimbal) light.Show(effects, gimbal, paint.Sign, far, dark, life.Eyes);
-        foreach (var light in Lights.Head) light.Show(effects, head, paint.Sign, far, dark, life.Eyes);
-        if (!far) Dust.Show(effects, root.Translation, life.Velocity, (float)Scene.Time);
+        for (int i = 0; i < Lights.Hull.Length; i++)
+            Lights.Hull[i].Show(effects, root, paint.Sign, distant, dark, mark: marks[(int)RobotPart.BackPlate + i]);
+        foreach (var light in Lights.Gimbal) light.Show(effects, places[(int)RobotPart.Gimbal], paint.Sign, distant, dark);
+        foreach (var light in Lights.Head) light.Show(effects, places[(int)RobotPart.Head], paint.Sign, distant, dark, life.Eyes);
+        if (!distant) Dust.Show(effects, root.Translation, life.Velocity, (float)Scene.Time);
     }
 
-    void ShowNear(in Pen pen, in Matrix4x4 glance, bool inside)
+    void FindPlaces(bool inside)
     {
-        for (int i = inside ? (int)RobotPart.Head : 0; i < parts; i++)
-        {
-            var place = nodes[i].World;
-            // Left wheels are right ones turned round
-            if (i is (int)RobotPart.FrontLeftWheel or (int)RobotPart.BackLeftWheel) place = around * place;
-            if (i >= (int)RobotPart.Gimbal) place *= glance;
-            pen.Draw(meshes[i], place);
-        }
-        var head = nodes[(int)RobotPart.Head].World * glance;
-        pen.Draw(paint.Near.Pennant, At(0, 0, 0, turn: life.Pennant) * At(RobotShape.Mast) * head);
-        pen.DrawPlain(RobotShape.Lens, head);
-        if (!Claw || inside) return;
-        var claw = paint.Near.Claw;
-        pen.Draw(claw[0], Node.World);
-        for (int side = -1; side <= 1; side += 2)
-        {
-            var joint = RobotShape.Joint;
-            pen.Draw(claw[side < 0 ? 1 : 2], At(joint.X * side, joint.Y, joint.Z, turn: side * (16 + 18 * ClawOpen)) * Node.World);
-        }
+        for (int i = 0; i < parts; i++) places[i] = nodes[i].World;
+        // Left wheels are right ones turned round
+        places[(int)RobotPart.FrontLeftWheel] = around * places[(int)RobotPart.FrontLeftWheel];
+        places[(int)RobotPart.BackLeftWheel] = around * places[(int)RobotPart.BackLeftWheel];
+        if (!Glances || inside || !Matrix4x4.Invert(places[(int)RobotPart.Gimbal], out var inverse)) return;
+        var glance = inverse * At(0, 0, 0, turn: life.Glance) * places[(int)RobotPart.Gimbal];
+        for (int i = (int)RobotPart.Gimbal; i < parts; i++) places[i] *= glance;
     }
 
-    void ShowFar(in Pen pen, in Matrix4x4 root, in Matrix4x4 gimbal, in Matrix4x4 head)
+    void ShowDetails(in Pen pen, bool inside)
     {
-        var shape = paint.Far;
-        pen.Draw(shape.Hull, root);
-        for (var wheel = RobotPart.FrontLeftWheel; wheel <= RobotPart.BackRightWheel; wheel++)
-        {
-            var place = nodes[(int)wheel].World;
-            pen.Draw(shape.Wheel, wheel is RobotPart.FrontLeftWheel or RobotPart.BackLeftWheel ? around * place : place);
-        }
-        pen.Draw(shape.Gimbal, gimbal);
-        pen.Draw(shape.Head, head);
+        Matrix4x4 hull = places[(int)RobotPart.Hull], head = places[(int)RobotPart.Head];
+        pen.Draw(roofSign, head);
+        pen.Draw(pennant, At(0, 0, 0, turn: life.Pennant) * At(RobotShape.Mast) * head);
+        pen.DrawPlain(lens, head);
+        if (inside) return;
+        if (paint == RobotPaint.Neutral) pen.Draw(planks, hull);
+        if (!Claw) return;
+        var joint = RobotShape.Joint;
+        float open = 16 + 18 * ClawOpen;
+        pen.Draw(clawBar, hull);
+        pen.Draw(leftFinger, At(-joint.X, joint.Y, joint.Z, turn: -open) * hull);
+        pen.Draw(rightFinger, At(joint.X, joint.Y, joint.Z, turn: open) * hull);
     }
 
     void ShowShadow(Effects effects, in Matrix4x4 root)
@@ -89,17 +84,15 @@ public sealed partial class RobotModel
         }
     }
 
-    /// <summary>Takes the bodies of the paint, coloured where they are marked.</summary>
     void Dress()
     {
-        var shape = paint.Near;
-        ((ReadOnlySpan<Mesh>)
-        [
-            shape.Hull, .. shape.Plates, shape.Wheels[0], shape.Wheels[1], shape.Wheels[1], shape.Wheels[0], shape.Gimbal, shape.Head, shape.Gun,
-        ]).CopyTo(meshes);
         for (int i = 0; i < parts; i++)
-            if (marks[i] is { } mark)
-                meshes[i] = meshes[i].Paint((color, _) => mark.Rgb * (0.5f + 0.75f * Vector3.Dot(color, new(0.3f, 0.59f, 0.11f))));
+        {
+            near[i] = RobotShape.Near[i] is { } part ? paint.On(part, marks[i]) : null;
+            far[i] = RobotShape.Far[i] is { } simple ? paint.On(simple, marks[i]) : null;
+        }
+        pennant = paint.On(RobotParts.Pennant(), null);
+        roofSign = RobotParts.RoofSign(paint.Sign);
         dressed = true;
     }
 

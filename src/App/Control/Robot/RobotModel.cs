@@ -20,7 +20,7 @@ public sealed partial class RobotModel : Component, IVisible
     RobotPaint paint = RobotPaint.Neutral;
     Node knockedOut = null!;
 
-    public RobotModel() => Lights.Set(Color.From(paint.Team));
+    public RobotModel() => Lights.Set(Color.From(paint.TeamColor));
 
     public RobotLights Lights { get; } = new();
 
@@ -32,7 +32,7 @@ public sealed partial class RobotModel : Component, IVisible
         {
             paint = value;
             dressed = false;
-            Lights.Set(Color.From(paint.Team));
+            Lights.Set(Color.From(paint.TeamColor));
         }
     }
 
@@ -58,9 +58,9 @@ public sealed partial class RobotModel : Component, IVisible
     {
         Node.Scale = new(Scale);
         var wheels = Child(Node, "Wheels", default);
-        var gimbal = Child(Node, "Gimbal", RobotShape.GimbalPlace);
-        var head = Child(gimbal, "Node", RobotShape.HeadPlace);
-        var gun = Child(head, "Gun", RobotShape.GunPlace);
+        var gimbal = Child(Node, "Gimbal", RobotShape.Gimbal);
+        var head = Child(gimbal, "Node", RobotShape.Head);
+        var gun = Child(head, "Gun", RobotShape.Gun);
         ((ReadOnlySpan<Node>)
         [
             Node, Node, Node, Node, Node,

@@ -1,225 +1,48 @@
 using System.Numerics;
 using Engine;
 using static Engine.Pose;
-using static Wheelhouse.Palette;
 
 namespace Wheelhouse;
 
-/// <summary>The bodies of a robot in one paint, in decimetres, each in the axes of the node that carries it.</summary>
-public sealed class RobotShape
+/// <summary>The robot's parts with the shade between them, not yet painted: built once, when the first robot is seen.</summary>
+static class RobotShape
 {
-    public static readonly Vector3 GimbalPlace = new(0, 1.24f, -0.12f), HeadPlace = new(0, 0.86f, 0.06f), GunPlace = new(0, -0.13f, 0.60f);
+    /// <summary>Where nodes stand in their parents, in decimetres.</summary>
+    public static readonly Vector3 Gimbal = new(0, 1.24f, -0.12f), Head = new(0, 0.86f, 0.06f), Gun = new(0, -0.13f, 0.60f);
+
+    /// <summary>Where the pennant swings on the head and the right finger on the claw.</summary>
     public static readonly Vector3 Mast = new(-0.50f, 0, -0.46f), Joint = new(0.34f, 0.36f, 1.90f);
 
-    static readonly Vector2[] hull = Outline.Mirrored(new(0.74f, -1.68f), new(0.94f, -1.46f), new(0.94f, 0.86f), new(0.52f, 1.66f));
-    internal static readonly Vector2[] Wheelhouse = Outline.Rectangle(1.26f, 1.28f, 0.2f), Roof = Outline.Rectangle(1.46f, 1.50f, 0.26f);
+    static readonly Lazy<Mesh?[]> near = new(BuildNear), far = new(BuildFar);
 
-    static readonly Vector2[] sidePlate = Outline.Mirrored(new(0, -0.405f), new(0.065f, -0.34f), new(0.065f, 0.34f), new(0, 0.405f));
-    static readonly Vector3 roller = Of("#5C6A74"), rollerMark = Of("#B4BFC5");
+    /// <summary>In the order of <see cref="RobotPart"/>.</summary>
+    public static Mesh?[] Near => near.Value;
 
-    readonly RobotPaint paint;
+    /// <summary>The same for robots some way off; small parts are missing.</summary>
+    public static Mesh?[] Far => far.Value;
 
-    public Mesh Hull { get; }
-
-    public static Mesh Lens { get; } = BuildLens();
-
-    /// <summary>Back, front, left and right.</summary>
-    public Mesh[] Plates { get; }
-
-    /// <summary>The wheels of front left and back right, and those of front right and back left.</summary>
-    public Mesh[] Wheels { get; }
-    public Mesh Gimbal { get; }
-    public Mesh Head { get; }
-    public Mesh Gun { get; }
-
-    /// <summary>Swings round its mast, at <see cref="Mast"/>.</summary>
-    public Mesh Pennant { get; }
-
-    /// <summary>The bar of the claw, then its left and right finger in the axes of their joints, at <see cref="Joint"/>.</summary>
-    public Mesh[] Claw { get; }
-
-    public RobotShape(RobotPaint paint)
+    static Mesh?[] BuildNear()
     {
-        this.paint = paint;
-        var bodies = Shade(
-            BuildHull(), BuildGimbal(), BuildHead(), BuildGun(),
-            BuildEndPlate(At(0, 0.74f, -1.76f, tilt: -10, turn: 180), 1.36f, 1.10f, 1.42f),
-            BuildEndPlate(At(0, 0.72f, 1.74f, tilt: -14), 1.18f, 0.94f, 1.30f),
-            BuildSidePlate(-1), BuildSidePlate(1));
-        (Hull, Gimbal, Head, Gun, Plates) = (bodies[0], bodies[1], bodies[2], bodies[3], bodies[4..]);
-        Wheels = [ShadeWheel(BuildWheel(-1)), ShadeWheel(BuildWheel(1))];
-        Pennant = BuildPennant();
-        Claw = [BuildClawBar(), BuildFinger(-1), BuildFinger(1)];
+        Matrix4x4 hull = Matrix4x4.Identity, gimbal = At(Gimbal), head = At(Head) * gimbal, gun = At(Gun) * head;
+        var parts = Shade(
+            (RobotParts.Hull(), hull),
+            (RobotParts.EndPlate(At(0, 0.74f, -1.76f, tilt: -10, turn: 180), 1.36f, 1.10f, 1.42f), hull),
+            (RobotParts.EndPlate(At(0, 0.72f, 1.74f, tilt: -14), 1.18f, 0.94f, 1.30f), hull),
+            (RobotParts.SidePlate(-1), hull), (RobotParts.SidePlate(1), hull),
+            (RobotParts.Gimbal(), gimbal), (RobotParts.Head(), head), (RobotParts.Gun(), gun));
+        Mesh left = ShadeWheel(RobotParts.Wheel(-1)), right = ShadeWheel(RobotParts.Wheel(1));
+        return [.. parts[..5], left, right, right, left, .. parts[5..]];
     }
 
-    /// <summary>Shades what stands on the hull: hull, gimbal, head, gun, and further parts of the hull.</summary>
-    internal static Mesh[] Shade(params ReadOnlySpan<Mesh> meshes)
+    static Mesh?[] BuildFar()
     {
-        var place = Matrix4x4.Identity;
-        var bodies = new (Mesh, Matrix4x4)[meshes.Length];
-        for (int i = 0; i < bodies.Length; i++)
-        {
-            place = i switch { 1 => At(GimbalPlace), 2 => At(HeadPlace) * place, 3 => At(GunPlace) * place, _ => Matrix4x4.Identity };
-            bodies[i] = (meshes[i], place);
-        }
-        return Occlusion.Shade(bodies, cell: 0.12f, reach: 0.9f, strength: 0.66f, floor: true);
+        var parts = Shade((FarRobotParts.Hull(), Matrix4x4.Identity), (FarRobotParts.Gimbal(), At(Gimbal)), (FarRobotParts.Head(), At(Head) * At(Gimbal)));
+        var wheel = FarRobotParts.Wheel();
+        return [parts[0], null, null, null, null, wheel, wheel, wheel, wheel, parts[1], parts[2], null];
     }
+
+    static Mesh[] Shade(params ReadOnlySpan<(Mesh, Matrix4x4)> parts) => Occlusion.Shade(parts, cell: 0.12f, reach: 0.9f, strength: 0.66f, floor: true);
 
     /// <summary>Wheels turn, so they are shaded by themselves.</summary>
     static Mesh ShadeWheel(Mesh wheel) => Occlusion.Shade([(wheel, Matrix4x4.Identity)], cell: 0.06f, reach: 0.26f, strength: 0.62f)[0];
-
-    Mesh BuildHull()
-    {
-        var mesh = new MeshBuilder();
-        var here = Matrix4x4.Identity;
-        mesh.Loft(here, hull, [new(0.30f, 0.16f, Ink), new(0.46f, 0.02f, Ink), new(0.72f, 0.02f, Ink)], bottom: Ink);
-        mesh.Loft(here, hull, [new(0.72f, -0.03f, paint.Team), new(0.92f, -0.05f, paint.Team)]);
-        mesh.Loft(here, hull,
-            [new(0.92f, -0.01f, Cream), new(1.14f, -0.01f, Cream), new(1.24f, 0.08f, Cream), new(1.24f, 0.17f, Cream), new(1.19f, 0.19f, Cream)],
-            top: paint.Deck);
-        if (paint == RobotPaint.Neutral)
-            for (int i = -2; i <= 2; i++)
-            {
-                float front = 1.2f - 0.17f * Math.Abs(i);
-                mesh.Flat(At(0.3f * i, 1.21f, (front - 1.42f) / 2, tilt: 90), Outline.Rectangle(0.04f, front + 1.42f), paint.Deck * 0.8f);
-            }
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            mesh.Box(At(side, 0.56f, 1.04f), 0.2f, 0.2f, 0.2f, Steel);
-            mesh.Box(At(side, 0.56f, -1.04f), 0.2f, 0.2f, 0.2f, Steel);
-        }
-        mesh.Box(At(0, 1.25f, 1.32f), 0.30f, 0.14f, 0.16f, Ink, bevel: 0.03f);
-        return mesh.Build();
-    }
-
-    static Mesh BuildSidePlate(int side)
-    {
-        var mesh = new MeshBuilder();
-        var plate = At(1.30f * side, 0.78f, 0, lean: 6 * side);
-        mesh.Loft(plate, sidePlate, [new(-0.33f, 0.05f, Cream), new(-0.28f, 0, Cream), new(0.28f, 0, Cream), new(0.33f, 0.05f, Cream)], Cream, Cream);
-        mesh.Flat(At(0.067f * side, 0, 0, turn: -90 * side) * plate, Outline.Rectangle(0.62f, 0.50f, 0.1f), Glass);
-        mesh.Box(At(-0.2f * side, 0, 0) * plate, 0.34f, 0.26f, 0.40f, Ink);
-        return mesh.Build();
-    }
-
-    static Mesh BuildEndPlate(Matrix4x4 plate, float width, float window, float fender)
-    {
-        var mesh = new MeshBuilder();
-        mesh.Box(plate, width, 0.56f, 0.14f, Cream, bevel: 0.05f);
-        mesh.Flat(At(0, 0, 0.072f, turn: 180) * plate, Outline.Rectangle(window, 0.44f, 0.1f), Glass);
-        mesh.Box(At(0, -0.32f, 0) * plate, fender, 0.13f, 0.24f, Rubber, bevel: 0.04f, cut: 0.05f);
-        return mesh.Build();
-    }
-
-    /// <summary>A wheel with its outer side to the right. Seen from above, the rollers run to the front right (slant 1) or to the front left (−1).</summary>
-    Mesh BuildWheel(int slant)
-    {
-        var mesh = new MeshBuilder();
-        mesh.Turned(At(0, 0, 0, lean: -90), 10,
-            [
-                new(-0.235f, 0.43f, Ink), new(-0.18f, 0.45f, Ink), new(0.18f, 0.43f, Rubber * 0.8f), new(0.21f, 0.45f, Ink), new(0.25f, 0.37f, Ink),
-                new(0.22f, 0.20f, Cream), new(0.29f, 0.19f, paint.Team),
-            ], start: Ink, end: paint.Team);
-        for (int i = 0; i < 10; i++)
-        {
-            var color = i % 5 == 0 ? rollerMark : roller;
-            mesh.Turned(At(0, 0, 0, tilt: -90) * At(0, 0.445f, 0, turn: 45 * slant) * At(0, 0, 0, tilt: 36 * i), 5,
-                [new(-0.27f, 0.075f, color), new(0, 0.115f, color), new(0.27f, 0.075f, color)]);
-        }
-        return mesh.Build();
-    }
-
-    Mesh BuildGimbal()
-    {
-        var mesh = new MeshBuilder();
-        mesh.Turned(Matrix4x4.Identity, 12, [new(-0.05f, 0.74f, Ink), new(0.07f, 0.74f, Ink), new(0.13f, 0.60f, Ink)], end: Ink);
-        foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-        {
-            mesh.Loft(At(0.79f * side, 0.50f, 0.02f), Outline.Rectangle(0.17f, 0.62f),
-                [new(-0.42f, 0, Cream), new(0.30f, 0.03f, Cream), new(0.62f, 0.03f, Cream), new(0.72f, 0.07f, Cream)], top: Cream);
-            mesh.Turned(At(0.88f * side, 0.86f, 0.06f, lean: -90 * side), 10,
-                [new(-0.02f, 0.30f, paint.Team), new(0.05f, 0.30f, paint.Team), new(0.09f, 0.25f, paint.Team)], end: paint.Team);
-        }
-        mesh.Box(At(0, 0.22f, 0), 1.50f, 0.18f, 0.56f, Cream, bevel: 0.04f);
-
-        var funnel = At(0, 0.12f, -0.86f, tilt: -9);
-        mesh.Turned(funnel, 10,
-            [
-                new(0, 0.32f, Ink), new(0.30f, 0.34f, Ink), new(0.30f, 0.35f, Cream), new(0.72f, 0.35f, Cream), new(0.72f, 0.37f, paint.Team),
-                new(1.04f, 0.37f, paint.Team), new(1.14f, 0.39f, Ink), new(1.26f, 0.39f, Ink), new(1.26f, 0.30f, Ink), new(1.10f, 0.28f, Glass),
-            ], end: Glass);
-        foreach (var bead in Outline.Round(5, 0.15f))
-            mesh.Turned(At(bead.X, 1.13f, bead.Y) * funnel, 5, [new(0, 0.10f, Amber), new(0.07f, 0.07f, Amber), new(0.10f, 0, Amber)]);
-        return mesh.Build();
-    }
-
-    Mesh BuildHead()
-    {
-        var mesh = new MeshBuilder();
-        mesh.Loft(At(0, 0, 0.08f), Wheelhouse,
-            [
-                new(-0.44f, 0.20f, Ink), new(-0.38f, 0.13f, Cream), new(-0.10f, 0.06f, Cream), new(-0.10f, 0.085f, Glass),
-                new(0.26f, 0.005f, Glass), new(0.26f, -0.01f, Cream), new(0.32f, -0.01f, Cream),
-            ], bottom: Ink);
-        mesh.Loft(At(0, 0.32f, 0), Roof,
-            [new(0, 0.04f, paint.Team), new(0.07f, 0, paint.Team), new(0.12f, 0, Cream), new(0.20f, 0.12f, Cream), new(0.20f, 0.20f, Cream)],
-            bottom: paint.Team, top: paint.Team);
-        var (width, length) = paint.Sign switch { RobotSign.Triangle => (0.48f, 0.40f), RobotSign.Bars => (0.48f, 0.40f), _ => (0.52f, 0.40f) };
-        foreach (var outline in paint.Sign.Outlines())
-            mesh.Flat(Matrix4x4.CreateScale(width, length, 1) * At(0, 0.526f, -0.32f, tilt: 90), outline, Cream);
-
-        mesh.Box(At(0, 0.56f, 0.12f), 0.20f, 0.14f, 0.30f, Ink);
-        mesh.Turned(At(0, 0.80f, 0.12f, tilt: 90), 10,
-            [
-                new(-0.16f, 0.16f, Ink), new(-0.06f, 0.23f, Cream), new(0.30f, 0.25f, Cream), new(0.30f, 0.27f, Ink), new(0.42f, 0.27f, Ink),
-                new(0.42f, 0.20f, Ink), new(0.36f, 0.17f, Glass),
-            ], start: Ink, end: Glass);
-        mesh.Box(At(-0.50f, 0.96f, -0.46f), 0.045f, 0.92f, 0.045f, Steel);
-        return mesh.Build();
-    }
-
-    static Mesh BuildGun()
-    {
-        var mesh = new MeshBuilder();
-        mesh.Turned(At(0, 0, 0, tilt: 90), 10,
-            [
-                new(0, 0.19f, Ink), new(0.28f, 0.19f, Ink), new(0.34f, 0.115f, Steel), new(1.10f, 0.115f, Steel), new(1.12f, 0.16f, Ink),
-                new(1.36f, 0.16f, Ink), new(1.36f, 0.165f, Amber), new(1.45f, 0.15f, Amber), new(1.45f, 0.10f, Ink), new(1.36f, 0.08f, Glass),
-            ], end: Glass);
-        return mesh.Build();
-    }
-
-    Mesh BuildPennant()
-    {
-        var mesh = new MeshBuilder();
-        Vector3 top = new(0, 1.42f, -0.02f), bottom = new(0, 1.10f, -0.02f), tip = new(0, 1.26f, -0.54f);
-        mesh.Face([top, bottom, tip], paint.Team);
-        mesh.Face([top, tip, bottom], paint.Team);
-        return mesh.Build();
-    }
-
-    static Mesh BuildClawBar()
-    {
-        var mesh = new MeshBuilder();
-        mesh.Box(At(0, 0.36f, 1.84f), 0.90f, 0.16f, 0.16f, Steel);
-        return mesh.Build();
-    }
-
-    static Mesh BuildFinger(int side)
-    {
-        var mesh = new MeshBuilder();
-        mesh.Box(At(0, 0, 0.20f), 0.10f, 0.14f, 0.50f, Ink);
-        mesh.Box(At(0, 0, 0.18f) * At(0, 0, 0.44f, turn: -38 * side), 0.10f, 0.14f, 0.42f, Amber);
-        return mesh.Build();
-    }
-
-    /// <summary>The glass in the roof camera; it shines by itself.</summary>
-    static Mesh BuildLens()
-    {
-        var mesh = new MeshBuilder();
-        mesh.Flat(At(0, 0.80f, 0.487f, turn: 180), Outline.Round(10, 0.165f), Of("#1B4A57"));
-        mesh.Flat(At(0, 0.80f, 0.491f, turn: 180), Outline.Round(8, 0.10f), Of("#0C1A24"));
-        mesh.Flat(At(-0.05f, 0.87f, 0.495f, turn: 180), Outline.Round(6, 0.036f), Of("#D9FFFA"));
-        return mesh.Build();
-    }
 }
