@@ -6,6 +6,7 @@ public sealed class EvenFonts : IFonts
     public string Language { get; set; } = "en";
     public FontMetrics Metrics(Font font) => new(0.75f, 0.25f);
     public float Advance(Font font, int character) => 0.5f;
+    public float Kerning(Font font, int left, int right) => 0;
     public int Icon(string name) => 'i';
     public GlyphPicture? Draw(Font font, int character, float size, float shift) => new(0, 1, 1, 1, [255]);
 }

@@ -54,7 +54,11 @@ public static class Layout
             : node.Get<IContent>() is not { } content ? node.Size[axis]
             : axis == 0 ? content.WantedWidth : content.WantedHeight(node.Width);
         var (min, max) = axis == 0 ? (fit.MinWidth, fit.MaxWidth) : (fit.MinHeight, fit.MaxHeight);
-        Resize(node, axis, Math.Clamp(wanted, min, max > 0 ? Math.Max(min, max) : float.MaxValue));
+        float before = node.Size[axis], now = Math.Clamp(wanted, min, max > 0 ? Math.Max(min, max) : float.MaxValue);
+        Resize(node, axis, now);
+        // It grows away from the edge it hangs on.
+        float edge = (node.AnchorMin[axis] + node.AnchorMax[axis]) / 2;
+        node.Pos = With(node.Pos, axis, node.Pos[axis] + (node.Pivot[axis] - edge) * (now - before));
     }
 
     static float Wanted(Node node, Stack stack, int axis)
@@ -70,7 +74,7 @@ public static class Layout
             float size = along && child.Flex > 0 ? 0 : child.Size[axis];
             sum += size;
             largest = Math.Max(largest, size);
-            count++;
+            if (TakesRoom(child, axis)) count++;
         }
         return padding + (along ? sum + stack.Spacing * Math.Max(0, count - 1) : largest);
     }
@@ -95,20 +99,31 @@ public static class Layout
         foreach (var child in node.Children)
         {
             if (!Takes(child)) continue;
-            count++;
+            if (TakesRoom(child, axis)) count++;
             flex += child.Flex;
             // A flexible child counts as nothing here, or it would grow with every layout.
             if (child.Flex == 0) used += child.Size[axis];
         }
-        float left = Math.Max(0, room - used - stack.Spacing * Math.Max(0, count - 1));
+        float left = room - used - stack.Spacing * Math.Max(0, count - 1);
+        if (left < 0 && axis == 0) Narrow(node, -left);
+        left = Math.Max(0, left);
         float at = start + (flex > 0 ? 0 : Offset(stack.Align, left));
         foreach (var child in node.Children)
         {
             if (!Takes(child)) continue;
             if (child.Flex > 0) Resize(child, axis, left * child.Flex / flex);
             Put(child, axis, at);
-            at += child.Size[axis] + stack.Spacing;
+            if (TakesRoom(child, axis)) at += child.Size[axis] + stack.Spacing;
         }
+    }
+
+    /// <summary>Where a row is too short, the widest child that follows its content gives way; a text can shrink then.</summary>
+    static void Narrow(Node node, float by)
+    {
+        Node? widest = null;
+        foreach (var child in node.Children)
+            if (Takes(child) && child.Get<Fit>() is { Width: true } && child.Width > (widest?.Width ?? 0)) widest = child;
+        if (widest is not null) Resize(widest, 0, Math.Max(0, widest.Width - by));
     }
 
     static void ArrangeAcross(Node node, Stack stack, int axis)
@@ -164,6 +179,9 @@ public static class Layout
     }
 
     static bool Takes(Node child) => child is { Active: true, IgnoreLayout: false };
+
+    /// <summary>Something of no size, such as an icon without a symbol, takes no spacing either.</summary>
+    static bool TakesRoom(Node child, int axis) => child.Flex > 0 || child.Size[axis] > 0;
 
     static float Offset(Side side, float left) => side switch { Side.Start => 0, Side.Middle => left / 2, _ => left };
 

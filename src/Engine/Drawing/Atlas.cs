@@ -62,10 +62,16 @@ public sealed class Atlas(IFonts fonts)
         return entry;
     }
 
-    /// <summary>Starts again with more room; at the largest size, with what is shown from now on.</summary>
+    /// <summary>At the largest size, only what is shown from now on has room.</summary>
     void Grow()
     {
         size = Math.Min(size * 2, Largest);
+        Clear();
+    }
+
+    /// <summary>Starts again: characters may look different now.</summary>
+    internal void Clear()
+    {
         pixels = WithWhite(size);
         entries.Clear();
         (x, y, rowHeight, changedRows) = (White + 1, 0, White, (0, size));

@@ -72,6 +72,8 @@ sealed class TextFlow
             int character = reader.Character;
             float advance = character == '\n' ? 0
                 : (style.Digits && character is >= '0' and <= '9' ? DigitCell : fonts.Advance(reader.Font, character)) * reader.Size;
+            // Only large texts show the difference.
+            if (reader.Font == Font.Display && marks.Count > 0) x += fonts.Kerning(Font.Display, marks[^1].Character, character) * reader.Size;
             marks.Add(new(reader.Index, character, reader.Font, reader.Size, reader.Color, x, advance));
             x += advance;
         }

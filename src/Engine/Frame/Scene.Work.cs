@@ -11,7 +11,7 @@ public sealed partial class Scene
     public Work<T> Work<T>(Func<T> body, Action<Work<T>>? done = null) => workers.Run(() => Task.FromResult(body()), done);
 
     /// <summary>The same for what waits on its own, such as a web request.</summary>
-    public Work<T> Work<T>(Func<Task<T>> body, Action<Work<T>>? done = null) => workers.Run(body, done);
+    public Work<T> WorkAsync<T>(Func<Task<T>> body, Action<Work<T>>? done = null) => workers.Run(body, done);
 
     /// <summary>Brings something from any thread to the main thread, in the order of arrival, in the next frame.</summary>
     public void Post(Action action) => workers.Post(action);

@@ -19,6 +19,7 @@ public sealed partial class Scene : IStage
     readonly Workers workers;
     Func<string, string> translate = static key => key;
     string clipboard = "";
+    Physics? physics;
     bool orderChanged;
 
     public Scene(Platform platform)
@@ -53,6 +54,9 @@ public sealed partial class Scene : IStage
     internal bool Arranging { get; set; }
     public Random Chance => Platform.Chance;
 
+    /// <summary>Made when the first body or collider asks for it.</summary>
+    public Physics Physics => physics ??= new();
+
     /// <summary>The time of day, in the local zone.</summary>
     public DateTimeOffset Now => Platform.Clock.GetLocalNow();
 
@@ -61,7 +65,10 @@ public sealed partial class Scene : IStage
 
     public long Frame { get; private set; }
 
-    /// <summary>The size of the window in pixels.</summary>
+    /// <summary>Where the picture is drawn in place of the window.</summary>
+    public ITarget? Output { get; set; }
+
+    /// <summary>The size of the picture in pixels.</summary>
     public Vector2 Screen { get; private set; } = new(1280, 720);
 
     public void Resize(int width, int height)
@@ -77,15 +84,19 @@ public sealed partial class Scene : IStage
     /// <summary>Plays the sound of a name; silent until something that sounds is plugged in.</summary>
     public Action<string> PlaySound { get; set; } = static _ => { };
 
-    /// <summary>Gives the text of a key in the current language.</summary>
-    public Func<string, string> Translate
+    /// <summary>The text of a key in the current language.</summary>
+    public string Translate(string key) => translate(key);
+
+    /// <summary>Changes the language of all texts that have a key.</summary>
+    public void SetLanguage(string language, Func<string, string> translate)
     {
-        get => translate;
-        set
+        this.translate = translate;
+        if (Platform.Fonts.Language != language)
         {
-            translate = value;
-            foreach (var text in Root.GetAll<Text>()) text.Translate();
+            Platform.Fonts.Language = language;
+            Atlas.Clear();
         }
+        foreach (var text in Root.GetAll<Text>()) text.Translate();
     }
 
     /// <summary>The clipboard; without a window, one of the scene's own.</summary>
@@ -107,6 +118,7 @@ public sealed partial class Scene : IStage
         Focus.Step();
         workers.Step();
         Start();
+        physics?.Step();
         Update();
         Tasks.Step(FrameSeconds, endOfFrame: false);
         Tweens.Step(FrameSeconds);
@@ -124,5 +136,6 @@ public sealed partial class Scene : IStage
         Root.DestroyNow();
         EndDestroyed();
         Tasks.StopAll();
+        physics?.Dispose();
     }
 }

@@ -26,6 +26,16 @@ public sealed partial class Node
 
     public bool Destroyed { get; private set; }
 
+    /// <summary>Whether the node stays when something else is loaded.</summary>
+    internal bool Survives { get; private set; }
+
+    /// <summary>Moves the node to the root, where it stays when something else is loaded.</summary>
+    public void Survive()
+    {
+        Survives = true;
+        SetParent(Scene.Root);
+    }
+
     internal IReadOnlyList<Component> Components => components;
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());

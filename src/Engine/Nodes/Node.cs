@@ -17,6 +17,10 @@ public sealed partial class Node : ILive
     public Scene Scene { get; }
     public string Name { get; set; }
     public string Tag { get; set; } = "";
+
+    /// <summary>Rays and sweeps can look at one layer alone.</summary>
+    public string Layer { get; set; } = "";
+
     public Node? Parent { get; private set; }
     public IReadOnlyList<Node> Children => children;
 

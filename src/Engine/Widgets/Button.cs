@@ -3,6 +3,8 @@ namespace Engine;
 /// <summary>Does something when it is clicked, or pressed with Enter, Space or the gamepad's A.</summary>
 public class Button : Widget, IPress, IClick
 {
+    bool held;
+
     public event Action? Click;
 
     /// <summary>A pointer went down on it.</summary>
@@ -17,12 +19,15 @@ public class Button : Widget, IPress, IClick
     public void PointerDown(PointerEvent e)
     {
         if (!Usable) return;
+        held = true;
         ShowPressed(true);
         Pressed?.Invoke();
     }
 
     public void PointerUp(PointerEvent e)
     {
+        if (!held) return;
+        held = false;
         ShowPressed(false);
         Released?.Invoke();
     }

@@ -74,7 +74,7 @@ public sealed class ScrollRect : Component, IDrag, IScroll
     public void Scroll(Vector2 notches)
     {
         velocity = default;
-        Offset += Moved(notches * WheelStep);
+        Offset += new Vector2(notches.X, -notches.Y) * WheelStep;
     }
 
     protected override void OnEnable() => Place();
