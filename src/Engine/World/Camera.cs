@@ -69,7 +69,7 @@ public sealed class Camera : Component
     protected override void OnPaint(IGraphics graphics)
     {
         if (Screen is not null) return;
-        graphics.Begin(null, Background);
+        graphics.Begin(Scene.Output, Background);
         Draw(graphics, Scene.Screen.X / Scene.Screen.Y);
     }
 

@@ -1,9 +1,12 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
-/// <summary>The arena in its hall, with a node for everything that others look for: start positions, targets and vision markers.</summary>
+/// <summary>
+/// The arena in its hall: what one sees, what one runs into, and a node for everything that others look for: start positions,
+/// targets and vision markers.
+/// </summary>
 public sealed class Arena : Component
 {
     protected override void OnCreate()
@@ -19,6 +22,14 @@ public sealed class Arena : Component
         Add("Starts", [.. ArenaPlan.Starts, ArenaPlan.Alone]);
         Add("Markers", ArenaPlan.Markers);
         foreach (var target in Add("Targets", ArenaPlan.Targets).Children) target.Add<TargetDisc>();
+
+        var solids = Node.AddChild("Solids");
+        Add<BoxCollider>(solids, new(0, -0.5f, 0)).Size = new(HallShape.Width, 1, HallShape.Length);
+        foreach (var solid in ArenaPlan.Solids)
+        {
+            if (solid.Shape == SolidShape.Ramp) Add<WedgeCollider>(solids, solid.Center, solid.Turn).Size = solid.Size;
+            else Add<BoxCollider>(solids, solid.Center, solid.Turn).Size = solid.Size;
+        }
     }
 
     Node Add(string name, Spot[] spots)
@@ -31,5 +42,13 @@ public sealed class Arena : Component
             node.Rotation = Node.Turned(0, spot.Turn);
         }
         return group;
+    }
+
+    static T Add<T>(Node parent, Vector3 place, float turn = 0) where T : Component, new()
+    {
+        var node = parent.AddChild(typeof(T).Name);
+        node.LocalPosition = place;
+        node.Rotation = Node.Turned(0, turn);
+        return node.Add<T>();
     }
 }

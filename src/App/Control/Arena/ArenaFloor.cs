@@ -1,10 +1,10 @@
 using System.Numerics;
 using Engine;
 using static Engine.Pose;
-using static Wheelhouse.ArenaPlan;
-using static Wheelhouse.Palette;
+using static Wheelhouse.Control.ArenaPlan;
+using static Wheelhouse.Control.Palette;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The arena's floor and what is painted on it.</summary>
 static class ArenaFloor

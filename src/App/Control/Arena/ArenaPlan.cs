@@ -1,15 +1,15 @@
 using System.Numerics;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>What a robot or a bead can touch.</summary>
 public enum SolidShape
 {
     Box,
-    /// <summary>A ramp: full height at the back, none at the front.</summary>
-    Wedge,
-    /// <summary>An upright cylinder.</summary>
-    Column,
+    /// <summary>A ramp that rises toward its front.</summary>
+    Ramp,
+    /// <summary>A thin column on a foot.</summary>
+    Post,
 }
 
 /// <summary>A body that stands in the arena, in metres and degrees.</summary>
@@ -35,6 +35,9 @@ public static class ArenaPlan
 
     /// <summary>Edge of a marker's board; its centre is at the marker's height.</summary>
     public const float BoardSize = 0.34f;
+
+    /// <summary>How thick a target's disc is; its post stands as far behind it.</summary>
+    public const float TargetDepth = 0.04f;
 
     public static readonly Cover[] Covers = Twice<Cover>(
         [
@@ -68,25 +71,28 @@ public static class ArenaPlan
     /// <summary>Where the robot of a single player starts.</summary>
     public static readonly Spot Alone = new("StartAlone", 0.05f, -3.75f, 2);
 
-    /// <summary>Everything solid but the floor, which is flat at height 0.</summary>
+    /// <summary>Everything solid that never moves, but for the floor, which is flat at height 0.</summary>
     public static readonly Solid[] Solids =
     [
         Block(-4.05f, 0, 0.10f, WallHeight, Length), Block(4.05f, 0, 0.10f, WallHeight, Length),
         Block(0, -6.05f, Width, WallHeight, 0.10f), Block(0, 6.05f, Width, WallHeight, 0.10f),
         Block(0, 0, PlatformWidth, PlatformHeight, PlatformLength),
-        Ramp(1, 0), Ramp(-1, 180),
+        Ramp(1, 180), Ramp(-1, 0),
         .. Covers.Select(cover => Block(cover.X, cover.Z, cover.Width, cover.Height, cover.Depth, cover.Turn)),
-        .. Targets.Select(target => Post(target, target.Height)), .. Markers.Select(marker => Post(marker, marker.Height - BoardSize / 2)),
-        .. Targets.Select(target => new Solid(SolidShape.Box, new(target.X, target.Height, target.Z), new(0.4f, 0.4f, 0.04f), target.Turn)),
+        .. Targets.Select(target => Post(target, target.Height, TargetDepth)), .. Markers.Select(marker => Post(marker, marker.Height - BoardSize / 2)),
     ];
 
     static Solid Block(float x, float z, float width, float height, float depth, float turn = 0) =>
         new(SolidShape.Box, new(x, height / 2, z), new(width, height, depth), turn);
 
-    static Solid Post(Spot spot, float height) => new(SolidShape.Column, new(spot.X, height / 2, spot.Z), new(0.04f, height, 0.04f));
+    static Solid Post(Spot spot, float height, float behind = 0)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(spot.Turn));
+        return new(SolidShape.Post, new(spot.X + behind * sin, height / 2, spot.Z + behind * cos), new(0.04f, height, 0.04f), spot.Turn);
+    }
 
     static Solid Ramp(int end, float turn) =>
-        new(SolidShape.Wedge, new(0, PlatformHeight / 2, end * (PlatformLength + RampLength) / 2), new(RampWidth, PlatformHeight, RampLength), turn);
+        new(SolidShape.Ramp, new(0, PlatformHeight / 2, end * (PlatformLength + RampLength) / 2), new(RampWidth, PlatformHeight, RampLength), turn);
 
     static T[] Twice<T>(T[] half, Func<T, T> across) => [.. half, .. half.Select(across)];
 }

@@ -1,9 +1,9 @@
 using System.Numerics;
 using Engine;
 using static Engine.Pose;
-using static Wheelhouse.ArenaPlan;
+using static Wheelhouse.Control.ArenaPlan;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The shade of standing things on the floor.</summary>
 static class ArenaShadows
@@ -17,12 +17,11 @@ static class ArenaShadows
         var effects = new Effects();
         foreach (var solid in Solids)
         {
-            // Walls stand outside, target discs in the air
-            bool inside = Math.Abs(solid.Center.X) < Width / 2 && Math.Abs(solid.Center.Z) < Length / 2, stands = solid.Center.Y <= solid.Size.Y / 2;
-            if (!inside || !stands || solid.Shape == SolidShape.Wedge) continue;
+            bool wall = Math.Abs(solid.Center.X) > Width / 2 || Math.Abs(solid.Center.Z) > Length / 2;
+            if (wall || solid.Shape == SolidShape.Ramp) continue;
             Cast(effects, solid);
             var place = At(solid.Center.X, Floor, solid.Center.Z, turn: solid.Turn);
-            if (solid.Shape == SolidShape.Column) effects.Soft(place, 0.14f, 0.14f, 0.16f, contact);
+            if (solid.Shape == SolidShape.Post) effects.Soft(place, 0.14f, 0.14f, 0.16f, contact);
             else effects.Soft(place, solid.Size.X, solid.Size.Z, 0.20f, contact);
         }
         return effects.Triangles;

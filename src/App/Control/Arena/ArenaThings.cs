@@ -1,10 +1,10 @@
 using System.Numerics;
 using Engine;
 using static Engine.Pose;
-using static Wheelhouse.ArenaPlan;
-using static Wheelhouse.Palette;
+using static Wheelhouse.Control.ArenaPlan;
+using static Wheelhouse.Control.Palette;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>What stands in the arena and never moves.</summary>
 static class ArenaThings
@@ -39,7 +39,7 @@ static class ArenaThings
             Add(arena, block, At(cover.X, 0, cover.Z, turn: cover.Turn), cover.Height);
         }
         arena.Add(Platform(), Matrix4x4.Identity, WorldLight.Arena);
-        foreach (var target in Targets) arena.Add(Foot(0.15f, 0.06f, target.Height, behind: 0.04f), At(target.X, 0, target.Z, turn: target.Turn), WorldLight.Arena);
+        foreach (var target in Targets) arena.Add(Foot(0.15f, 0.06f, target.Height, behind: TargetDepth), At(target.X, 0, target.Z, turn: target.Turn), WorldLight.Arena);
         foreach (var marker in Markers)
         {
             var place = At(marker.X, 0, marker.Z, turn: marker.Turn);

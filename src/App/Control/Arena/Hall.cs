@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>
 /// The workshop hall at evening round the arena. Each wall has a landmark of its own, so whoever sees one knows where he looks.

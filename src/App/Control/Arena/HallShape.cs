@@ -1,9 +1,9 @@
 using System.Numerics;
 using Engine;
 using static Engine.Pose;
-using static Wheelhouse.Palette;
+using static Wheelhouse.Control.Palette;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The hall's walls, landmarks and lamps. Nothing here is lit: colours are as they look at evening.</summary>
 static class HallShape

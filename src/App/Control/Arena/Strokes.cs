@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>Digits and capital letters as pen strokes on a grid 4 wide and 6 high, for signs without a font.</summary>
 public static class Strokes

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using static Engine.Pose;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>A disc to shoot at. Hit, it flashes, tips back and rises again after a while.</summary>
 public sealed class TargetDisc : Component, IVisible
@@ -12,12 +12,25 @@ public sealed class TargetDisc : Component, IVisible
     static readonly Mesh body = BuildBody(), white = body.Paint(static (_, _) => Vector3.One), face = BuildFace(), whiteFace = face.Paint(static (_, _) => Vector3.One);
 
     double hit = double.NegativeInfinity;
+    BoxCollider solid = null!;
+
+    float Since => (float)(Scene.Time - hit);
 
     public void Hit() => hit = Scene.Time;
 
+    protected override void OnCreate()
+    {
+        Node.Layer = "Target";
+        solid = Node.Add<BoxCollider>();
+        solid.Size = new(2 * Radius, 2 * Radius, ArenaPlan.TargetDepth);
+    }
+
+    /// <summary>What lies down can't be hit.</summary>
+    protected override void OnUpdate(float seconds) => solid.Enabled = Since > DownSeconds;
+
     public void Show(Sight sight)
     {
-        float since = (float)(Scene.Time - hit);
+        float since = Since;
         float down = since > DownSeconds ? 1 - (since - DownSeconds) / RiseSeconds : (since - FlashSeconds) / FallSeconds;
         // It hangs on its lower edge
         var place = At(0, Radius, 0) * At(0, -Radius, 0, tilt: Angle * Math.Clamp(down, 0, 1)) * Node.World;
@@ -30,7 +43,7 @@ public sealed class TargetDisc : Component, IVisible
     static Mesh BuildBody()
     {
         var mesh = new MeshBuilder();
-        mesh.Turned(At(0, 0, 0, tilt: 90), 16, [new(-0.02f, Radius, Palette.Ink), new(0.02f, Radius, Palette.Ink)], start: Palette.Ink, end: Palette.Ink);
+        mesh.Turned(At(0, 0, 0, tilt: 90), 16, [new(-ArenaPlan.TargetDepth / 2, Radius, Palette.Ink), new(ArenaPlan.TargetDepth / 2, Radius, Palette.Ink)], start: Palette.Ink, end: Palette.Ink);
         return mesh.Build();
     }
 

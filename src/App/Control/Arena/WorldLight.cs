@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The warm lamp light that falls on everything.</summary>
 public static class WorldLight

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>Shows where a bead would fly, in dashes, and where it would land.</summary>
 public sealed class AimingArc : Component, IVisible

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The ring that carries a skill to all robots around, on the floor round its robot.</summary>
 public sealed class AreaPulse() : TimedEffect(0.5f)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>A flying bead with its tail.</summary>
 public sealed class Bead : Component, IVisible

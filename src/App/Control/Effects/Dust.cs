@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>Dust behind a robot that drives fast.</summary>
 static class Dust

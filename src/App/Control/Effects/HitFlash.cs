@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>What a bead does where it hits, as soon as its node is shown. Sparks fly back along the node's forward axis.</summary>
 public sealed class HitFlash() : TimedEffect(0.18f)

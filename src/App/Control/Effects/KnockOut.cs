@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>Fire and smoke over a robot without health, while its node is shown.</summary>
 public sealed class KnockOut : Component, IVisible

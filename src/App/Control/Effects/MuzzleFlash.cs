@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The fire before the blaster's muzzle.</summary>
 public sealed class MuzzleFlash() : TimedEffect(0.05f)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The beam that carries a skill to one robot, along the node's forward axis.</summary>
 public sealed class NarrowBeam() : TimedEffect(0.4f)

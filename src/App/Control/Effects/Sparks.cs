@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>Sparks, and the uneven numbers that spread them.</summary>
 static class Sparks

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>A light that shows for a moment each time it is played.</summary>
 /// <param name="life">Seconds.</param>

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>How the robot's light colours are shown: on a screen pure red and blue look dull.</summary>
 public static class LightTint

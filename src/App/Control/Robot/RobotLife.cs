@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>Signs of life: the eyes blink, the pennant swings, the wheelhouse glances aside.</summary>
 sealed class RobotLife

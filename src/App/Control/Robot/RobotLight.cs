@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using static Engine.Pose;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>What a light on the robot looks like.</summary>
 public enum LightShape { Sign, Eye, Disc, Muzzle, Health }

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using static Engine.Pose;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The lights on a robot.</summary>
 public sealed class RobotLights

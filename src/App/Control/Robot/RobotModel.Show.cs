@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using static Engine.Pose;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>How the robot is drawn.</summary>
 public sealed partial class RobotModel

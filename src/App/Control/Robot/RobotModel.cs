@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>
 /// The robot that one sees, in the menu as in the arena. It builds its nodes below its own, in decimetres; whoever drives it

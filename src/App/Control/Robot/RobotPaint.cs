@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>What tells the sides apart: a colour, the deck's colour and a sign that needs no colour.</summary>
 public sealed record RobotPaint(Vector3 TeamColor, Vector3 DeckColor, RobotSign Sign)

@@ -1,4 +1,4 @@
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>A part of the robot that can be marked, in the order in which they are drawn.</summary>
 public enum RobotPart

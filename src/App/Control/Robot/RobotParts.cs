@@ -1,10 +1,10 @@
 using System.Numerics;
 using Engine;
 using static Engine.Pose;
-using static Wheelhouse.Palette;
-using static Wheelhouse.RobotPaint;
+using static Wheelhouse.Control.Palette;
+using static Wheelhouse.Control.RobotPaint;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>Builds the parts of a robot, in decimetres, each in the axes of the node that carries it.</summary>
 static class RobotParts

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using static Engine.Pose;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The robot's parts with the shade between them, not yet painted: built once, when the first robot is seen.</summary>
 static class RobotShape

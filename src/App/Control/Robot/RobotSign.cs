@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>Red wears a triangle, blue two upright bars, a robot without a team one flat bar.</summary>
 public enum RobotSign { Triangle, Bars, Bar }

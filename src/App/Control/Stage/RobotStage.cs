@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>
 /// The robot on its stage, shown in the image beside this component. Camera and light stand still while the robot turns,

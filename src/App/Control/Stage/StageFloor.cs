@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The bare dark floor of the stage with its bearing rose.</summary>
 static class StageFloor

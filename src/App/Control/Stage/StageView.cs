@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Wheelhouse;
+namespace Wheelhouse.Control;
 
 /// <summary>The sides from which the stage shows the robot.</summary>
 public enum StageView
