@@ -75,8 +75,16 @@ public sealed partial class RobotModel
 
     void ShowShadow(Effects effects, in Matrix4x4 root)
     {
+        uint dark = Color.Light(default, 0.62f);
+        if (root.M22 < 0.7f * Scale)
+        {
+            // The robot lies on its side; its middle is some way up from its wheels
+            var middle = Vector3.Transform(new(0, 1.2f, 0), root);
+            effects.Soft(At(middle.X, 0.006f, middle.Z), 0.2f, 0.2f, 0.14f, dark);
+            return;
+        }
         // Just above the floor, in decimetres
-        effects.Soft(At(0, 0.06f, 0) * root, 2.0f, 2.8f, 1.1f, Color.Light(default, 0.62f));
+        effects.Soft(At(0, 0.06f, 0) * root, 2.0f, 2.8f, 1.1f, dark);
         for (var wheel = RobotPart.FrontLeftWheel; wheel <= RobotPart.BackRightWheel; wheel++)
         {
             var place = nodes[(int)wheel].Parent!.LocalPosition;

@@ -14,20 +14,14 @@ public sealed class RobotStage : Component
     /// <summary>Full-screen views show the same width on every screen; taller ones show more above and below.</summary>
     const float Widest = 16 / 9f;
 
-    Node? stage;
-    StageView view;
+    Node stage = null!;
 
-    public StageView View
-    {
-        get => view;
-        set
-        {
-            view = value;
-            if (stage is not null) Place();
-        }
-    }
+    public StageView View { get; set => Change(ref field, value); }
 
-    /// <summary>Degrees that the robot is turned from the view's pose.</summary>
+    /// <summary>What the robot lies on.</summary>
+    public StageSide Down { get; set => Change(ref field, value); }
+
+    /// <summary>Degrees that the robot is turned from its pose.</summary>
     public float Turn { get; set; }
 
     public RobotModel Robot { get; private set; } = null!;
@@ -47,29 +41,37 @@ public sealed class RobotStage : Component
         foreach (var wheel in Robot.Node["Wheels"].Children) wheel["Model"].Rotation = Node.Turned(25, 0);
         Camera = stage.AddChild("Camera").Add<Camera>();
         (Camera.Subject, Camera.Screen, Camera.Light, Camera.Samples) = (stage, Node.Get<Image>(), WorldLight.Stage, 4);
-        Place();
+        Pose();
     }
 
-    protected override void OnEnable() => stage!.Active = true;
-    protected override void OnDisable() => stage!.Active = false;
-    protected override void OnDestroy() => stage!.Destroy();
+    protected override void OnEnable() => stage.Active = true;
+    protected override void OnDisable() => stage.Active = false;
+    protected override void OnDestroy() => stage.Destroy();
+    protected override void OnUpdate(float seconds) => Place();
 
-    protected override void OnUpdate(float seconds)
+    void Change<T>(ref T field, T value)
     {
-        float swing = view == StageView.Menu ? SwingAngle * MathF.Sin((float)(Scene.Time / SwingSeconds % 1) * MathF.Tau) : 0;
-        Robot.Node.Rotation = Node.Turned(0, StagePose.Of(view).Turn + Turn + swing);
+        field = value;
+        if (stage is not null) Pose();
     }
 
-    void Place()
+    void Pose()
     {
-        var pose = StagePose.Of(view);
+        var pose = StagePose.Of(View);
         var way = pose.Target - pose.Camera;
         Camera.Node.LocalPosition = pose.Camera;
         Camera.Node.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
         Camera.FieldOfView = pose.Opening;
-        Camera.Widest = view <= StageView.Result ? Widest : 0;
-        Robot.Node.Rotation = Node.Turned(0, pose.Turn + Turn);
-        Robot.Node["Gimbal"].Rotation = Node.Turned(0, pose.Wheelhouse);
+        Camera.Widest = View <= StageView.Result ? Widest : 0;
+        Robot.Node["Gimbal"].Rotation = Node.Turned(0, pose.Wheelhouse + StageLie.Of(Down).Wheelhouse);
         Robot.Node["Gimbal/Node"].Rotation = Node.Turned(-pose.Barrel, 0);
+        Place();
+    }
+
+    void Place()
+    {
+        var lie = StageLie.Of(Down);
+        float swing = View == StageView.Menu ? SwingAngle * MathF.Sin((float)(Scene.Time / SwingSeconds % 1) * MathF.Tau) : 0;
+        lie.Place(Robot.Node, (Down == StageSide.Wheels ? StagePose.Of(View).Turn : lie.Turn) + Turn + swing);
     }
 }
