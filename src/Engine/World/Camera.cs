@@ -14,8 +14,8 @@ public sealed class Camera : Component
     /// <summary>Degrees across the picture's height.</summary>
     public float FieldOfView { get; set; } = 50;
 
-    /// <summary>Pictures narrower than this show more above and below instead of less at the sides.</summary>
-    public float Widest { get; set; }
+    /// <summary>Width over height: narrower pictures show more above and below instead of less at the sides.</summary>
+    public float KeepWidthBelow { get; set; }
 
     public float Near { get; set; } = 0.02f;
     public float Far { get; set; } = 40;
@@ -32,9 +32,6 @@ public sealed class Camera : Component
     /// <summary>Shows only this node and what is below it; null is everything.</summary>
     public Node? Subject { get; set; }
 
-    /// <summary>Leaves out this node and what is below it.</summary>
-    public Node? Hidden { get; set; }
-
     /// <summary>Where the picture goes, in the image's own size; null is the window.</summary>
     public Image? Screen { get; set; }
 
@@ -44,7 +41,7 @@ public sealed class Camera : Component
     /// <summary>From the world to the picture: x and y from −1 to 1, y up, once divided by the fourth part.</summary>
     public Matrix4x4 Projection(float aspect)
     {
-        float height = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * Math.Max(1, Widest / aspect);
+        float height = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * Math.Max(1, KeepWidthBelow / aspect);
         var projection = Matrix4x4.CreatePerspectiveLeftHanded(2 * Near * height * aspect, 2 * Near * height, Near, Far);
         projection.M32 = 2 * Shift;
         return projection;
@@ -84,7 +81,7 @@ public sealed class Camera : Component
 
     void Show(Node node)
     {
-        if (!node.Shown || node == Hidden || node.Canvas is not null) return;
+        if (!node.Shown || node.Canvas is not null) return;
         var components = node.Components;
         for (int i = 0; i < components.Count; i++)
             if (components[i] is IVisible visible && components[i].Running) visible.Show(sight);
@@ -93,6 +90,7 @@ public sealed class Camera : Component
 
     protected override void OnDestroy()
     {
+        if (Screen is not null) Screen.Texture = null;
         target?.Dispose();
         sight.Dispose();
     }

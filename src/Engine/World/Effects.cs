@@ -11,6 +11,14 @@ public sealed class Effects
     /// <summary>Where lights lie that would sink into the floor.</summary>
     const float Floor = 0.012f;
 
+    /// <summary>The triangles of <see cref="Soft"/>: the middle, then for each corner its own rim and the one to the next corner.</summary>
+    static readonly int[] softIndices =
+    [
+        0, 4, 8, 0, 8, 12,
+        .. Enumerable.Range(0, 4).SelectMany(i => (int[])[4 * i, 4 * i + 1, 4 * i + 2, 4 * i, 4 * i + 2, 4 * i + 3,
+            4 * i, 4 * i + 3, (4 * i + 5) % 16, 4 * i, (4 * i + 5) % 16, (4 * i + 4) % 16]),
+    ];
+
     public Triangles Triangles { get; } = new();
 
     /// <summary>Where the picture is taken from; what faces the eye needs it.</summary>
@@ -31,7 +39,8 @@ public sealed class Effects
         Round(center, radius, Color.Light(color * Fade(Vector3.Distance(Eye, center))), sides);
 
     /// <summary>Dust or smoke round a point.</summary>
-    public void Puff(Vector3 center, float radius, Vector3 color, float opacity) => Round(center, radius, Color.Light(color * opacity, opacity), 8);
+    public void Puff(Vector3 center, float radius, Vector3 color, float opacity) =>
+        Round(center, radius, Color.Light(color * opacity, opacity), 8);
 
     void Round(Vector3 center, float radius, uint color, int sides)
     {
@@ -48,15 +57,16 @@ public sealed class Effects
     public float Fade(float distance) => 1 - 0.75f * Math.Clamp((distance - 3) / 20, 0, 1);
 
     /// <summary>A round face, its colour running from the middle to the rim.</summary>
-    public void Disc(Vector3 center, Vector3 right, Vector3 up, uint middle, uint rim, int sides = 12) => Fan(sides, middle, rim, center, right, up);
+    public void Disc(Vector3 center, Vector3 right, Vector3 up, uint middle, uint rim, int sides = 12) =>
+        Fan(sides, middle, rim, center, right, up);
 
-    /// <summary>A band between two rings, or a part of it; angles in degrees, from right to up.</summary>
-    public void Ring(Vector3 center, Vector3 right, Vector3 up, float inside, float outside, uint inner, uint outer, int sides = 24, float from = 0, float to = 360)
+    /// <summary>A flat band between two radii.</summary>
+    public void Ring(Vector3 center, Vector3 right, Vector3 up, float inside, float outside, uint inner, uint outer, int sides = 24)
     {
         var corners = Triangles.AddVertices(2 * (sides + 1), out int start);
         for (int i = 0; i <= sides; i++)
         {
-            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(from + (to - from) * i / sides));
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
             var direction = right * cos + up * sin;
             corners[2 * i] = new(center + direction * inside, inner, default);
             corners[2 * i + 1] = new(center + direction * outside, outer, default);
@@ -81,15 +91,19 @@ public sealed class Effects
     /// <summary>A line that turns its width to the eye.</summary>
     public void Line(Vector3 from, Vector3 to, float fromWidth, float toWidth, uint fromColor, uint toColor)
     {
-        var across = Vector3.Normalize(Vector3.Cross(to - from, Eye - from));
-        Quad(from - across * fromWidth / 2, to - across * toWidth / 2, to + across * toWidth / 2, from + across * fromWidth / 2, fromColor, toColor);
+        var across = Vector3.Cross(to - from, Eye - from);
+        if (across == default) return;
+        across = Vector3.Normalize(across);
+        Vector3 here = across * fromWidth / 2, there = across * toWidth / 2;
+        Quad(from - here, to - there, to + there, from + here, fromColor, toColor);
     }
 
     /// <summary>A face with four corners; the first and the last have one colour, the others another.</summary>
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, uint first, uint second)
     {
         var corners = Triangles.AddVertices(4, out int start);
-        (corners[0], corners[1], corners[2], corners[3]) = (new(a, first, default), new(b, second, default), new(c, second, default), new(d, first, default));
+        (corners[0], corners[1]) = (new(a, first, default), new(b, second, default));
+        (corners[2], corners[3]) = (new(c, second, default), new(d, first, default));
         ((ReadOnlySpan<int>)[start, start + 1, start + 2, start, start + 2, start + 3]).CopyTo(Triangles.AddIndices(6));
     }
 
@@ -99,7 +113,8 @@ public sealed class Effects
         var corners = Triangles.AddVertices(outline.Length, out int start);
         for (int i = 0; i < outline.Length; i++) corners[i] = new(Vector3.Transform(new(outline[i], 0), place), color, default);
         var indices = Triangles.AddIndices(3 * (outline.Length - 2));
-        for (int i = 0; i < outline.Length - 2; i++) (indices[3 * i], indices[3 * i + 1], indices[3 * i + 2]) = (start, start + i + 1, start + i + 2);
+        for (int i = 0; i < outline.Length - 2; i++)
+            (indices[3 * i], indices[3 * i + 1], indices[3 * i + 2]) = (start, start + i + 1, start + i + 2);
     }
 
     /// <summary>A rectangle in x and z with a rim that fades out, its corners round.</summary>
@@ -121,13 +136,6 @@ public sealed class Effects
         var indices = Triangles.AddIndices(softIndices.Length);
         for (int i = 0; i < indices.Length; i++) indices[i] = start + softIndices[i];
     }
-
-    static readonly int[] softIndices =
-    [
-        0, 4, 8, 0, 8, 12,
-        .. Enumerable.Range(0, 4).SelectMany(i => (int[])[4 * i, 4 * i + 1, 4 * i + 2, 4 * i, 4 * i + 2, 4 * i + 3,
-            4 * i, 4 * i + 3, (4 * i + 5) % 16, 4 * i, (4 * i + 5) % 16, (4 * i + 4) % 16]),
-    ];
 
     Span<Vertex> Fan(int sides, uint middle, uint rim, Vector3 center, Vector3 right, Vector3 up)
     {

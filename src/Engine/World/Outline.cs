@@ -10,7 +10,11 @@ public static class Outline
         float x = width / 2, y = height / 2;
         return cut == 0
             ? [new(x, -y), new(x, y), new(-x, y), new(-x, -y)]
-            : [new(x, cut - y), new(x, y - cut), new(x - cut, y), new(cut - x, y), new(-x, y - cut), new(-x, cut - y), new(cut - x, -y), new(x - cut, -y)];
+            :
+            [
+                new(x, cut - y), new(x, y - cut), new(x - cut, y), new(cut - x, y),
+                new(-x, y - cut), new(-x, cut - y), new(cut - x, -y), new(x - cut, -y),
+            ];
     }
 
     /// <summary>The right half from bottom to top, with its mirror image on the left.</summary>
@@ -18,18 +22,16 @@ public static class Outline
         [.. right, .. right.Reverse().Where(corner => corner.X != 0).Select(corner => corner with { X = -corner.X })];
 
     /// <summary>An even shape with an edge at its right side.</summary>
-    public static Vector2[] Round(int sides, float radiusX, float radiusY)
+    public static Vector2[] Round(int sides, float radius)
     {
         var outline = new Vector2[sides];
         for (int i = 0; i < sides; i++)
         {
             var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / sides);
-            outline[i] = new(cos * radiusX, sin * radiusY);
+            outline[i] = new Vector2(cos, sin) * radius;
         }
         return outline;
     }
-
-    public static Vector2[] Round(int sides, float radius) => Round(sides, radius, radius);
 
     public static Vector2[] Moved(ReadOnlySpan<Vector2> outline, float x, float y)
     {

@@ -13,7 +13,8 @@ public class MeshBuilderTests
         ["loft"] = (mesh, place) => mesh.Loft(place, Outline.Mirrored(new(1, -2), new(1.5f, 0), new(0, 2)),
             [new(0, 0.2f, color), new(1, -0.1f, color), new(1, 0.3f, color), new(0.5f, 0.4f, color)], color, color),
         ["cone"] = (mesh, place) => mesh.Turned(place, 7, [new(0, 1, color), new(1, 0.5f, color), new(2, 0, color)], start: color),
-        ["pipe"] = (mesh, place) => mesh.Turned(place, 6, [new(0, 1, color), new(3, 1.2f, color), new(3, 0.8f, color), new(1, 0.7f, color)], color, color),
+        ["pipe"] = (mesh, place) => mesh.Turned(place, 6,
+            [new(0, 1, color), new(3, 1.2f, color), new(3, 0.8f, color), new(1, 0.7f, color)], color, color),
     };
 
     public static TheoryData<string> Names => [.. shapes.Keys];

@@ -77,7 +77,8 @@ static class ArenaFloor
             var place = Lying(-3.15f + 0.9f * i, 0.004f, 5.3f * end, end < 0 ? 0 : 180);
             if (end < 0) mesh.Flat(place, [new(0.16f, -0.15f), new(0, 0.15f), new(-0.16f, -0.15f)], bright);
             else
-                foreach (float x in (ReadOnlySpan<float>)[-0.09f, 0.09f]) mesh.Flat(place, Outline.Moved(Outline.Rectangle(0.09f, 0.30f), x, 0), bright);
+                foreach (float x in (ReadOnlySpan<float>)[-0.09f, 0.09f])
+                    mesh.Flat(place, Outline.Moved(Outline.Rectangle(0.09f, 0.30f), x, 0), bright);
         }
     }
 

@@ -55,11 +55,15 @@ public static class ArenaPlan
     /// <summary>Signs that the robot's camera can read, named by what they show.</summary>
     public static readonly Spot[] Markers =
     [
-        new("1", -3.70f, -4.20f, -135, 0.50f), new("2", 3.70f, -4.20f, 135, 0.50f), new("3", 3.70f, 4.20f, 45, 0.50f), new("4", -3.70f, 4.20f, -45, 0.50f),
-        new("A", -1.45f, -0.30f, 0, 0.46f), new("B", 1.45f, 0.30f, 180, 0.46f), new("C", -0.75f, 5.75f, 0, 0.56f), new("D", 0.75f, -5.75f, 180, 0.56f),
+        new("1", -3.70f, -4.20f, -135, 0.50f), new("2", 3.70f, -4.20f, 135, 0.50f),
+        new("3", 3.70f, 4.20f, 45, 0.50f), new("4", -3.70f, 4.20f, -45, 0.50f),
+        new("A", -1.45f, -0.30f, 0, 0.46f), new("B", 1.45f, 0.30f, 180, 0.46f),
+        new("C", -0.75f, 5.75f, 0, 0.56f), new("D", 0.75f, -5.75f, 180, 0.56f),
     ];
 
-    /// <summary>In the order in which they are handed out. Blue 9 to 15 are for matches of everyone against everyone, where only one player is red.</summary>
+    /// <summary>
+    /// In the order in which they are handed out. Blue 9 to 15 are for matches of everyone against everyone, where only one player is red.
+    /// </summary>
     public static readonly Spot[] Starts =
     [
         .. Enumerable.Range(0, 8).Select(i => new Spot($"StartRed{i + 1}", -3.15f + 0.9f * i, -5.3f, 0)),
@@ -79,7 +83,8 @@ public static class ArenaPlan
         Block(0, 0, PlatformWidth, PlatformHeight, PlatformLength),
         Ramp(1, 180), Ramp(-1, 0),
         .. Covers.Select(cover => Block(cover.X, cover.Z, cover.Width, cover.Height, cover.Depth, cover.Turn)),
-        .. Targets.Select(target => Post(target, target.Height, TargetDepth)), .. Markers.Select(marker => Post(marker, marker.Height - BoardSize / 2)),
+        .. Targets.Select(target => Post(target, target.Height, TargetDepth)),
+        .. Markers.Select(marker => Post(marker, marker.Height - BoardSize / 2)),
     ];
 
     static Solid Block(float x, float z, float width, float height, float depth, float turn = 0) =>

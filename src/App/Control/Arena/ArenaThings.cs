@@ -39,7 +39,8 @@ static class ArenaThings
             Add(arena, block, At(cover.X, 0, cover.Z, turn: cover.Turn), cover.Height);
         }
         arena.Add(Platform(), Matrix4x4.Identity, WorldLight.Arena);
-        foreach (var target in Targets) arena.Add(Foot(0.15f, 0.06f, target.Height, behind: TargetDepth), At(target.X, 0, target.Z, turn: target.Turn), WorldLight.Arena);
+        foreach (var target in Targets)
+            arena.Add(Foot(0.15f, 0.06f, target.Height, behind: TargetDepth), At(target.X, 0, target.Z, turn: target.Turn), WorldLight.Arena);
         foreach (var marker in Markers)
         {
             var place = At(marker.X, 0, marker.Z, turn: marker.Turn);
@@ -113,17 +114,18 @@ static class ArenaThings
         foreach (int side in (ReadOnlySpan<int>)[0, 180])
         {
             face.Flat(At(0, 0, -0.017f) * At(0, 0, 0, turn: side), Outline.Rectangle(0.30f, 0.30f, 0.03f), Cream);
-            foreach (var (from, to) in Strokes.Of(sign))
-            {
-                const float unit = 0.20f / 6;
-                var way = (to - from) * unit;
-                var middle = (from + to) / 2 * unit;
-                // A stroke 0.036 wide with round ends
-                float half = way.Length() / 2, angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
-                face.Flat(At(0, 0, 0, lean: angle) * At(middle.X, middle.Y, -0.019f) * At(0, 0, 0, turn: side),
-                    Outline.Mirrored(new(half, -0.018f), new(half + 0.013f, -0.013f), new(half + 0.018f, 0), new(half + 0.013f, 0.013f), new(half, 0.018f)), pen);
-            }
+            foreach (var (from, to) in Strokes.Of(sign)) Stroke(face, from * 0.20f / 6, to * 0.20f / 6, At(0, 0, -0.019f) * At(0, 0, 0, turn: side));
         }
         arena.Add(face.Build(), place, WorldLight.Arena.Part(0.4f));
+    }
+
+    /// <summary>A line with round ends.</summary>
+    static void Stroke(MeshBuilder mesh, Vector2 from, Vector2 to, Matrix4x4 place)
+    {
+        const float width = 0.018f, corner = 0.013f;
+        Vector2 way = to - from, middle = (from + to) / 2;
+        float end = way.Length() / 2, angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        mesh.Flat(At(middle.X, middle.Y, 0, lean: angle) * place,
+            Outline.Mirrored(new(end, -width), new(end + corner, -corner), new(end + width, 0), new(end + corner, corner), new(end, width)), pen);
     }
 }

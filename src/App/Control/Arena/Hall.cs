@@ -8,7 +8,8 @@ namespace Wheelhouse.Control;
 /// </summary>
 public sealed class Hall : Component, IVisible
 {
-    static readonly Vector3 lampGlow = Palette.Of("#FFCB80") * 0.42f, windowGlow = Palette.Of("#FFB45A") * 0.30f, gateGlow = Palette.Of("#FF9A4A") * 0.28f;
+    static readonly Vector3 lampGlow = Palette.Of("#FFCB80") * 0.42f;
+    static readonly Vector3 windowGlow = Palette.Of("#FFB45A") * 0.30f, gateGlow = Palette.Of("#FF9A4A") * 0.28f;
 
     protected override void OnCreate()
     {

@@ -94,7 +94,8 @@ static class HallShape
         mesh.Flat(Out(1) * place, Outline.Rectangle(1.3f, 2.6f), team * 0.85f);
         if (team == Red) mesh.Flat(Out(2) * place, [new(0.42f, -0.45f), new(0, 0.45f), new(-0.42f, -0.45f)], Cream * 0.9f);
         else
-            foreach (float x in (ReadOnlySpan<float>)[-0.26f, 0.26f]) mesh.Flat(At(x, 0, 0) * Out(2) * place, Outline.Rectangle(0.22f, 1.1f), Cream * 0.9f);
+            foreach (float x in (ReadOnlySpan<float>)[-0.26f, 0.26f])
+                mesh.Flat(At(x, 0, 0) * Out(2) * place, Outline.Rectangle(0.22f, 1.1f), Cream * 0.9f);
     }
 
     static void Lamp(MeshBuilder mesh, Matrix4x4 place)

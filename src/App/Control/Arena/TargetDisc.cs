@@ -9,7 +9,7 @@ public sealed class TargetDisc : Component, IVisible
 {
     const float Radius = 0.20f, FlashSeconds = 0.08f, FallSeconds = 0.15f, DownSeconds = 2, RiseSeconds = 0.4f, Angle = 70;
 
-    static readonly Mesh body = BuildBody(), white = body.Paint(static (_, _) => Vector3.One), face = BuildFace(), whiteFace = face.Paint(static (_, _) => Vector3.One);
+    static readonly Mesh body = BuildBody(), face = BuildFace(), white = face.Paint(static (_, _) => Vector3.One);
 
     double hit = double.NegativeInfinity;
     BoxCollider solid = null!;
@@ -34,16 +34,18 @@ public sealed class TargetDisc : Component, IVisible
         float down = since > DownSeconds ? 1 - (since - DownSeconds) / RiseSeconds : (since - FlashSeconds) / FallSeconds;
         // It hangs on its lower edge
         var place = At(0, Radius, 0) * At(0, -Radius, 0, tilt: Angle * Math.Clamp(down, 0, 1)) * Node.World;
-        bool flash = since < FlashSeconds;
         var light = sight.Camera.Light with { Edge = default };
-        sight.Bodies.Add(flash ? white : body, place, light);
-        sight.Bodies.Add(flash ? whiteFace : face, place, light.Part(flash ? 0 : 0.5f));
+        sight.Bodies.Add(body, place, light);
+        if (since < FlashSeconds) sight.Bodies.Add(white, place, Light.None);
+        else sight.Bodies.Add(face, place, light.Part(0.5f));
     }
 
     static Mesh BuildBody()
     {
+        const float side = ArenaPlan.TargetDepth / 2;
+        var ink = Palette.Ink;
         var mesh = new MeshBuilder();
-        mesh.Turned(At(0, 0, 0, tilt: 90), 16, [new(-ArenaPlan.TargetDepth / 2, Radius, Palette.Ink), new(ArenaPlan.TargetDepth / 2, Radius, Palette.Ink)], start: Palette.Ink, end: Palette.Ink);
+        mesh.Turned(At(0, 0, 0, tilt: 90), 16, [new(-side, Radius, ink), new(side, Radius, ink)], start: ink, end: ink);
         return mesh.Build();
     }
 

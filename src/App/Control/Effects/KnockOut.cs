@@ -21,7 +21,8 @@ public sealed class KnockOut : Component, IVisible
         {
             float age = (time / Rise + (float)i / Puffs) % 1;
             var drift = new Vector3(Sparks.Chance(i) - 0.5f, 0, Sparks.Chance(i + 16) - 0.5f) * 0.25f * age;
-            effects.Puff(robot + drift + new Vector3(0, 0.22f + 0.73f * age, 0), 0.07f + 0.16f * age, Vector3.Lerp(low, high, age), 0.62f * (1 - age));
+            var place = robot + drift + new Vector3(0, 0.22f + 0.73f * age, 0);
+            effects.Puff(place, 0.07f + 0.16f * age, Vector3.Lerp(low, high, age), 0.62f * (1 - age));
         }
         float flicker = 1 + 0.15f * MathF.Sin(time * 31) * MathF.Sin(time * 17.3f);
         effects.Glow(center, 0.22f, fire * flicker);

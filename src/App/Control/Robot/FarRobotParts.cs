@@ -50,8 +50,10 @@ static class FarRobotParts
     public static Mesh Head()
     {
         var mesh = new MeshBuilder();
-        mesh.Loft(At(0, 0, 0.08f), RobotParts.Wheelhouse, [new(-0.44f, 0.18f, Cream), new(-0.10f, 0.07f, Cream), new(0.26f, 0, Glass)], bottom: Cream);
-        mesh.Loft(At(0, 0.28f, 0), RobotParts.RoofEdge, [new(0, 0, Cream), new(0.14f, 0, Cream), new(0.22f, 0.14f, Cream)], bottom: Cream, top: Team);
+        mesh.Loft(At(0, 0, 0.08f), RobotParts.Wheelhouse,
+            [new(-0.44f, 0.18f, Cream), new(-0.10f, 0.07f, Cream), new(0.26f, 0, Glass)], bottom: Cream);
+        mesh.Loft(At(0, 0.28f, 0), RobotParts.RoofEdge,
+            [new(0, 0, Cream), new(0.14f, 0, Cream), new(0.22f, 0.14f, Cream)], bottom: Cream, top: Team);
         mesh.Box(At(0, 0.56f, 0.12f), 0.20f, 0.14f, 0.30f, Ink);
         mesh.Turned(At(0, 0.80f, 0.12f, tilt: 90), 8, [new(-0.10f, 0.20f, Cream), new(0.38f, 0.25f, Ink)], start: Cream, end: Ink);
         mesh.Box(At(0, -0.13f, 1.25f), 0.2f, 0.2f, 1.3f, Steel);

@@ -14,8 +14,8 @@ public sealed partial class RobotModel
     const float Burnt = 0.38f;
 
     static readonly Matrix4x4 around = At(0, 0, 0, turn: 180);
-    static readonly Mesh lens = RobotParts.Lens(), clawBar = RobotParts.ClawBar(), leftFinger = RobotParts.Finger(-1), rightFinger = RobotParts.Finger(1);
-    static readonly Mesh planks = RobotParts.Planks();
+    static readonly Mesh lens = RobotParts.Lens(), planks = RobotParts.Planks();
+    static readonly Mesh clawBar = RobotParts.ClawBar(), leftFinger = RobotParts.Finger(-1), rightFinger = RobotParts.Finger(1);
 
     readonly Matrix4x4[] places = new Matrix4x4[parts];
     readonly Mesh?[] near = new Mesh?[parts], far = new Mesh?[parts];

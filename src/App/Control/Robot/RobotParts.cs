@@ -37,7 +37,8 @@ static class RobotParts
     {
         var mesh = new MeshBuilder();
         var plate = At(1.30f * side, 0.78f, 0, lean: 6 * side);
-        mesh.Loft(plate, sidePlate, [new(-0.33f, 0.05f, Cream), new(-0.28f, 0, Cream), new(0.28f, 0, Cream), new(0.33f, 0.05f, Cream)], Cream, Cream);
+        mesh.Loft(plate, sidePlate,
+            [new(-0.33f, 0.05f, Cream), new(-0.28f, 0, Cream), new(0.28f, 0, Cream), new(0.33f, 0.05f, Cream)], bottom: Cream, top: Cream);
         mesh.Flat(At(0.067f * side, 0, 0, turn: -90 * side) * plate, Outline.Rectangle(0.62f, 0.50f, 0.1f), Glass);
         mesh.Box(At(-0.2f * side, 0, 0) * plate, 0.34f, 0.26f, 0.40f, Ink);
         return mesh.Build();
@@ -52,7 +53,8 @@ static class RobotParts
         return mesh.Build();
     }
 
-    /// <summary>A wheel with its outer side to the right. Seen from above, the rollers run to the front right (slant 1) or to the front left (−1).</summary>
+    /// <summary>A wheel with its outer side to the right.</summary>
+    /// <param name="slant">Where the upper rollers run, seen from above: 1 to the front right, −1 to the front left.</param>
     public static Mesh Wheel(int slant)
     {
         var mesh = new MeshBuilder();

@@ -36,12 +36,14 @@ static class RobotShape
 
     static Mesh?[] BuildFar()
     {
-        var parts = Shade((FarRobotParts.Hull(), Matrix4x4.Identity), (FarRobotParts.Gimbal(), At(Gimbal)), (FarRobotParts.Head(), At(Head) * At(Gimbal)));
+        var gimbal = At(Gimbal);
+        var parts = Shade((FarRobotParts.Hull(), Matrix4x4.Identity), (FarRobotParts.Gimbal(), gimbal), (FarRobotParts.Head(), At(Head) * gimbal));
         var wheel = FarRobotParts.Wheel();
         return [parts[0], null, null, null, null, wheel, wheel, wheel, wheel, parts[1], parts[2], null];
     }
 
-    static Mesh[] Shade(params ReadOnlySpan<(Mesh, Matrix4x4)> parts) => Occlusion.Shade(parts, cell: 0.12f, reach: 0.9f, strength: 0.66f, floor: true);
+    static Mesh[] Shade(params ReadOnlySpan<(Mesh, Matrix4x4)> parts) =>
+        Occlusion.Shade(parts, cell: 0.12f, reach: 0.9f, strength: 0.66f, floor: true);
 
     /// <summary>Wheels turn, so they are shaded by themselves.</summary>
     static Mesh ShadeWheel(Mesh wheel) => Occlusion.Shade([(wheel, Matrix4x4.Identity)], cell: 0.06f, reach: 0.26f, strength: 0.62f)[0];

@@ -12,7 +12,7 @@ public sealed class RobotStage : Component
     const float SwingSeconds = 16, SwingAngle = 30;
 
     /// <summary>Full-screen views show the same width on every screen; taller ones show more above and below.</summary>
-    const float Widest = 16 / 9f;
+    const float Wide = 16 / 9f;
 
     Node stage = null!;
 
@@ -60,9 +60,10 @@ public sealed class RobotStage : Component
         var pose = StagePose.Of(View);
         var way = pose.Target - pose.Camera;
         Camera.Node.LocalPosition = pose.Camera;
-        Camera.Node.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
+        float across = new Vector2(way.X, way.Z).Length();
+        Camera.Node.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, across), 0);
         Camera.FieldOfView = pose.Opening;
-        Camera.Widest = View <= StageView.Result ? Widest : 0;
+        Camera.KeepWidthBelow = View <= StageView.Result ? Wide : 0;
         Robot.Node["Gimbal"].Rotation = Node.Turned(0, pose.Wheelhouse + StageLie.Of(Down).Wheelhouse);
         Robot.Node["Gimbal/Node"].Rotation = Node.Turned(-pose.Barrel, 0);
         Place();
