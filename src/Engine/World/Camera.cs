@@ -2,12 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Looks along its node's forward axis and draws what it sees into an image on a canvas, or straight into the window.</summary>
+/// <summary>Looks along its node's forward axis and draws what it sees into an image on a canvas.</summary>
 public sealed class Camera : Component
 {
     readonly Sight sight;
-    ITarget? target;
-    (int Width, int Height, int Samples) made;
 
     public Camera() => sight = new(this);
 
@@ -32,11 +30,14 @@ public sealed class Camera : Component
     /// <summary>Shows only this node and what is below it; null is everything.</summary>
     public Node? Subject { get; set; }
 
-    /// <summary>Where the picture goes, in the image's own size; null is the window.</summary>
+    /// <summary>Shows the picture, which has its size.</summary>
     public Image? Screen { get; set; }
 
-    /// <summary>Smooths edges in the image, where the card can.</summary>
+    /// <summary>Smooths edges, where the card can.</summary>
     public int Samples { get; set; }
+
+    /// <summary>The picture; null before the first one.</summary>
+    public ITarget? Target { get; private set; }
 
     /// <summary>From the world to the picture: x and y from −1 to 1, y up, once divided by the fourth part.</summary>
     public Matrix4x4 Projection(float aspect)
@@ -49,32 +50,19 @@ public sealed class Camera : Component
 
     protected override void OnDraw(IGraphics graphics)
     {
-        if (Screen is not { Running: true } screen) return;
-        var size = screen.Node.Size * screen.Node.Canvas!.Unit;
-        var wanted = ((int)size.X, (int)size.Y, Samples);
-        if (wanted is not ( > 0, > 0, _)) return;
-        if (made != wanted)
+        if (Screen is not { Running: true, Node.Canvas: { } canvas }) return;
+        var size = Screen.Node.Size * canvas.Unit;
+        var (width, height) = ((int)size.X, (int)size.Y);
+        if (width <= 0 || height <= 0) return;
+        if (Target?.Width != width || Target.Height != height)
         {
-            target?.Dispose();
-            screen.Texture = target = graphics.CreateTarget(wanted.Item1, wanted.Item2, Samples);
-            made = wanted;
+            Target?.Dispose();
+            Screen.Texture = Target = graphics.CreateTarget(width, height, Samples);
         }
-        graphics.Begin(target, Background);
-        Draw(graphics, size.X / size.Y);
-    }
-
-    protected override void OnPaint(IGraphics graphics)
-    {
-        if (Screen is not null) return;
-        graphics.Begin(Scene.Output, Background);
-        Draw(graphics, Scene.Screen.X / Scene.Screen.Y);
-    }
-
-    void Draw(IGraphics graphics, float aspect)
-    {
         var eye = Matrix4x4.CreateFromQuaternion(Node.WorldRotation);
         eye.Translation = Node.WorldPosition;
-        sight.Begin(graphics, eye, Projection(aspect));
+        graphics.Begin(Target, Background);
+        sight.Begin(graphics, eye, Projection((float)width / height));
         Show(Subject ?? Scene.Root);
         sight.End();
     }
@@ -91,7 +79,7 @@ public sealed class Camera : Component
     protected override void OnDestroy()
     {
         if (Screen is not null) Screen.Texture = null;
-        target?.Dispose();
+        Target?.Dispose();
         sight.Dispose();
     }
 }

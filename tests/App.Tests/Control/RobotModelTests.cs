@@ -81,6 +81,11 @@ public class RobotModelTests
     {
         var camera = scene.Root.AddChild("Camera").Add<Camera>();
         camera.Light = WorldLight.Robots;
+        var canvas = scene.Root.AddChild("Screen");
+        canvas.Add<Canvas>();
+        var image = canvas.AddChild("Picture");
+        image.Fill();
+        camera.Screen = image.Add<Image>();
         camera.Node.LocalPosition = place;
         scene.Step(sketch);
         return camera;
