@@ -39,7 +39,15 @@ public sealed class Camera : Component
     /// <summary>The picture; null before the first one.</summary>
     public ITarget? Target { get; private set; }
 
-    /// <summary>From the world to the picture: x and y from −1 to 1, y up, once divided by the fourth part.</summary>
+    /// <summary>Turns to a point and stays upright.</summary>
+    public void LookAt(Vector3 point)
+    {
+        var way = point - Node.WorldPosition;
+        float across = new Vector2(way.X, way.Z).Length();
+        Node.WorldRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, across), 0);
+    }
+
+    /// <summary>From what the camera sees to the picture: x and y from −1 to 1, y up, once divided by the fourth part.</summary>
     public Matrix4x4 Projection(float aspect)
     {
         float height = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * Math.Max(1, KeepWidthBelow / aspect);

@@ -8,12 +8,10 @@ public static class Pose
     /// <summary>Angles in degrees: tilt brings the front down, turn goes to the right, lean lifts the right side. The turn is outermost.</summary>
     public static Matrix4x4 At(float x, float y, float z, float tilt = 0, float turn = 0, float lean = 0)
     {
-        var place = Matrix4x4.CreateFromYawPitchRoll(Radians(turn), Radians(tilt), Radians(lean));
+        var place = Matrix4x4.CreateFromQuaternion(Node.Turned(tilt, turn, lean));
         place.Translation = new(x, y, z);
         return place;
     }
 
     public static Matrix4x4 At(Vector3 place) => Matrix4x4.CreateTranslation(place);
-
-    static float Radians(float degrees) => float.DegreesToRadians(degrees);
 }

@@ -58,10 +58,8 @@ public sealed class RobotStage : Component
     void Pose()
     {
         var pose = StagePose.Of(View);
-        var way = pose.Target - pose.Camera;
         Camera.Node.LocalPosition = pose.Camera;
-        float across = new Vector2(way.X, way.Z).Length();
-        Camera.Node.Rotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, across), 0);
+        Camera.LookAt(pose.Target);
         Camera.FieldOfView = pose.Opening;
         Camera.KeepWidthBelow = View <= StageView.Result ? Wide : 0;
         Robot.Node["Gimbal"].Rotation = Node.Turned(0, pose.Wheelhouse + StageLie.Of(Down).Wheelhouse);
