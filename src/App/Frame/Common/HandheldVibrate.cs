@@ -3,13 +3,13 @@ namespace Wheelhouse.Frame;
 /// <summary>Lets what the user holds vibrate, if the user wants that.</summary>
 public static class HandheldVibrate
 {
-    /// <summary>A shot.</summary>
+    /// <summary>Light, as for a shot.</summary>
     public static void CreateVibrateLevel1() => CreateVibrate(0.25f);
 
-    /// <summary>A hit.</summary>
+    /// <summary>As for a hit.</summary>
     public static void CreateVibrateLevel2() => CreateVibrate(0.5f);
 
-    /// <summary>The robot is out.</summary>
+    /// <summary>Strong, as when the robot is out.</summary>
     public static void CreateVibrateLevel3() => CreateVibrate(1);
 
     static void CreateVibrate(float strength)

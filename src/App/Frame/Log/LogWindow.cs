@@ -22,7 +22,7 @@ public sealed class LogWindow : Component
         var now = (pages.Index, LogPages.It.Version);
         if (now == shown) return;
         shown = now;
-        entries.Value = string.Join('\n', LogPages.It.Read(pages.Index));
+        entries.Value = string.Join('\n', LogPages.It.Read(pages.Index)).Replace('\t', ' ');
         Layout.Rebuild(entries.Node);
         view.Offset = new(0, float.MaxValue);
     }
