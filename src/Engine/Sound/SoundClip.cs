@@ -33,7 +33,7 @@ public sealed class SoundClip(short[] samples, int rate = Mixer.Rate)
         Header found = default;
         file.ReadExactly(Bytes(ref found));
         int rate = found.Rate, length = found.Length;
-        if (length <= 0 || length > file.Length || found != With(rate, length)) throw new InvalidDataException($"{path} is not 16-bit mono sound");
+        if (length <= 0 || length > file.Length - file.Position || found != With(rate, length)) throw new InvalidDataException($"{path} is not 16-bit mono sound");
         var samples = GC.AllocateUninitializedArray<short>(length / 2);
         file.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
         return new(samples, rate);

@@ -64,7 +64,8 @@ public sealed record Hum(string Name, SoundGroup Group, Drone[] Drones) : Recipe
 }
 
 /// <summary>A piece of music.</summary>
-public sealed record Tune(string Name, SoundGroup Group, Piece Piece, Echo Echo) : Recipe(Name, Group)
+/// <param name="Resumes">It goes on where it stopped; otherwise it begins anew.</param>
+public sealed record Tune(string Name, SoundGroup Group, Piece Piece, Echo Echo, bool Resumes) : Recipe(Name, Group)
 {
     public override double[] Make()
     {

@@ -22,16 +22,21 @@ public sealed class SoundBook
     /// <summary>The one that the program comes with.</summary>
     public static SoundBook Own => own.Value;
 
-    public FrozenDictionary<string, Recipe> Recipes { get; }
+    public FrozenDictionary<string, Sound> Sounds { get; }
+    public FrozenDictionary<string, Hum> Hums { get; }
+    public FrozenDictionary<string, Tune> Tunes { get; }
+    public IEnumerable<Recipe> All => [.. Tunes.Values, .. Hums.Values, .. Sounds.Values];
 
     public SoundBook(XElement book)
     {
-        groups = All("Group", Group).ToFrozenDictionary(g => g.Name);
-        timbres = All("Timbre", e => new Timbre(Text(e, "name"), [.. e.Elements().Select(Source)])).ToFrozenDictionary(t => t.Name);
-        chords = All("Chord", e => e).ToFrozenDictionary(e => Text(e, "name"), e => Words(e, "tones").Select(Number).ToArray());
-        Recipes = All("Sound", Sound).Concat(All("Loop", Hum)).Concat(All("Music", Tune)).ToFrozenDictionary(r => r.Name);
+        groups = Elements("Group", Group).ToFrozenDictionary(g => g.Name);
+        timbres = Elements("Timbre", e => new Timbre(Text(e, "name"), [.. e.Elements().Select(Source)])).ToFrozenDictionary(t => t.Name);
+        chords = Elements("Chord", e => e).ToFrozenDictionary(e => Text(e, "name"), e => Words(e, "tones").Select(Number).ToArray());
+        Sounds = Elements("Sound", Sound).ToFrozenDictionary(s => s.Name);
+        Hums = Elements("Loop", Hum).ToFrozenDictionary(h => h.Name);
+        Tunes = Elements("Music", Tune).ToFrozenDictionary(t => t.Name);
 
-        IEnumerable<T> All<T>(string kind, Func<XElement, T> read) => book.Elements(kind).Select(e => Read(e, read));
+        IEnumerable<T> Elements<T>(string kind, Func<XElement, T> read) => book.Elements(kind).Select(e => Read(e, read));
     }
 
     /// <summary>A mistake names its line.</summary>
@@ -63,7 +68,7 @@ public sealed class SoundBook
         Level = Number(e, "level", 0),
     };
 
-    Recipe Sound(XElement e)
+    Sound Sound(XElement e)
     {
         var group = groups[Text(e, "group")];
         var notes = e.Elements().Select(n => Read(n, n =>
@@ -82,15 +87,16 @@ public sealed class SoundBook
         };
     }
 
-    Recipe Hum(XElement e) => new Hum(Text(e, "name"), groups[Text(e, "group")],
+    Hum Hum(XElement e) => new Hum(Text(e, "name"), groups[Text(e, "group")],
         [.. e.Elements().Select(d => new Drone(Source(d), Number(d, "pitch"), Number(d, "pulse", 0), Number(d, "depth", 0)))]);
 
-    Recipe Tune(XElement e)
+    Tune Tune(XElement e)
     {
         var layers = e.Elements().Select(l => Read(l, Layer)).ToArray();
         var piece = new Piece(Number(e, "step"), (int)Number(e, "stepsInBar"), (int)Number(e, "barsPerChord"),
             [.. Words(e, "chords").Select(c => chords[c])], layers);
-        return new Tune(Text(e, "name"), groups[Text(e, "group")], piece, new Echo(Number(e, "echo"), 0.45, -9));
+        return new Tune(Text(e, "name"), groups[Text(e, "group")], piece, new Echo(Number(e, "echo"), 0.45, -9),
+            (bool?)e.Attribute("resumes") ?? false);
     }
 
     Layer Layer(XElement e)

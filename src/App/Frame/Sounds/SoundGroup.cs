@@ -4,6 +4,6 @@ namespace Wheelhouse.Frame;
 /// <param name="Loudness">In LUFS.</param>
 /// <param name="Together">How many of them sound at once; one more ends the oldest.</param>
 /// <param name="Again">How many seconds pass before the same sound may come again.</param>
-/// <param name="Music">By how many decibels the music steps back meanwhile.</param>
-/// <param name="Loops">By how many decibels the motors do.</param>
+/// <param name="Music">The level in decibels to which the music steps back meanwhile.</param>
+/// <param name="Loops">The level to which the motors do.</param>
 public sealed record SoundGroup(string Name, double Loudness, int Together, double Again, float Music, float Loops);

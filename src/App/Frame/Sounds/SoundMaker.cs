@@ -24,10 +24,9 @@ public static class SoundMaker
 
     static void Make(string folder)
     {
-        // Music takes longest, so it comes first; one by one, so that no thread gets two pieces.
-        var recipes = SoundBook.Own.Recipes.Values.OrderBy(static r => r is not Tune);
+        // One by one, so that no thread gets two pieces of music: they come first and take longest.
         Directory.CreateDirectory(folder);
-        Parallel.ForEach(Partitioner.Create(recipes, EnumerablePartitionerOptions.NoBuffering),
+        Parallel.ForEach(Partitioner.Create(SoundBook.Own.All, EnumerablePartitionerOptions.NoBuffering),
             recipe => SoundClip.From(recipe.Make()).Write(Path.Combine(folder, recipe.Name + ".wav")));
     }
 }
