@@ -22,4 +22,23 @@ public class ApplicationTests
         }
         Assert.Equal([1, 2, 3], new[] { 1, 2, 3 }.AsParallel().AsOrdered().Select(Count));
     }
+
+    sealed class Slow
+    {
+        public Slow()
+        {
+            Application.Current.Part<Counter>().Value++;
+            Thread.Sleep(5);
+        }
+    }
+
+    [Fact]
+    public void A_part_is_made_once_however_many_ask_for_it_first()
+    {
+        var application = new Application(".", TimeProvider.System, new Random(1));
+        var threads = Enumerable.Range(0, 4).Select(_ => new Thread(() => application.Part<Slow>())).ToList();
+        threads.ForEach(thread => thread.Start());
+        threads.ForEach(thread => thread.Join());
+        Assert.Equal(1, application.Part<Counter>().Value);
+    }
 }

@@ -12,6 +12,9 @@ public sealed class Application
 
     readonly ConcurrentDictionary<Type, object> parts = new();
 
+    /// <summary>The version that users see.</summary>
+    public static string Version { get; } = typeof(Application).Assembly.GetName().Version!.ToString(3);
+
     /// <summary>The folder that holds everything the program writes.</summary>
     public string Folder { get; }
 
@@ -31,5 +34,9 @@ public sealed class Application
     public static Application Current => current.Value ?? throw new InvalidOperationException("No application runs here");
 
     /// <summary>The application's one instance of a class, made when it is first asked for.</summary>
-    public T Part<T>() where T : class, new() => (T)parts.GetOrAdd(typeof(T), static _ => new T());
+    public T Part<T>() where T : class, new()
+    {
+        if (parts.TryGetValue(typeof(T), out object? part)) return (T)part;
+        lock (parts) return (T)parts.GetOrAdd(typeof(T), static _ => new T());
+    }
 }

@@ -20,6 +20,9 @@ public interface IFonts
     /// <summary>How far a character moves the pen, as a part of the font size.</summary>
     float Advance(Font font, int character);
 
+    /// <summary>How much closer, below 0, or further apart two characters stand than their widths say, as a part of the font size.</summary>
+    float Kerning(Font font, int left, int right);
+
     /// <summary>The character that shows a named icon in <see cref="Font.Icons"/>; 0 when there is none.</summary>
     int Icon(string name);
 

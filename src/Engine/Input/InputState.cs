@@ -31,6 +31,9 @@ public sealed class InputState
     /// <summary>How far the mouse moved in this frame, also while it is locked.</summary>
     public Vector2 MouseMovement { get; private set; }
 
+    /// <summary>Whether there is a mouse: it has been heard of.</summary>
+    public bool MouseSeen { get; private set; }
+
     public Vector2 Scrolled { get; private set; }
     public bool Focused { get; private set; } = true;
 
@@ -81,7 +84,7 @@ public sealed class InputState
         events.Add(e);
         switch (e.Kind)
         {
-            case InputKind.Pointer when e.Id == Mouse: MousePosition = e.Position; break;
+            case InputKind.Pointer when e.Id == Mouse: (MousePosition, MouseSeen) = (e.Position, true); break;
             case InputKind.Pointer: TakeTouch(e); break;
             case InputKind.Scroll: Scrolled += e.Position; break;
             case InputKind.Turn: MouseMovement += e.Position; break;
@@ -98,7 +101,11 @@ public sealed class InputState
 
     void TakeKey(Key key, bool down)
     {
-        if (down == held.Contains(key)) return;
+        if (down == held.Contains(key))
+        {
+            events[^1] = events[^1] with { Value = 1 };
+            return;
+        }
         if (down) { held.Add(key); pressed.Add(key); }
         else { held.Remove(key); released.Add(key); }
     }

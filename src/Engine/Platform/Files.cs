@@ -3,11 +3,14 @@ namespace Engine;
 /// <summary>Writing files so that a crash leaves either the old content or the new one, never half of it.</summary>
 public static class Files
 {
-    public static void Replace(string path, ReadOnlySpan<byte> content)
+    /// <param name="secret">Only this user may read the file, where the system knows such a thing.</param>
+    public static void Replace(string path, ReadOnlySpan<byte> content, bool secret = false)
     {
         string beside = path + ".new";
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (secret && !OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var file = new FileStream(beside, options))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);
@@ -15,5 +18,6 @@ public static class Files
         File.Move(beside, path, overwrite: true);
     }
 
-    public static void Replace(string path, string text) => Replace(path, System.Text.Encoding.UTF8.GetBytes(text));
+    public static void Replace(string path, string text, bool secret = false) =>
+        Replace(path, System.Text.Encoding.UTF8.GetBytes(text), secret);
 }

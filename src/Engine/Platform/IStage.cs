@@ -1,15 +1,13 @@
 namespace Engine;
 
-/// <summary>What a window shows: it is told of input and size, stepped 60 times a second and drawn once a picture.</summary>
+/// <summary>What a window shows: it is told of input and size, and stepped 60 times a second.</summary>
 public interface IStage
 {
     InputState Input { get; }
     void Resize(int width, int height);
 
-    /// <summary>One frame of 1/60 s.</summary>
-    void Step();
-
-    void Draw(IGraphics graphics);
+    /// <summary>One frame of 1/60 s; it draws its picture where graphics are given. A window that falls behind draws only the last of several.</summary>
+    void Step(IGraphics? graphics = null);
 
     /// <summary>The window closes: everything that saves when it ends does so now.</summary>
     void Close();

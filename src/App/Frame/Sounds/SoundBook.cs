@@ -10,10 +10,11 @@ namespace Wheelhouse.Frame;
 /// <summary>All sounds and music of the program, read from a file such as Resources/Sounds/Sounds.xml.</summary>
 public sealed class SoundBook
 {
-    internal const string FileName = "Sounds.xml";
-
-    static readonly Lazy<SoundBook> own =
-        new(() => new(XElement.Load(typeof(SoundBook).Assembly.GetManifestResourceStream(FileName)!, LoadOptions.SetLineInfo)));
+    static readonly Lazy<SoundBook> own = new(static () =>
+    {
+        using var file = File.OpenRead(Path.Combine(AppContext.BaseDirectory, "Resources/Sounds/Sounds.xml"));
+        return new(XElement.Load(file, LoadOptions.SetLineInfo));
+    });
 
     readonly FrozenDictionary<string, SoundGroup> groups;
     readonly FrozenDictionary<string, Timbre> timbres;

@@ -17,7 +17,7 @@ public static class SoundMaker
         }
         catch (XmlException e)
         {
-            Console.Error.WriteLine($"{SoundBook.FileName}({e.LineNumber},{e.LinePosition}): error : {e.Message}");
+            Console.Error.WriteLine($"Sounds.xml({e.LineNumber},{e.LinePosition}): error : {e.Message}");
             return 1;
         }
     }

@@ -43,7 +43,7 @@ public sealed class Sounds : IDisposable
         get;
         set
         {
-            if (value && !field) turns.EndAll();
+            if (value && !field) turns.End();
             field = value;
         }
     }
@@ -76,6 +76,8 @@ public sealed class Sounds : IDisposable
 
     /// <summary>A slider has moved to this part of its way.</summary>
     public void PlaySlider(float part) => Play("slider_tick", semitones: scale[Math.Clamp((int)(part * scale.Length), 0, scale.Length - 1)]);
+
+    public void Stop(string name) => turns.End(name);
 
     public bool IsPlaying(string name) => turns.IsPlaying(name);
 

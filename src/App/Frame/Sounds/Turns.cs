@@ -63,10 +63,11 @@ sealed class Turns(Func<Cue, float, Voice?> start)
         if (free) Ask(cue);
     }
 
-    public void EndAll()
+    /// <summary>Ends a sound, or all.</summary>
+    public void End(string? name = null)
     {
-        waiting = null;
-        End(static _ => true);
+        if (name is null || name == waiting?.Sound.Name) waiting = null;
+        End(p => name is null || name == p.Name);
     }
 
     /// <summary>More important sounds of other groups are waited for; those of its own group leave a sound out.</summary>

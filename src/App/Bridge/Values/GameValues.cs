@@ -1,0 +1,101 @@
+using System.Buffers.Binary;
+using Newtonsoft.Json;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>The robot's place in a battle.</summary>
+public sealed class ZylGameRoleConfigParamValue : ZylParamValue
+{
+    [JsonProperty] public int maxPlayer = 16, numberOfTeams, playerID;
+}
+
+/// <summary>The robot's colour in a battle, each part from 0 to 255.</summary>
+public sealed class ZylGameColorConfigParamValue : ZylParamValue
+{
+    [JsonProperty] public int R, G, B;
+}
+
+/// <summary>What acts on the robot at the moment.</summary>
+public sealed class ZylGameBuffsParamValue : ZylParamValue
+{
+    [JsonProperty] public List<ZylBuffInfoParamValue>? Buffs;
+}
+
+/// <summary>One effect, and the player and skill it came from.</summary>
+public sealed class ZylBuffInfoParamValue : ZylParamValue
+{
+    [JsonProperty] public ushort buffID, fromPlayer, fromSkill;
+}
+
+/// <summary>When each skill can be used again.</summary>
+public sealed class ZylSkillStatusParamValue : ZylParamValue
+{
+    [JsonProperty] public List<ZylSkillInfo> skillStatus = [];
+}
+
+/// <summary>A skill and the milliseconds until it can be used again.</summary>
+public sealed class ZylSkillInfo
+{
+    public int skillID, skillCD;
+}
+
+/// <summary>Functions of the robot to switch on or off.</summary>
+public sealed class ZylFunctionEnableParamValue : ZylParamValue
+{
+    [JsonProperty] public List<ZylFunctionEnableInfo> list = [];
+
+    /// <summary>Each function has one switch; the last word holds.</summary>
+    public void SetFunctionEnable(ZylQxEnableFunctionType function, bool enable)
+    {
+        var info = list.Find(info => info.id == function);
+        if (info == null) list.Add(info = new() { id = function });
+        info.enable = enable;
+    }
+}
+
+/// <summary>One function's switch.</summary>
+public sealed class ZylFunctionEnableInfo
+{
+    public ZylQxEnableFunctionType id;
+    public bool enable;
+}
+
+/// <summary>The functions that can be switched.</summary>
+public enum ZylQxEnableFunctionType { Blooded = 2, MovementControl = 3, GunControl = 4, OffControlFunction = 5 }
+
+/// <summary>The skills of all players of a battle, as one block of bytes.</summary>
+public sealed class ZylSkillTableParamValue : ZylParamValue
+{
+    const int NumbersOfSkill = 2, HeaderLength = 2, PlayerLength = 6;
+
+    readonly List<ZylPlayerSkillConfigs> players = [];
+
+    public void AddPlayer(ZylPlayerSkillConfigs player) => players.Add(player);
+
+    public override ZylParamValueType EncodeType => ZylParamValueType.Struct;
+
+    public override byte[] EncodeStruct()
+    {
+        byte[] block = new byte[HeaderLength + PlayerLength * players.Count];
+        (block[0], block[1]) = ((byte)players.Count, NumbersOfSkill);
+        var rest = block.AsSpan(HeaderLength);
+        foreach (var player in players)
+        {
+            (rest[0], rest[1]) = ((byte)player.PlayerID, (byte)player.TeamID);
+            BinaryPrimitives.WriteUInt16LittleEndian(rest[2..], (ushort)player.SkillA);
+            BinaryPrimitives.WriteUInt16LittleEndian(rest[4..], (ushort)player.SkillB);
+            rest = rest[PlayerLength..];
+        }
+        return block;
+    }
+}
+
+/// <summary>One player's two skills.</summary>
+public sealed class ZylPlayerSkillConfigs(int playerId, int teamId)
+{
+    public readonly int PlayerID = playerId, TeamID = teamId;
+    public ZylSkillID SkillA, SkillB;
+}
+
+/// <summary>The skills of a battle.</summary>
+public enum ZylSkillID { MagneticStorm = 1108, ReverseOperation = 1109, BulletInvalid = 1117, Dazzled = 1119 }

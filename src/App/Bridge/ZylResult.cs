@@ -1,0 +1,77 @@
+using System.Diagnostics.CodeAnalysis;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>What became of one key operation, or one value that the robot pushed.</summary>
+public sealed class ZylResult
+{
+    public ZylKeys Key { get; private set; }
+    public uint SequenceNumber { get; private set; }
+    public ZylParamValue? Value { get; private set; }
+
+    /// <summary>0 for success, -1 for a reply that makes no sense, else the device library's own number.</summary>
+    public long ErrorCode { get; private set; }
+
+    public string? ErrorDesc { get; private set; }
+
+    [MemberNotNullWhen(true, nameof(Value))]
+    public bool Succeeded => ErrorCode == 0;
+
+    /// <summary>Reads a reply of the device library; whatever is wrong with it makes a failed result and a line for the log.</summary>
+    public ZylResult(string? reply, Action<string> log)
+    {
+        try
+        {
+            if (string.IsNullOrEmpty(reply)) throw new ZylException("数据为空!");
+            Read(reply);
+            if (ErrorCode != 0) (Value, ErrorDesc) = (null, $"命令执行超时或错误：{ErrorCode}");
+        }
+        catch (Exception e) when (e is ZylException or JsonException)
+        {
+            (Value, ErrorCode, ErrorDesc) = (null, -1, e is ZylException ? e.Message : "JSON数据解析错误！");
+        }
+        if (ErrorDesc != null) log($"Error: {ErrorDesc}  Data:{WithoutSecret(reply)}");
+    }
+
+    // One pass, straight into the value's class: pushes come by the thousand.
+    void Read(string reply)
+    {
+        using var reader = ZylValueReader.Open(reply);
+        reader.Read();
+        int members = 0;
+        string? early = null;   // a value that stands before its key
+        while (reader.Read() && reader.TokenType == JsonToken.PropertyName)
+        {
+            string name = (string)reader.Value!;
+            reader.Read();
+            switch (name)
+            {
+                case "Tag": SequenceNumber = (uint)Number(reader); break;
+                case "Key": Key = ZylKeyHelper.GetKeyByKeyValue((uint)Number(reader)); break;
+                case "Error": ErrorCode = Number(reader); break;
+                case "Value" when ErrorCode != 0: reader.Skip(); break;
+                case "Value" when Key == ZylKeys.ZylKeyNone: early = JRaw.Create(reader).ToString(); break;
+                case "Value": Value = ZylValueReader.Read(Key, reader); break;
+                default: reader.Skip(); continue;
+            }
+            members++;
+        }
+        if (members < 4 || reader.TokenType != JsonToken.EndObject) throw new JsonReaderException("Not a whole reply");
+        if (early == null || ErrorCode != 0) return;
+
+        using var later = ZylValueReader.Open(early);
+        later.Read();
+        Value = ZylValueReader.Read(Key, later);
+    }
+
+    static long Number(JsonReader reader) => reader.Value is long number ? number : throw new JsonReaderException("Not a whole number");
+
+    // What belongs to no known key may be a secret too.
+    string? WithoutSecret(string? reply)
+    {
+        int value = reply?.IndexOf("\"value\"", StringComparison.OrdinalIgnoreCase) ?? -1;
+        return value >= 0 && (Key.IsSecret() || Key == ZylKeys.ZylKeyNone) ? reply![..value] : reply;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>The application's own bus, on which its systems and screens talk.</summary>
+public sealed class EventMachine : BaseEventMachine
+{
+    public static EventMachine It => Application.Current.Part<EventMachine>();
+
+    public static void Register<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum => It.Add(key, handler);
+
+    public static void Unregister<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum => It.Remove(key, handler);
+
+    public static void SendEvent<TKey>(TKey key, params object?[] args) where TKey : struct, Enum => It.Send(key, args);
+}

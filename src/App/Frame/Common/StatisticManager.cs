@@ -1,0 +1,22 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>Counters and one-time flags that are on disk as soon as they change.</summary>
+public sealed class StatisticManager : DataStore<StatisticManager>
+{
+    static readonly StoreFile file = new("Statistic.xml", "statistic");
+
+    public StatisticManager() : base(Defaults()) => file.Load(Tree);
+
+    public static int GetStatisticValue(StatisticType type) => GetValue<int>(type.ToString());
+
+    public static void Count(StatisticType type) => Set(type, GetStatisticValue(type) + 1);
+
+    public static void Set(StatisticType type, int value)
+    {
+        SetValue(value, type.ToString());
+        file.Save(Root);
+    }
+
+    static BaseData Defaults() =>
+        new("StatisticData", Application.Version, [.. Enum.GetNames<StatisticType>().Select(name => new BaseData(name, 0))]);
+}

@@ -1,0 +1,37 @@
+using System.Security.Cryptography;
+using Engine;
+using Newtonsoft.Json.Linq;
+
+namespace Wheelhouse;
+
+/// <summary>
+/// What belongs to one installation, from the file configuration.json that only its user can read.
+/// A value that is missing there has its default; one that must differ everywhere is drawn at the first start and written into it.
+/// </summary>
+public sealed class Configuration
+{
+    readonly string path = Path.Combine(Application.Current.Folder, "configuration.json");
+    readonly JObject values;
+
+    public static Configuration Current => Application.Current.Part<Configuration>();
+
+    /// <summary>The 32 characters that encipher the settings, rules and statistics. With another key those files are lost.</summary>
+    public string StoreKey { get; }
+
+    public Configuration()
+    {
+        values = File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : [];
+        StoreKey = Drawn(nameof(StoreKey), 32);
+    }
+
+    string Drawn(string name, int length)
+    {
+        if (values[name] is null)
+        {
+            values[name] = RandomNumberGenerator.GetHexString(length, lowercase: true);
+            Files.Replace(path, values.ToString(), secret: true);
+        }
+        string value = (string)values[name]!;
+        return value.Length == length ? value : throw new FormatException($"{path}: {name} must have {length} characters");
+    }
+}

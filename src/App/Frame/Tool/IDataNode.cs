@@ -1,0 +1,16 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>Takes a node's new value.</summary>
+public delegate void DataCallback(object? value);
+
+/// <summary>A value to read and to follow.</summary>
+public interface IDataNode
+{
+    /// <summary>The value as the type it was stored with.</summary>
+    T GetValue<T>();
+
+    /// <summary>From now on the listener is called whenever the value is set, also to what it was before.</summary>
+    void StartListener(DataCallback listener);
+
+    void StopListener(DataCallback listener);
+}

@@ -1,0 +1,45 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>Keeps an owner in one of its states, each known by a key.</summary>
+public class StateMachine<TOwner, TKey>(TOwner root) : StateRunner<TOwner>(root) where TKey : struct, Enum
+{
+    readonly Dictionary<TKey, IOwnedState<TOwner>> states = [];
+
+    public TKey CurrentStateKey { get; private set; }
+
+    /// <summary>The first state of a key stays.</summary>
+    public void Add(TKey key, IOwnedState<TOwner> state) => states.TryAdd(key, state);
+
+    public IOwnedState<TOwner>? Get(TKey key) => states.GetValueOrDefault(key);
+
+    /// <summary>For the first state: nothing is left for it.</summary>
+    public void SetCurrentState(TKey key)
+    {
+        var state = states[key];
+        CurrentStateKey = key;
+        Enter(state);
+    }
+
+    public void ChangeState(TKey key)
+    {
+        if (Get(key) is not { } state) Debuger.LogWarning($"该状态不存在: {key}");
+        else if (state == CurrentState) Debuger.LogWarning($"该状态已存在: {key}");
+        else
+        {
+            ExitCurrent();
+            SetCurrentState(key);
+        }
+    }
+
+    public void SetGlobalState(TKey key) => SetGlobalState(states[key]);
+
+    public bool IsGlobalStateActive(TKey key) => IsGlobalStateActive(states[key]);
+
+    /// <summary>Leaves the current state and forgets them all.</summary>
+    public void End()
+    {
+        ExitCurrent();
+        Enter(null);
+        states.Clear();
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// One texture for all characters, with white in its upper left corner for plain shapes, so that a whole page is one draw.
+/// It grows when it is full; whoever shows parts of it then looks them up again.
+/// </summary>
+public sealed class Atlas(IFonts fonts)
+{
+    const int Smallest = 1024, Largest = 4096, White = 4;
+
+    /// <summary>Where a character's picture lies in the texture, its size in pixels and where it stands from the pen.</summary>
+    internal readonly record struct Entry(Vector2 PlaceLow, Vector2 PlaceHigh, int Left, int Top, int Width, int Height);
+
+    readonly Dictionary<(Font, int, float, float), Entry> entries = [];
+    int size = Smallest, x = White + 1, y, rowHeight = White;
+    byte[] pixels = WithWhite(Smallest);
+    ITexture? texture;
+    (int From, int To) changedRows = (0, Smallest);
+
+    /// <summary>Changes when entries have moved.</summary>
+    public int Version { get; private set; } = 1;
+
+    /// <summary>A character at a size in pixels. Shifts are quarters of a pixel.</summary>
+    internal Entry Find(Font font, int character, float pixelSize, float shift)
+    {
+        var key = (font, character, pixelSize, shift);
+        if (entries.TryGetValue(key, out var entry)) return entry;
+        var picture = fonts.Draw(font, character, pixelSize, shift);
+        return entries[key] = picture is null ? default : Place(picture);
+    }
+
+    internal ITexture Texture(IGraphics graphics)
+    {
+        if (texture?.Width != size)
+        {
+            texture?.Dispose();
+            texture = graphics.CreateTexture(size, size);
+            changedRows = (0, size);
+        }
+        var (from, to) = changedRows;
+        if (to > from) texture.Update(0, from, size, to - from, pixels.AsSpan(from * size * 4, (to - from) * size * 4));
+        changedRows = (size, 0);
+        return texture;
+    }
+
+    Entry Place(GlyphPicture picture)
+    {
+        if (x + picture.Width + 1 > size) (x, y, rowHeight) = (0, y + rowHeight + 1, 0);
+        if (y + picture.Height + 1 > size) Grow();
+        for (int row = 0; row < picture.Height; row++)
+        {
+            var line = pixels.AsSpan(((y + row) * size + x) * 4, picture.Width * 4);
+            for (int i = 0; i < line.Length; i++) line[i] = picture.Coverage[row * picture.Width + i / 4];
+        }
+        changedRows = (Math.Min(changedRows.From, y), Math.Max(changedRows.To, y + picture.Height));
+        var entry = new Entry(new Vector2(x, y + picture.Height) / size, new Vector2(x + picture.Width, y) / size,
+            picture.Left, picture.Top, picture.Width, picture.Height);
+        x += picture.Width + 1;
+        rowHeight = Math.Max(rowHeight, picture.Height);
+        return entry;
+    }
+
+    /// <summary>At the largest size, only what is shown from now on has room.</summary>
+    void Grow()
+    {
+        size = Math.Min(size * 2, Largest);
+        Clear();
+    }
+
+    /// <summary>Starts again: characters may look different now.</summary>
+    internal void Clear()
+    {
+        pixels = WithWhite(size);
+        entries.Clear();
+        (x, y, rowHeight, changedRows) = (White + 1, 0, White, (0, size));
+        Version++;
+    }
+
+    static byte[] WithWhite(int size)
+    {
+        var pixels = new byte[size * size * 4];
+        for (int row = 0; row < White; row++) pixels.AsSpan(row * size * 4, White * 4).Fill(255);
+        return pixels;
+    }
+}

@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Triangles that share a texture and a clip.</summary>
+readonly record struct Batch(int First, int Count, ITexture? Texture, ILook? Look, PixelArea? Clip);
+
+/// <summary>What a canvas shows at the moment, as triangles in the order of drawing.</summary>
+sealed class Picture
+{
+    readonly List<Vertex> vertices = [];
+    readonly List<int> indices = [];
+    readonly List<Batch> batches = [];
+
+    public ReadOnlySpan<Vertex> Vertices => CollectionsMarshal.AsSpan(vertices);
+    public ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
+    public List<Batch> Batches => batches;
+
+    public void Clear()
+    {
+        vertices.Clear();
+        indices.Clear();
+        batches.Clear();
+    }
+
+    /// <summary>Room for more triangles; their indices count from the first of the new vertices.</summary>
+    public Span<Vertex> Add(int count, ReadOnlySpan<int> triangles, ITexture? texture, ILook? look, PixelArea? clip)
+    {
+        int firstVertex = vertices.Count, firstIndex = indices.Count;
+        CollectionsMarshal.SetCount(vertices, firstVertex + count);
+        CollectionsMarshal.SetCount(indices, firstIndex + triangles.Length);
+        var added = CollectionsMarshal.AsSpan(indices)[firstIndex..];
+        for (int i = 0; i < added.Length; i++) added[i] = triangles[i] + firstVertex;
+        if (batches.Count > 0 && batches[^1] is var last && last.Texture == texture && last.Look == look && last.Clip == clip)
+            batches[^1] = last with { Count = last.Count + triangles.Length };
+        else batches.Add(new(firstIndex, triangles.Length, texture, look, clip));
+        return CollectionsMarshal.AsSpan(vertices)[firstVertex..];
+    }
+}

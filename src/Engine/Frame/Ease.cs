@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>How a movement goes from 0 to 1.</summary>
+public delegate float Ease(float t);
+
+/// <summary>The usual ways to move.</summary>
+public static class Eases
+{
+    public static float Linear(float t) => t;
+    public static float SineIn(float t) => 1 - MathF.Cos(t * MathF.PI / 2);
+    public static float SineOut(float t) => MathF.Sin(t * MathF.PI / 2);
+    public static float SineInOut(float t) => (1 - MathF.Cos(t * MathF.PI)) / 2;
+
+    /// <summary>The default: quick to answer, soft to arrive.</summary>
+    public static float Out(float t) => 1 - (1 - t) * (1 - t);
+}

@@ -1,0 +1,132 @@
+namespace Engine;
+
+/// <summary>How a scene runs its components: lists in tree order, gathered anew only after the tree has changed.</summary>
+public sealed partial class Scene
+{
+    /// <summary>Runs something whose failure must not stop the rest; the failure is reported.</summary>
+    public void Try<T>(T subject, Action<T> action)
+    {
+        try { action(subject); }
+        catch (Exception error) { Report(error); }
+    }
+
+    public void Report(Exception error) => Platform.Report(error);
+
+    /// <summary>The components of a class in the tree that are shown, in tree order.</summary>
+    public IEnumerable<T> All<T>() where T : class => Root.GetAll<T>(hidden: false);
+
+    /// <summary>The first shown node of a name, or null.</summary>
+    public Node? FindByName(string name) => FindFirst(Root, name, static (node, name) => node.Name == name);
+
+    /// <summary>The first shown node with a tag, or null.</summary>
+    public Node? FindByTag(string tag) => FindFirst(Root, tag, static (node, tag) => node.Tag == tag);
+
+    static Node? FindFirst(Node node, string text, Func<Node, string, bool> fits)
+    {
+        if (!node.Active) return null;
+        if (fits(node, text)) return node;
+        foreach (var child in node.Children)
+            if (FindFirst(child, text, fits) is { } found) return found;
+        return null;
+    }
+
+    internal void OrderChanged() => orderChanged = true;
+    internal void StartLater(Component part) => starting.Add(part);
+    internal void EndLater(Node node) => ending.Add(node);
+
+    void Start()
+    {
+        // Starting one component can bring others, which start in this frame too.
+        for (int i = 0; i < starting.Count; i++) starting[i].Begin();
+        starting.Clear();
+    }
+
+    void Update()
+    {
+        Order();
+        foreach (var part in updating)
+        {
+            if (!part.Running) continue;
+            try { part.Update(FrameSeconds); }
+            catch (Exception error) { Report(error); }
+        }
+    }
+
+    void LateUpdate()
+    {
+        Order();
+        foreach (var part in updatingLate)
+        {
+            if (!part.Running) continue;
+            try { part.LateUpdate(FrameSeconds); }
+            catch (Exception error) { Report(error); }
+        }
+    }
+
+    /// <summary>Draws the scene as it stands, without time passing.</summary>
+    public void Draw(IGraphics graphics)
+    {
+        Layout.Step(this);
+        Order();
+        foreach (var part in drawing)
+        {
+            if (!part.Running) continue;
+            try { part.Draw(graphics); }
+            catch (Exception error) { Report(error); }
+        }
+        graphics.Begin(Output, Color.Black);
+        foreach (var part in painting)
+        {
+            if (!part.Running) continue;
+            try { part.Paint(graphics); }
+            catch (Exception error) { Report(error); }
+        }
+    }
+
+    void EndDestroyed()
+    {
+        for (int i = 0; i < ending.Count; i++) ending[i].End();
+        ending.Clear();
+    }
+
+    void Order()
+    {
+        if (!orderChanged) return;
+        orderChanged = false;
+        updating.Clear();
+        updatingLate.Clear();
+        drawing.Clear();
+        painting.Clear();
+        Order(Root);
+    }
+
+    void Order(Node node)
+    {
+        if (!node.Shown) return;
+        foreach (var part in node.Components)
+        {
+            if (!part.Ready) continue;
+            var hooks = HooksOf.Component(part);
+            if (hooks == Hooks.None) continue;
+            if (hooks.HasFlag(Hooks.Update)) updating.Add(part);
+            if (hooks.HasFlag(Hooks.LateUpdate)) updatingLate.Add(part);
+            if (hooks.HasFlag(Hooks.Draw)) drawing.Add(part);
+            if (hooks.HasFlag(Hooks.Paint)) painting.Add(part);
+        }
+        foreach (var child in node.Children) Order(child);
+    }
+
+    /// <summary>A list for the components of a subtree, given back when its user is done; callbacks may borrow others meanwhile.</summary>
+    internal Borrowed Borrow() => new(spare.TryPop(out var list) ? list : [], spare);
+
+    internal readonly struct Borrowed(List<Component> items, Stack<List<Component>> spare) : IDisposable
+    {
+        public List<Component> Items => items;
+
+        public void Dispose()
+        {
+            items.Clear();
+            spare.Push(items);
+        }
+    }
+}

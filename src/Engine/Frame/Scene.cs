@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A tree of nodes with its time, tasks, input and picture. Several live side by side and know nothing of each other.
+/// </summary>
+public sealed partial class Scene : IStage
+{
+    /// <summary>Seconds of one frame, always.</summary>
+    public const float FrameSeconds = 1 / 60f;
+
+    /// <summary>Sums of frame times miss a round number by less than this.</summary>
+    internal const float Tolerance = 0.0001f;
+
+    readonly List<Component> starting = [], updating = [], updatingLate = [], drawing = [], painting = [];
+    readonly List<Node> ending = [];
+    readonly Stack<List<Component>> spare = new();
+    readonly Workers workers;
+    Func<string, string> translate = static key => key;
+    string clipboard = "";
+    Physics? physics;
+    bool orderChanged;
+
+    public Scene(Platform platform)
+    {
+        Platform = platform;
+        workers = new(this);
+        Tasks = new(this);
+        Tweens = new(this);
+        Pointers = new(this);
+        Focus = new(this);
+        Atlas = new(platform.Fonts);
+        Root = new(this, "Root");
+        Root.SetParent(null);
+    }
+
+    public Platform Platform { get; }
+    public Node Root { get; }
+    public FrameTasks Tasks { get; }
+    public Tweens Tweens { get; }
+    public InputState Input { get; } = new();
+    public Pointers Pointers { get; }
+    public Focus Focus { get; }
+    public Templates Templates => Platform.Templates;
+    /// <summary>The canvases that are shown, the topmost last.</summary>
+    internal List<Canvas> Canvases { get; } = [];
+
+    /// <summary>Whether something on a canvas has moved or changed since the last frame.</summary>
+    internal bool PictureChanged { get; set; }
+
+    internal Atlas Atlas { get; }
+    internal HashSet<Node> Unarranged { get; } = [];
+    internal bool Arranging { get; set; }
+    public Random Chance => Platform.Chance;
+
+    /// <summary>Made when the first body or collider asks for it.</summary>
+    public Physics Physics => physics ??= new();
+
+    /// <summary>The time of day, in the local zone.</summary>
+    public DateTimeOffset Now => Platform.Clock.GetLocalNow();
+
+    /// <summary>Seconds since the scene began, in whole frames.</summary>
+    public double Time => Frame / 60.0;
+
+    public long Frame { get; private set; }
+
+    /// <summary>Where the picture is drawn in place of the window.</summary>
+    public ITarget? Output { get; set; }
+
+    /// <summary>The size of the picture in pixels.</summary>
+    public Vector2 Screen { get; private set; } = new(1280, 720);
+
+    public void Resize(int width, int height)
+    {
+        if (width <= 0 || height <= 0 || Screen == new Vector2(width, height)) return;
+        Screen = new(width, height);
+        foreach (var canvas in All<Canvas>()) canvas.Fit();
+    }
+
+    /// <summary>Builds a template, below the root unless a parent is given.</summary>
+    public Node Open(string template, Node? parent = null) => Templates.Create(this, template, parent ?? Root);
+
+    /// <summary>Plays the sound of a name; silent until something that sounds is plugged in.</summary>
+    public Action<string> PlaySound { get; set; } = static _ => { };
+
+    /// <summary>The text of a key in the current language.</summary>
+    public string Translate(string key) => translate(key);
+
+    /// <summary>Changes the language of all texts that have a key.</summary>
+    public void SetLanguage(string language, Func<string, string> translate)
+    {
+        this.translate = translate;
+        if (Platform.Fonts.Language != language)
+        {
+            Platform.Fonts.Language = language;
+            Atlas.Clear();
+        }
+        foreach (var text in Root.GetAll<Text>()) text.Translate();
+    }
+
+    /// <summary>The clipboard; without a window, one of the scene's own.</summary>
+    public string Clipboard
+    {
+        get => Platform.Window?.Clipboard ?? clipboard;
+        set
+        {
+            clipboard = value;
+            if (Platform.Window is { } window) window.Clipboard = value;
+        }
+    }
+
+    public void Step(IGraphics? graphics = null)
+    {
+        Frame++;
+        Input.Step();
+        Pointers.Step();
+        Focus.Step();
+        workers.Step();
+        Start();
+        physics?.Step();
+        Update();
+        Tasks.Step(FrameSeconds, endOfFrame: false);
+        Tweens.Step(FrameSeconds);
+        LateUpdate();
+        Layout.Step(this);
+        if (graphics is not null) Draw(graphics);
+        PictureChanged = false;
+        Tasks.Step(FrameSeconds, endOfFrame: true);
+        EndDestroyed();
+    }
+
+    /// <summary>Destroys everything, so that whatever saves when it ends saves.</summary>
+    public void Close()
+    {
+        Root.DestroyNow();
+        EndDestroyed();
+        Tasks.StopAll();
+        physics?.Dispose();
+    }
+}

@@ -1,0 +1,199 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The one widget that keyboard and gamepad talk to. Arrows and sticks go to the nearest widget in their direction, Tab to the next one,
+/// Escape and the gamepad's B press the cancel button of the topmost page.
+/// </summary>
+public sealed class Focus(Scene scene)
+{
+    const float StickFar = 0.6f, StickFirst = 0.4f, StickRepeat = 0.12f;
+
+    readonly List<IFocus> reachable = [];
+    Command? stick;
+    float stickTime;
+
+    public IFocus? Current { get; private set; }
+
+    /// <summary>Whether the focus shows: only people who use keyboard or gamepad need to see it.</summary>
+    public bool Visible { get; private set; }
+
+    /// <summary>Off where keys and sticks drive a robot. Text fields still take what is typed.</summary>
+    public bool Navigates { get; set; } = true;
+
+    public void Set(IFocus? widget)
+    {
+        if (Current == widget) return;
+        var before = Current;
+        Current = widget;
+        if (before is Component { Destroyed: false }) scene.Try(before, static widget => widget.FocusEnd());
+        if (Current == widget && widget is not null) scene.Try(widget, static widget => widget.FocusBegin());
+    }
+
+    /// <summary>The widgets that can be used now, in the order of Tab: shown, enabled and not covered by something else.</summary>
+    public IReadOnlyList<IFocus> Reachable()
+    {
+        reachable.Clear();
+        foreach (var widget in scene.All<IFocus>())
+            if (widget.Usable && IsReachable(widget.Node)) reachable.Add(widget);
+        return reachable;
+    }
+
+    public void Do(Command command)
+    {
+        if (Current is { Usable: false }) Set(null);
+        if (Current?.Take(command) == true) return;
+        if (command == Command.Cancel) Cancel();
+        else if (command != Command.Submit) Move(command);
+    }
+
+    internal void PointerDown(Node? over)
+    {
+        Visible = false;
+        Set(over?.GetInParents<IFocus>());
+    }
+
+    internal void Step()
+    {
+        if (Current is Component { Running: false }) Set(null);
+        foreach (var e in scene.Input.Events)
+        {
+            if (e.Kind == InputKind.Type) (Current as ITyping)?.Type(e.Text!);
+            else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, repeats: e.Value != 0);
+            else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
+        }
+        if (Navigates) Sticks();
+    }
+
+    void Press(Key key, bool repeats)
+    {
+        if (Current is ITyping typing && typing.Press(key, scene.Input)) return;
+        if (!Navigates && Current is not ITyping) return;
+        bool shift = scene.Input.IsHeld(Key.LeftShift) || scene.Input.IsHeld(Key.RightShift);
+        Command? command = key switch
+        {
+            Key.Up => Command.Up,
+            Key.Down => Command.Down,
+            Key.Left => Command.Left,
+            Key.Right => Command.Right,
+            Key.Tab => shift ? Command.Previous : Command.Next,
+            Key.Return or Key.KeypadEnter or Key.Space when !repeats => Command.Submit,
+            Key.Escape when !repeats => Command.Cancel,
+            _ => null,
+        };
+        if (command is { } known) Say(known);
+    }
+
+    void Say(Command command)
+    {
+        Visible |= command != Command.Cancel;
+        Do(command);
+    }
+
+    static Command? ToCommand(PadButton button) => button switch
+    {
+        PadButton.Up => Command.Up,
+        PadButton.Down => Command.Down,
+        PadButton.Left => Command.Left,
+        PadButton.Right => Command.Right,
+        PadButton.A => Command.Submit,
+        PadButton.B => Command.Cancel,
+        _ => null,
+    };
+
+    /// <summary>A stick held to one side moves the focus once, then again and again.</summary>
+    void Sticks()
+    {
+        Command? now = null;
+        foreach (var pad in scene.Input.Gamepads)
+        {
+            float x = pad[PadAxis.LeftX], y = pad[PadAxis.LeftY];
+            if (MathF.Max(MathF.Abs(x), MathF.Abs(y)) < StickFar) continue;
+            now = MathF.Abs(x) > MathF.Abs(y) ? x > 0 ? Command.Right : Command.Left : y > 0 ? Command.Up : Command.Down;
+        }
+        stickTime -= Scene.FrameSeconds;
+        if (now is { } command && (now != stick || stickTime <= 0))
+        {
+            stickTime = now == stick ? StickRepeat : StickFirst;
+            Say(command);
+        }
+        stick = now;
+    }
+
+    void Move(Command command)
+    {
+        var widgets = Reachable();
+        if (widgets.Count == 0) return;
+        int at = Current is null ? -1 : reachable.IndexOf(Current);
+        var next = at < 0 ? widgets[0]
+            : command == Command.Next ? widgets[(at + 1) % widgets.Count]
+            : command == Command.Previous ? widgets[(at + widgets.Count - 1) % widgets.Count]
+            : Nearest(widgets, widgets[at], Direction(command));
+        if (next is null) return;
+        Set(next);
+        next.Node.GetInParents<ScrollRect>()?.Show(next.Node);
+    }
+
+    static Vector2 Direction(Command command) => command switch
+    {
+        Command.Up => Vector2.UnitY,
+        Command.Down => -Vector2.UnitY,
+        Command.Left => -Vector2.UnitX,
+        _ => Vector2.UnitX,
+    };
+
+    /// <summary>The widget that one would expect in a direction: near, and rather straight ahead than aside.</summary>
+    static IFocus? Nearest(IReadOnlyList<IFocus> widgets, IFocus from, Vector2 direction)
+    {
+        IFocus? nearest = null;
+        float best = float.MaxValue;
+        var (low, high) = Bounds(from.Node);
+        foreach (var widget in widgets)
+        {
+            if (widget == from) continue;
+            var (otherLow, otherHigh) = Bounds(widget.Node);
+            // Gaps between the two rectangles; negative where they overlap.
+            var gap = Vector2.Max(otherLow - high, low - otherHigh);
+            float ahead = Vector2.Dot((otherLow + otherHigh - low - high) / 2, direction);
+            var aside = new Vector2(direction.Y, direction.X);
+            float gapAhead = MathF.Abs(Vector2.Dot(gap, direction)) * MathF.Sign(Vector2.Dot(gap, Vector2.Abs(direction)));
+            if (ahead <= 1 || gapAhead < -MathF.Abs(Vector2.Dot(high - low, direction)) / 2) continue;
+            float score = Math.Max(0, gapAhead) + 3 * Math.Max(0, Vector2.Dot(gap, Vector2.Abs(aside)))
+                + 0.1f * MathF.Abs(Vector2.Dot((otherLow + otherHigh - low - high) / 2, aside)) + 0.1f * ahead;
+            if (score < best) (best, nearest) = (score, widget);
+        }
+        return nearest;
+    }
+
+    static (Vector2 Low, Vector2 High) Bounds(Node node) =>
+        (Vector2.Transform(node.Corner, node.World), Vector2.Transform(node.Corner + node.Size, node.World));
+
+    void Cancel()
+    {
+        var buttons = Reachable();
+        for (int i = buttons.Count - 1; i >= 0; i--)
+            if (buttons[i] is Button { Cancels: true } button)
+            {
+                button.Press();
+                return;
+            }
+    }
+
+    /// <summary>Whether a pointer could press the node, were it scrolled into view.</summary>
+    bool IsReachable(Node node)
+    {
+        var (low, high) = Bounds(node);
+        var point = (low + high) / 2;
+        var target = node;
+        if (node.GetInParents<ScrollRect>() is { } scroll && !scroll.Node.Contains(point))
+        {
+            (low, high) = Bounds(scroll.Node);
+            point = (low + high) / 2;
+            target = scroll.Node;
+        }
+        for (var hit = scene.Pointers.Hit(point); hit is not null; hit = hit.Parent)
+            if (hit == target) return true;
+        return false;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A finger or the mouse, as widgets see it. One object serves a pointer as long as it lasts; positions are pixels from the lower left.</summary>
+public sealed class PointerEvent
+{
+    public int Id { get; internal init; }
+    public Vector2 Position { get; internal set; }
+    public float Pressure { get; internal set; }
+
+    /// <summary>The movement since the last event.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    /// <summary>Where it went down.</summary>
+    public Vector2 Start { get; internal set; }
+
+    /// <summary>The topmost node under it.</summary>
+    public Node? Over { get; internal set; }
+
+    internal Component? Pressed { get; set; }
+    internal Component? Dragged { get; set; }
+    internal bool Dragging { get; set; }
+}
+
+/// <summary>Takes presses; the release comes here too, wherever the pointer is then.</summary>
+public interface IPress
+{
+    void PointerDown(PointerEvent e);
+    void PointerUp(PointerEvent e);
+}
+
+/// <summary>Takes a press and release over the same node.</summary>
+public interface IClick
+{
+    void Click(PointerEvent e);
+}
+
+/// <summary>Takes a pressed pointer that moves.</summary>
+public interface IDrag
+{
+    void DragBegin(PointerEvent e);
+    void Drag(PointerEvent e);
+    void DragEnd(PointerEvent e);
+}
+
+/// <summary>Told when the mouse comes and goes.</summary>
+public interface IHover
+{
+    void HoverBegin();
+    void HoverEnd();
+}
+
+/// <summary>Takes turns of the mouse wheel, in notches.</summary>
+public interface IScroll
+{
+    void Scroll(Vector2 notches);
+}

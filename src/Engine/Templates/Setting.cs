@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>
+/// One attribute: a name and a text, with its place for messages. "color" is a property of the element itself,
+/// "Face.color" one of a node below or of another component.
+/// </summary>
+sealed record Setting(string Name, string Text, string Place)
+{
+    Property? property;
+    object? value;
+
+    /// <summary>The path before the last dot; empty for the element itself.</summary>
+    public string Path { get; } = Name.LastIndexOf('.') is > 0 and var dot ? Name[..dot] : "";
+
+    public string Member { get; } = Name[(Name.LastIndexOf('.') + 1)..];
+
+    /// <summary>What a name stands for: a property of one of the node's components, or of the node itself.</summary>
+    public static (object Owner, Property Property)? Target(Node node, string member)
+    {
+        foreach (var part in node.Components)
+            if (Property.Find(part.GetType(), member) is { } found) return (part, found);
+        return Property.Find(typeof(Node), member) is { } own ? (node, own) : null;
+    }
+
+    /// <summary>The text as a value of the property's type, read once.</summary>
+    public object? Value(Property of, Theme theme)
+    {
+        if (property == of) return value;
+        try { value = theme.Value(Text, of.Type); }
+        catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
+        {
+            throw new TemplateException(Place, $"\"{Text}\" is no value for {Name}: {error.Message}", error);
+        }
+        property = of;
+        return value;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Reflection;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>
+/// All templates by name. A file holds either one, named after the file, or several in an element Templates; a Theme file holds
+/// colours and styles. Files are read when one of their templates is first asked for.
+/// </summary>
+public sealed class Templates
+{
+    readonly Dictionary<string, Element> elements = [];
+    readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
+    readonly Dictionary<string, Type> components = [];
+
+    /// <param name="assemblies">Where component classes come from, besides the engine.</param>
+    public Templates(params Assembly[] assemblies)
+    {
+        foreach (var assembly in assemblies.Prepend(typeof(Templates).Assembly))
+            foreach (var type in assembly.GetTypes())
+                if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract) components[type.Name] = type;
+    }
+
+    public Theme Theme { get; } = new();
+
+    /// <summary>The names of all templates.</summary>
+    public IEnumerable<string> Names => files.Keys.Concat(elements.Keys).Distinct();
+
+    /// <summary>The names of those that have a file of their own: whole pages.</summary>
+    public IEnumerable<string> Views => files.Keys;
+
+    public bool Has(string name) => elements.ContainsKey(name) || files.ContainsKey(name);
+
+    /// <summary>Takes in a folder: the theme and files of several templates now, the others when they are needed.</summary>
+    public void LoadFolder(string folder)
+    {
+        foreach (string file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            string name = Path.GetFileNameWithoutExtension(file);
+            if (name is "Theme" or "Pieces") Load(file);
+            else files[name] = file;
+        }
+    }
+
+    public void Load(string file) => Load(File.ReadAllText(file), Path.GetFileName(file));
+
+    /// <summary>Takes in templates written as text; the file's name is for messages and for a single template's own.</summary>
+    public void Load(string xml, string file)
+    {
+        XElement root;
+        try { root = XElement.Parse(xml, LoadOptions.SetLineInfo); }
+        catch (XmlException error) { throw new TemplateException($"{file}:{error.LineNumber}", error.Message, error); }
+        var element = new Element(root, file);
+        if (element.Kind == "Theme") LoadTheme(element);
+        else if (element.Kind != "Templates") elements[Path.GetFileNameWithoutExtension(file)] = element;
+        else foreach (var template in element.Children)
+        {
+            if (template is not { Kind: "Template", Children: [var only] }) throw new TemplateException(template.Place, "a Template holds one element");
+            elements[template["name"] ?? throw new TemplateException(template.Place, "a Template needs a name")] = only;
+        }
+    }
+
+    /// <summary>Builds a template below a node. Its components have been created when this returns.</summary>
+    public Node Create(Scene scene, string name, Node? parent)
+    {
+        var node = new Builder(this, scene).Build(name);
+        node.SetParent(parent, keepPlace: false);
+        return node;
+    }
+
+    internal Element Find(string name)
+    {
+        if (!elements.TryGetValue(name, out var element) && files.TryGetValue(name, out string? file))
+        {
+            Load(file);
+            element = elements[name];
+        }
+        return element ?? throw new KeyNotFoundException($"there is no template \"{name}\"");
+    }
+
+    internal Type? Component(string name) => components.GetValueOrDefault(name);
+
+    void LoadTheme(Element theme)
+    {
+        foreach (var entry in theme.Children)
+        {
+            string name = entry["name"] ?? throw new TemplateException(entry.Place, $"a {entry.Kind} needs a name");
+            if (entry.Kind == "Color") Theme.Add(name, Read(entry, () => Theme.Color(entry["value"] ?? "")));
+            else if (entry.Kind == "Style") Theme.Add(name, [.. entry.Settings.Where(setting => setting.Name != "name")]);
+            else throw new TemplateException(entry.Place, $"a theme has no {entry.Kind}");
+        }
+    }
+
+    static T Read<T>(Element entry, Func<T> read)
+    {
+        try { return read(); }
+        catch (FormatException error) { throw new TemplateException(entry.Place, error.Message, error); }
+    }
+}

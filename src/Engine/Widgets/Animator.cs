@@ -1,0 +1,66 @@
+namespace Engine;
+
+/// <summary>Plays movements that the template describes, by name.</summary>
+public sealed class Animator : Component
+{
+    /// <summary>A change of one value during a clip: "0 > 1", or just where it ends.</summary>
+    internal sealed record Track(Setting From, Setting To, bool HasFrom, float After, float Seconds, Ease Ease);
+
+    internal sealed record Clip(string Name, float Seconds, int Loops, bool Back, IReadOnlyList<Track> Tracks);
+
+    internal List<Clip> Clips { get; private set; } = [];
+
+    /// <summary>The clip that plays each time the node is shown.</summary>
+    public string Auto { get; set; } = "";
+
+    public string? Playing { get; private set; }
+
+    /// <summary>Told the name of a clip that has come to its end.</summary>
+    public event Action<string>? Ended;
+
+    /// <summary>Plays a clip from its start, in place of the one before.</summary>
+    public void Play(string name, Action? done = null)
+    {
+        var clip = Clips.Find(clip => clip.Name == name) ?? throw new InvalidOperationException($"{Node.Path} has no animation \"{name}\"");
+        Scene.Tweens.Stop(this);
+        Playing = name;
+        foreach (var track in clip.Tracks) Start(track, clip);
+        if (clip.Loops == 0) return;
+        Scene.Tweens.Run(this, clip.Seconds * clip.Loops, null).Then(() =>
+        {
+            Playing = null;
+            done?.Invoke();
+            Ended?.Invoke(name);
+        });
+    }
+
+    public void Stop()
+    {
+        Scene.Tweens.Stop(this);
+        Playing = null;
+    }
+
+    protected override void OnEnable()
+    {
+        if (Auto.Length > 0) Play(Auto);
+    }
+
+    protected override void OnDisable() => Stop();
+
+    internal override void AfterCopy(Component original) => Clips = ((Animator)original).Clips;
+
+    void Start(Track track, Clip clip)
+    {
+        var node = track.To.Path.Length == 0 ? Node : Node.Find(track.To.Path);
+        if (node is null || Setting.Target(node, track.To.Member) is not var (owner, property))
+            throw new TemplateException(track.To.Place, $"{Node.Path} has nothing called {track.To.Name}");
+        var to = track.To.Value(property, Scene.Templates.Theme);
+        var from = track.HasFrom ? track.From.Value(property, Scene.Templates.Theme) : property.Get(owner);
+        if (track.HasFrom) property.Set(owner, from);
+        Scene.Tweens.Run(this, clip.Seconds, t => property.Set(owner, Part(track, clip, t) is var part && Blend.CanBlend(from, to)
+            ? Blend.Between(from!, to!, part) : part < 1 ? from : to)).With(Eases.Linear).Loop(clip.Loops, clip.Back);
+    }
+
+    static float Part(Track track, Clip clip, float t) =>
+        track.Ease(Math.Clamp((t * clip.Seconds - track.After) / Math.Max(track.Seconds, Engine.Scene.Tolerance), 0, 1));
+}

@@ -1,0 +1,54 @@
+namespace Engine;
+
+/// <summary>Does something when it is clicked, or pressed with Enter, Space or the gamepad's A.</summary>
+public class Button : Widget, IPress, IClick
+{
+    bool held;
+
+    public event Action? Click;
+
+    /// <summary>A pointer went down on it.</summary>
+    public event Action? Pressed;
+
+    /// <summary>That pointer was let go, wherever it was.</summary>
+    public event Action? Released;
+
+    /// <summary>Pressed by Escape and the gamepad's B while no other page lies above.</summary>
+    public bool Cancels { get; set; }
+
+    public void PointerDown(PointerEvent e)
+    {
+        if (!Usable) return;
+        held = true;
+        ShowPressed(true);
+        Pressed?.Invoke();
+    }
+
+    public void PointerUp(PointerEvent e)
+    {
+        if (!held) return;
+        held = false;
+        ShowPressed(false);
+        Released?.Invoke();
+    }
+
+    void IClick.Click(PointerEvent e) => Press();
+
+    /// <summary>Clicks the button, as a pointer would.</summary>
+    public void Press()
+    {
+        if (!Usable) return;
+        PlaySound();
+        OnPress();
+        Click?.Invoke();
+    }
+
+    public override bool Take(Command command)
+    {
+        if (command != Command.Submit) return false;
+        Press();
+        return true;
+    }
+
+    protected virtual void OnPress() { }
+}

@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A named icon in the middle of its node.</summary>
+public sealed class Icon : Graphic, IContent
+{
+    public Icon() => Hit = false;
+
+    /// <summary>Its name in the icon font; without one the icon takes no room.</summary>
+    [Written("icon")]
+    public string Symbol
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            ChangedSize();
+        }
+    } = "";
+
+    public float FontSize { get; set => Set(ref field, value); } = 34;
+
+    public float WantedWidth => Symbol.Length > 0 ? FontSize : 0;
+    public float WantedHeight(float width) => FontSize;
+
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit)
+    {
+        var fonts = Scene.Platform.Fonts;
+        int character = fonts.Icon(Symbol);
+        if (character == 0) return;
+        var metrics = fonts.Metrics(Font.Icons);
+        float width = fonts.Advance(Font.Icons, character) * FontSize;
+        float baseline = corner.Y + size.Y / 2 - (metrics.Ascent - metrics.Descent) * FontSize / 2;
+        shape.OnPixels = true;
+        shape.Character(Scene.Atlas, new(0, character, Font.Icons, FontSize, null, 0, width), corner.X + (size.X - width) / 2, baseline, Color, unit);
+    }
+}

@@ -1,0 +1,67 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A shadow or glow around a rectangle: how far down, how soft, and its colour.</summary>
+public readonly record struct Shadow(float Down, float Blur, Color Color);
+
+/// <summary>A rectangle: filled with a colour or a gradient, rounded, outlined, with a shadow, or showing a picture.</summary>
+public sealed class Image : Graphic, IContent
+{
+    /// <summary>The colour at the lower edge, where it is not the same as at the upper one.</summary>
+    public Color? Bottom { get; set => Set(ref field, value); }
+
+    public float Radius { get; set => Set(ref field, value); }
+
+    /// <summary>The width of the line along the inside of the edge.</summary>
+    public float Outline { get; set => Set(ref field, value); }
+
+    public Color OutlineColor { get; set => Set(ref field, value); }
+    public Shadow Shadow { get; set => Set(ref field, value); }
+
+    /// <summary>A picture in place of the colour, which then tints it; it has neither outline nor shadow.</summary>
+    public ITexture? Texture { get; set => Set(ref field, value); }
+
+    /// <summary>Covers the rectangle without stretching the picture; what sticks out is cut off.</summary>
+    public bool KeepAspect { get; set => Set(ref field, value); }
+
+    /// <summary>How much of the width is shown, from the left.</summary>
+    public float Fill { get; set => Set(ref field, Math.Clamp(value, 0, 1)); } = 1;
+
+    /// <summary>A shader of its own for the picture.</summary>
+    public ILook? Look { get; set => Set(ref field, value); }
+
+    public float WantedWidth => Texture?.Width ?? 0;
+    public float WantedHeight(float width) => Texture?.Height ?? 0;
+
+    internal override ITexture? OwnTexture => Texture;
+    internal override ILook? OwnLook => Look;
+
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit)
+    {
+        size.X *= Fill;
+        if (Texture is not null)
+        {
+            var (low, high) = Part(Texture, size);
+            shape.Box(corner, size, Radius, new(Color, Color, corner, size) { PlaceLow = low, PlaceHigh = high }, unit);
+            return;
+        }
+        if (Shadow.Blur > 0)
+            shape.Shadow(corner - new Vector2(0, Shadow.Down), size, Radius, Shadow.Blur, Shadow.Color, unit, covered: Color.A == 255);
+        if (Color.A > 0) shape.Box(corner, size, Radius, new(Color, Bottom ?? Color, corner, size), unit);
+        if (Outline > 0) shape.Outline(corner, size, Radius, Outline, OutlineColor, unit);
+    }
+
+    /// <summary>The part of the texture that shows.</summary>
+    (Vector2 Low, Vector2 High) Part(ITexture texture, Vector2 size)
+    {
+        var part = Vector2.One;
+        if (KeepAspect)
+        {
+            float wider = texture.Width * size.Y / (texture.Height * size.X);
+            part = wider > 1 ? new(1 / wider, 1) : new(1, wider);
+        }
+        var margin = (Vector2.One - part) / 2;
+        return (new(margin.X, 1 - margin.Y), new(1 - margin.X, margin.Y));
+    }
+}

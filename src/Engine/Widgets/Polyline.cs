@@ -1,0 +1,17 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A line through points, counted from the node's lower left corner.</summary>
+public sealed class Polyline : Graphic
+{
+    public Polyline() => Hit = false;
+
+    public Vector2[] Points { get; set => Set(ref field, value); } = [];
+    public float Thickness { get; set => Set(ref field, value); } = 3;
+
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit)
+    {
+        if (Points.Length > 1) shape.Line(Array.ConvertAll(Points, point => point + corner), Thickness, Color, unit);
+    }
+}

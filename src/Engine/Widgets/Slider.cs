@@ -1,0 +1,115 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum SliderDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom }
+
+/// <summary>Sets a number between two others. The knob and the fill are nodes below, stretched or placed by their anchors.</summary>
+public sealed class Slider : Widget, IPress, IDrag
+{
+    float min, max = 1, value;
+
+    public event Action<float>? Changed;
+
+    /// <summary>The pointer let go, wherever it was.</summary>
+    public event Action? Released;
+
+    public float Min { get => min; set { min = value; Set(this.value, tell: false); } }
+    public float Max { get => max; set { max = value; Set(this.value, tell: false); } }
+
+    /// <summary>Only whole numbers; halves go to the even one.</summary>
+    public bool Whole { get; set; }
+
+    public SliderDirection Direction { get; set; }
+
+    /// <summary>Paths of the nodes that show the value.</summary>
+    public string Fill { get; set; } = "Fill";
+    public string Knob { get; set; } = "Knob";
+
+    /// <summary>Kept within the range; setting another value tells, as a person's hand does.</summary>
+    public float Value { get => value; set => Set(value, tell: true); }
+
+    public void SetSilently(float value) => Set(value, tell: false);
+
+    bool Upright => Direction is SliderDirection.BottomToTop or SliderDirection.TopToBottom;
+    bool Reversed => Direction is SliderDirection.RightToLeft or SliderDirection.TopToBottom;
+
+    public void PointerDown(PointerEvent e)
+    {
+        if (!Usable) return;
+        ShowState("pressed", true);
+        Follow(e);
+    }
+
+    public void PointerUp(PointerEvent e)
+    {
+        ShowState("pressed", false);
+        Released?.Invoke();
+    }
+
+    public void DragBegin(PointerEvent e) { }
+    public void Drag(PointerEvent e) => Follow(e);
+    public void DragEnd(PointerEvent e) { }
+
+    public override bool Take(Command command)
+    {
+        int step = command switch
+        {
+            Command.Left when !Upright => -1,
+            Command.Right when !Upright => 1,
+            Command.Down when Upright => -1,
+            Command.Up when Upright => 1,
+            _ => 0,
+        };
+        if (step == 0) return false;
+        Value += (Reversed ? -step : step) * (Whole ? 1 : (max - min) / 10);
+        return true;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Show();
+    }
+
+    void Follow(PointerEvent e)
+    {
+        if (!Usable) return;
+        // The knob stays inside the rail, so its middle travels a little less than the whole width.
+        int axis = Upright ? 1 : 0;
+        float knob = Node.Find(Knob)?.Size[axis] ?? 0, room = Node.Size[axis] - knob;
+        float part = room > 0 ? ((Node.ToLocal(e.Position) - Node.Corner)[axis] - knob / 2) / room : 0;
+        Value = float.Lerp(min, max, Math.Clamp(Reversed ? 1 - part : part, 0, 1));
+    }
+
+    void Set(float wanted, bool tell)
+    {
+        if (Whole) wanted = MathF.Round(wanted, MidpointRounding.ToEven);
+        wanted = Math.Max(min, Math.Min(max, wanted));
+        if (wanted == value) return;
+        value = wanted;
+        if (Node is null) return;
+        Show();
+        if (tell) Changed?.Invoke(value);
+    }
+
+    void Show()
+    {
+        float part = max > min ? (value - min) / (max - min) : 0;
+        if (Reversed) part = 1 - part;
+        var along = Upright ? Vector2.UnitY : Vector2.UnitX;
+        var across = Vector2.One - along;
+        if (Node.Find(Knob) is { } knob)
+        {
+            float inset = Vector2.Dot(knob.Size, along) / 2;
+            knob.AnchorMin = across * knob.AnchorMin + along * part;
+            knob.AnchorMax = across * knob.AnchorMax + along * part;
+            knob.Pos = across * knob.Pos + along * inset * (1 - 2 * part);
+        }
+        if (Node.Find(Fill) is { } fill)
+        {
+            fill.AnchorMin = across * fill.AnchorMin + along * (Reversed ? part : 0);
+            fill.AnchorMax = across * fill.AnchorMax + along * (Reversed ? 1 : part);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Engine;
+
+/// <summary>Something that is on or off. Its template shows the state "on".</summary>
+public sealed class Toggle : Button
+{
+    bool isOn;
+
+    public event Action<bool>? Changed;
+
+    /// <summary>Setting another value tells, as a click does.</summary>
+    public bool IsOn { get => isOn; set => Set(value, tell: true); }
+
+    public void SetSilently(bool on) => Set(on, tell: false);
+
+    internal void Set(bool on, bool tell)
+    {
+        if (isOn == on) return;
+        isOn = on;
+        if (Node is null) return;
+        ShowState("on", on);
+        var group = Node.GetInParents<ToggleGroup>();
+        if (on) group?.TurnOffOthers(this, tell);
+        if (!tell) return;
+        Changed?.Invoke(on);
+        if (on) group?.Tell();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ShowState("on", isOn);
+    }
+
+    protected override void OnPress()
+    {
+        if (!isOn || Node.GetInParents<ToggleGroup>() is null or { MayBeOff: true }) IsOn = !isOn;
+    }
+}

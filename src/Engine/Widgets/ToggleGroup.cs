@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>Lets only one of the toggles below be on: tabs, or the parts of a selector.</summary>
+public sealed class ToggleGroup : Component
+{
+    /// <summary>Told the place of the toggle that was turned on.</summary>
+    public event Action<int>? Changed;
+
+    /// <summary>Whether the toggle that is on can be turned off again.</summary>
+    public bool MayBeOff { get; set; }
+
+    /// <summary>The place of the toggle that is on, among all below; -1 for none.</summary>
+    public int Index
+    {
+        get => Toggles.FindIndex(toggle => toggle.IsOn);
+        set => Set(value, tell: true);
+    }
+
+    List<Toggle> Toggles => [.. Node.GetAll<Toggle>()];
+
+    public void SetSilently(int index) => Set(index, tell: false);
+
+    void Set(int index, bool tell)
+    {
+        var toggles = Toggles;
+        if (index >= 0 && index < toggles.Count) toggles[index].Set(true, tell);
+        else foreach (var toggle in toggles) toggle.Set(false, tell);
+    }
+
+    internal void TurnOffOthers(Toggle on, bool tell)
+    {
+        foreach (var toggle in Toggles)
+            if (toggle != on) toggle.Set(false, tell);
+    }
+
+    internal void Tell() => Changed?.Invoke(Index);
+}

@@ -1,0 +1,57 @@
+using Wheelhouse.Frame;
+
+namespace App.Tests.Frame;
+
+public class DataTests : FrameTest
+{
+    [Fact]
+    public void A_node_keeps_its_key_its_type_and_its_place()
+    {
+        var battle = DataPool.CreateChildData("BattleData", 1)!;
+        var mode = battle.CreatChildData("Mode", "arena");
+        Assert.Equal("DataRoot_BattleData_Mode", mode.Path);
+        Assert.Same(mode, DataPool.FindChild("BattleData", "Mode"));
+        Assert.Null(DataPool.FindChild("BattleData", "Mode", "Missing"));
+        static void Refused(string message, Action action) => Assert.Equal(message, Assert.Throws<ArgumentException>(action).Message);
+        Refused("Key值不能包含符号'_'", () => battle.CreatChildData("A_B", 0));
+        Refused("该key值已经存在:DataRoot_BattleData_Mode", () => battle.CreatChildData("Mode", 0));
+        Refused("The target value type is diffent form source value.", () => mode.Value = 1);
+        Refused("The target value type is diffent form source value.", () => mode.Value = null);
+        Assert.Equal("arena", mode.GetValue<string>());
+        Assert.Throws<InvalidCastException>(() => battle.GetValue<float>());
+
+        battle.CreatChildData("Time", 0);
+        battle.DeleteChildData("Mode");
+        battle.CreatChildData("Mode", 2);
+        Assert.Equal(["Time", "Mode"], battle.Children.Select(child => child.Key));
+    }
+
+    [Fact]
+    public void The_pool_replaces_a_value_only_when_allowed()
+    {
+        DataPool.CreateChildData("CurrentModuleType", typeof(int));
+        Assert.Null(DataPool.CreateChildData("CurrentModuleType", typeof(string)));
+        Assert.Equal(["Log: Data with key: [ CurrentModuleType ] have existed!"], Log);
+        Assert.Equal(typeof(int), DataPool.FindChild("CurrentModuleType")!.Value);
+        Assert.Equal(typeof(string), DataPool.CreateChildData("CurrentModuleType", typeof(string), allowExist: true)!.Value);
+        DataPool.DeleteChild("CurrentModuleType");
+        DataPool.DeleteChild("CurrentModuleType");
+        Assert.Empty(DataPool.Children);
+    }
+
+    [Fact]
+    public void Listeners_hear_every_assignment_but_the_first()
+    {
+        List<string> calls = [];
+        var node = new BaseData("key", null);
+        Callee once = null!, gone = new(calls, "gone"), twice = new(calls, "twice");
+        once = new(calls, "once", () => node.StopListener(once.OnValue));
+        foreach (var callee in new[] { once, gone, twice, twice }) node.StartListener(callee.OnValue);
+        node.Value = 1;
+        Assert.Empty(calls);
+        gone.Destroyed = true;
+        node.Value = 1;
+        node.Value = 2;
+        Assert.Equal(["once=1", "twice=1", "twice=1", "twice=2", "twice=2"], calls);
+    }
+}

@@ -1,0 +1,201 @@
+using System.Globalization;
+using System.Text;
+using Wheelhouse;
+using Wheelhouse.Frame;
+
+namespace App.Tests.Frame;
+
+public class StoreTests : FrameTest
+{
+    const string Key = "0123456789abcdef0123456789abcdef";
+
+    static readonly byte[] key = Encoding.ASCII.GetBytes(Key);
+
+    void UseKnownKey() => File.WriteAllText(PathOf("configuration.json"), $$"""{ "StoreKey": "{{Key}}" }""");
+
+    void Write(string file, string xml) => File.WriteAllText(PathOf(file), EncryptTool.EncryptString(xml, key));
+
+    string Read(string file) => EncryptTool.DecryptString(File.ReadAllText(PathOf(file)), key);
+
+    [Fact]
+    public void Settings_are_there_again_after_a_restart()
+    {
+        UseKnownKey();
+        Assert.Equal("pZwJZBLuy3mDACEQT4YTBw==", EncryptTool.EncryptString("hello"));
+        SettingManager.SetValue(2, "Display", "APPQuatily");
+        SettingManager.SetValue(1 / 3f, "Display", "ColorR");
+        SettingManager.SetValue("<\"ü\">", "Display", "RobotColor");
+        SettingManager.SetValue(true, "Control", "Gyro");
+        SettingManager.SaveSettingToXML();
+        string xml = Read("Setting.xml");
+        Assert.Contains("""<APPQuatily format="System.Int32" value="2" />""", xml);
+        Assert.Contains("""<Gyro format="System.Boolean" value="True" />""", xml);
+        Assert.Equal(74, xml.Split("format=").Length - 1);
+
+        Start();
+        Assert.Equal(0, SettingManager.GetValue<int>("Display", "APPQuatily"));
+        SettingManager.LoadSettingFormXML();
+        Assert.Equal(2, SettingManager.GetValue<int>("Display", "APPQuatily"));
+        Assert.Equal(1 / 3f, SettingManager.GetValue<float>("Display", "ColorR"));
+        Assert.Equal("<\"ü\">", SettingManager.GetValue<string>("Display", "RobotColor"));
+        Assert.True(SettingManager.GetValue<bool>("Control", "Gyro"));
+        Assert.Null(SettingManager.GetSettingData("Display", "Missing"));
+    }
+
+    [Fact]
+    public void A_file_of_another_version_gives_what_still_fits()
+    {
+        UseKnownKey();
+        Write("Setting.xml", """
+            <SettingData format="System.String" value="0.1">
+              <Control format="int" value="0">
+                <GyroSensitivity format="System.Single" value="7" />
+                <Gyro format="bool" value="true" />
+              </Control>
+              <Display format="System.Int32" value="0">
+                <Old format="System.Int32" value="1" />
+                <ReticleType format="System.Int32" value="0" />
+                <Audio format="System.Boolean" value="False" />
+              </Display>
+            </SettingData>
+            """);
+        SettingManager.GetSettingData("Display", "ReticleType")!.StartListener(_ => throw new InvalidOperationException("listener"));
+        SettingManager.LoadSettingFormXML();
+        Assert.Equal(50, SettingManager.GetValue<int>("Control", "GyroSensitivity"));
+        Assert.True(SettingManager.GetValue<bool>("Control", "Gyro"));
+        Assert.Equal(0, SettingManager.GetValue<int>("Display", "ReticleType"));
+        Assert.False(SettingManager.GetValue<bool>("Display", "Audio"));
+        Assert.Equal(2, Log.Count(line => line.StartsWith("Error")));
+        SettingManager.SaveSettingToXML();
+        Assert.DoesNotContain("<Old", Read("Setting.xml"));
+    }
+
+    [Theory]
+    [InlineData("<SettingData format=\"int\" value=\"0\" />", false)]
+    [InlineData("", false)]
+    [InlineData("<SettingData format=\"int\" value=\"0\">", true)]
+    [InlineData("<SettingData format=\"int\" />", true)]
+    [InlineData("<SettingData format=\"date\" value=\"0\" />", true)]
+    [InlineData("<SettingData format=\"int\" value=\"99999999999\" />", true)]
+    [InlineData("<A format=\"int\" value=\"0\"><B format=\"int\" value=\"0\" /><B format=\"int\" value=\"0\" /></A>", true)]
+    public void A_damaged_file_is_deleted_and_the_defaults_hold(string content, bool enciphered)
+    {
+        UseKnownKey();
+        if (enciphered) Write("Setting.xml", content);
+        else File.WriteAllText(PathOf("Setting.xml"), content);
+        SettingManager.LoadSettingFormXML();
+        Assert.False(File.Exists(PathOf("Setting.xml")));
+        Assert.Contains("Error: Setting.xml文件未加密，已将该文件删除", Log);
+        Assert.Equal(1, SettingManager.GetValue<int>("Display", "ReticleType"));
+    }
+
+    [Fact]
+    public void A_file_that_is_locked_stays()
+    {
+        SettingManager.SetValue(2, "Display", "APPQuatily");
+        SettingManager.SaveSettingToXML();
+        Start();
+        using (File.Open(PathOf("Setting.xml"), FileMode.Open, FileAccess.Read, FileShare.None)) SettingManager.LoadSettingFormXML();
+        Assert.Equal(0, SettingManager.GetValue<int>("Display", "APPQuatily"));
+        SettingManager.LoadSettingFormXML();
+        Assert.Equal(2, SettingManager.GetValue<int>("Display", "APPQuatily"));
+    }
+
+    [Theory]
+    [InlineData("zh-CN", "zh")]
+    [InlineData("zh-TW", "zhHant")]
+    [InlineData("de-AT", "de")]
+    [InlineData("it-IT", "en")]
+    [InlineData("", "en")]
+    public void The_language_is_the_systems_where_we_speak_it(string culture, string expected)
+    {
+        CultureInfo.CurrentUICulture = new(culture);
+        Assert.Equal(expected, SettingManager.GetValue<string>("System", "Language"));
+    }
+
+    [Fact]
+    public void Rules_reach_the_robot_as_numbers()
+    {
+        Assert.Equal("14,1001,0,1002,1,1003,180000,1004,1200,1005,100,1006,2,1007,8,1008,200,"
+            + "1009,3000,1010,1500,1030,1,1031,0,1032,0,1033,1,"
+            + "5,1501,1500,1502,1500,1503,1500,1504,1500,1600,60000000,"
+            + "5,1101,30000,1,1502,1102,10000,1,1501,1103,30000,1,1503,1104,10000,1,1504,1200,10000,1,1600,",
+            ConfigurationManager.GetConfigurationTable(ConfigurationType.MultiPlayer));
+        Assert.Equal("5,1002,0,1007,10,1008,0,1009,3000,1010,1500,0,0,", ConfigurationManager.GetConfigurationTable(ConfigurationType.LAB));
+        ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
+        Assert.StartsWith("13,1001,0,1002,0,1003,", ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
+    }
+
+    [Fact]
+    public void Rules_are_kept_and_reset_file_by_file()
+    {
+        string[] time = ["MultiPlayerConfigurationData", "JudgeConfiguration", "Time", "value"];
+        string[] hit = ["BattleParamConfigurationData", "battleParam", "HitScore"];
+        string[] health = ["SinglePlayerConfigurationData", "JudgeConfiguration", "MaxHP", "value"];
+        List<string> calls = [];
+        ConfigurationManager.GetSettingData(time)!.StartListener(new Callee(calls, "time").OnValue);
+        ConfigurationManager.SetValue(300000, time);
+        ConfigurationManager.ResetAllConfiguration();
+        Assert.Equal(["time=300000", "time=180000"], calls);
+        ConfigurationManager.SetValue(20, hit);
+        ConfigurationManager.SaveBattleParamSettingToXml();
+        ConfigurationManager.SetValue(900, health);
+        ConfigurationManager.SaveSinglePlayerSettingToXml();
+        File.WriteAllText(PathOf("MultiPlayerConfiguration.xml"), "damaged");
+
+        Start();
+        ConfigurationManager.LoadConfigurationFormXml();
+        Assert.False(File.Exists(PathOf("MultiPlayerConfiguration.xml")));
+        Assert.Equal(180000, ConfigurationManager.GetValue<int>(time));
+        Assert.Equal(20, ConfigurationManager.GetValue<int>(hit));
+        Assert.Equal(900, ConfigurationManager.GetValue<int>(health));
+
+        ConfigurationManager.SetValue(5, hit);   // another host's
+        ConfigurationManager.LoadBattleParamConfigurationFromXml();
+        Assert.Equal(20, ConfigurationManager.GetValue<int>(hit));
+        ConfigurationManager.ResetBattleParamConfiguration();
+        Assert.Equal(10, ConfigurationManager.GetValue<int>(hit));
+    }
+
+    [Fact]
+    public void Counters_are_on_disk_at_once()
+    {
+        Assert.Equal(0, StatisticManager.GetStatisticValue(StatisticType.GuidanceStep));
+        Assert.False(File.Exists(PathOf("Statistic.xml")));
+        StatisticManager.Count(StatisticType.EnterLab);
+        StatisticManager.Count(StatisticType.EnterLab);
+        StatisticManager.Set(StatisticType.GuidanceStep, 5);
+        Start();
+        Assert.Equal(2, StatisticManager.GetStatisticValue(StatisticType.EnterLab));
+        Assert.Equal(5, StatisticManager.GetStatisticValue(StatisticType.GuidanceStep));
+    }
+
+    [Fact]
+    public void An_installation_draws_its_key_once_and_keeps_it_to_itself()
+    {
+        string path = PathOf("configuration.json");
+        File.WriteAllText(path, """{ "Later": 1 }""");
+        string first = Configuration.Current.StoreKey;
+        Assert.Equal(32, first.Length);
+        Assert.Contains("\"Later\": 1", File.ReadAllText(path));
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(path));
+        Start();
+        Assert.Equal(first, Configuration.Current.StoreKey);
+        File.Delete(path);
+        Start();
+        Assert.NotEqual(first, Configuration.Current.StoreKey);
+    }
+
+    [Fact]
+    public void A_wrong_configuration_costs_no_settings()
+    {
+        SettingManager.SaveSettingToXML();
+        foreach (string wrong in new[] { """{ "StoreKey": "short" }""", "{ \"StoreKey\": " })
+        {
+            File.WriteAllText(PathOf("configuration.json"), wrong);
+            Start();
+            Assert.ThrowsAny<Exception>(SettingManager.LoadSettingFormXML);
+            Assert.True(File.Exists(PathOf("Setting.xml")));
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Engine.Tests.Nodes;
+
+public class LoadTests
+{
+    [Fact]
+    public void Loading_replaces_what_was_not_told_to_survive()
+    {
+        var world = new World("""<Template name="Menu"><Node><Node name="Robot" /></Node></Template><Template name="Arena"><Node /></Template>""");
+        world.Screen.Survive();
+        var first = world.Scene.Load("Menu");
+        world.Headless.Run(5);
+        Assert.True(first.Done);
+        first.Root!["Robot"].Survive();
+
+        string? seen = null;
+        world.Scene.Load("Arena", done: () => seen = string.Join(' ', world.Scene.Root.Children.Select(child => child.Name)));
+        world.Scene.Load("Menu", add: true).Cancel();
+        world.Headless.Run(5);
+        Assert.Equal("Screen Robot Arena", seen);
+        Assert.Equal("Arena", world.Scene.Loaded);
+        Assert.True(first.Root.Destroyed);
+        world.Scene.Load("Menu", add: true);
+        world.Headless.Run(5);
+        Assert.Equal(4, world.Scene.Root.Children.Count);
+        Assert.Empty(world.Errors);
+    }
+}

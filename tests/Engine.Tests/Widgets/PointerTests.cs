@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Engine.Tests.Widgets;
+
+/// <summary>Who gets what fingers and mouse do.</summary>
+public class PointerTests
+{
+    const string Pieces = """
+        <Template name="Page">
+          <Node>
+            <Button name="A" x="0" y="0" w="200" h="100"><Image name="Face" /></Button>
+            <Button name="B" x="300" y="0" w="200" h="100"><Image name="Face" /></Button>
+            <Image name="Cover" x="300" y="0" w="200" h="100" active="false" />
+            <ScrollRect name="List" x="0" y="200" w="400" h="300" add="Mask">
+              <Image name="Back" />
+              <Stack name="Content" vertical="true" Fit.height="true" h="10" anchor="wide top">
+                <Button name="Row" w="400" h="200"><Image /></Button>
+                <Button name="Row2" w="400" h="200"><Image /></Button>
+                <Button name="Row3" w="400" h="200"><Image /></Button>
+              </Stack>
+            </ScrollRect>
+            <Slider name="Speed" x="600" y="0" w="440" h="40" max="10" whole="true"><Image /><Image name="Knob" w="40" /></Slider>
+          </Node>
+        </Template>
+        """;
+
+    readonly World world = new(Pieces);
+    readonly List<string> log = [];
+
+    public PointerTests()
+    {
+        world.Open("Page");
+        foreach (var button in world.Screen.GetAll<Button>())
+        {
+            string name = button.Node.Name;
+            button.Click += () => log.Add($"{name} click");
+            button.Pressed += () => log.Add($"{name} down");
+            button.Released += () => log.Add($"{name} up");
+        }
+    }
+
+    string Happened()
+    {
+        string all = string.Join(", ", log);
+        log.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void Two_fingers_press_two_buttons_and_the_release_goes_where_the_press_went()
+    {
+        var use = world.Headless;
+        use.Press("Page/A", 0);
+        use.Press("Page/B", 1);
+        use.Release(0);
+        Assert.Equal("A down, B down, A up, A click", Happened());
+        use.Move(1, new(0, -600));
+        use.Release(1);
+        Assert.Equal("B up", Happened());
+    }
+
+    [Fact]
+    public void What_is_covered_hidden_or_disabled_is_not_clicked()
+    {
+        var use = world.Headless;
+        use.Find("Page/Cover").Active = true;
+        Assert.Contains("covered by", Assert.Throws<HeadlessException>(() => use.Click("Page/B")).Message);
+        use.Find("Page/Cover").Add<CanvasGroup>().BlocksPointers = false;
+        use.Click("Page/B");
+        use.Find("Page/B").Get<Button>()!.Interactable = false;
+        use.Click("Page/B");
+        Assert.Equal("B down, B up, B click", Happened());
+        // What a mask cuts off is out of reach.
+        Assert.Throws<HeadlessException>(() => use.Click("Page/List/Content/Row3"));
+    }
+
+    [Fact]
+    public void Dragging_a_list_scrolls_it_and_clicks_nothing()
+    {
+        var use = world.Headless;
+        var list = use.Find("Page/List").Get<ScrollRect>()!;
+        use.Press("Page/List/Content/Row");
+        use.Move(0, new(0, 5));
+        Assert.Equal(0, list.Offset.Y);
+        use.Move(0, new(0, 120));
+        Assert.Equal(125, list.Offset.Y, 0.1);
+        use.Release();
+        Assert.Equal("Row down, Row up", Happened());
+        use.Seconds(2);
+        Assert.Equal(300, list.Offset.Y, 0.1);
+        use.Click("Page/List/Content/Row3");
+        Assert.Equal("Row3 down, Row3 up, Row3 click", Happened());
+        world.Scene.Input.Scroll(new(0, 1));
+        use.Run();
+        Assert.Equal(188, list.Offset.Y, 0.1);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_in_whole_steps_and_tells_once_a_value()
+    {
+        var slider = world.Headless.Find("Page/Speed").Get<Slider>()!;
+        slider.Changed += value => log.Add($"{value}");
+        slider.Released += () => log.Add("released");
+        slider.SetSilently(4);
+        world.Headless.Press("Page/Speed");
+        world.Headless.Move(0, new(3, 0));
+        world.Headless.Move(0, new(117, 0));
+        world.Headless.Move(0, new(900, 300));
+        world.Headless.Release();
+        slider.Value = 99;
+        Assert.Equal("5, 8, 10, released", Happened());
+    }
+
+    [Fact]
+    public void Losing_the_window_lets_go_of_everything()
+    {
+        world.Headless.Press("Page/A");
+        world.Scene.Input.Press(Key.W);
+        world.Headless.Run();
+        Assert.True(world.Scene.Input.IsHeld(Key.W));
+        world.Scene.Input.Focus(false);
+        world.Headless.Run();
+        Assert.Equal("A down, A up", Happened());
+        Assert.True(world.Scene.Input.WentUp(Key.W) && world.Scene.Input.Held.Count == 0);
+    }
+}
