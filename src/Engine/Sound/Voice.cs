@@ -16,7 +16,7 @@ public abstract class Voice
     public Fader? Fader { get; init; }
     public float Volume { get => volume; set => volume = value; }
 
-    /// <summary>From -1, left, to 1, right. Everywhere it is equally loud.</summary>
+    /// <summary>From -1, left, to 1, right: the far side gets softer, the near one never louder.</summary>
     public float Pan { get => pan; set => pan = value; }
 
     /// <summary>Whether it still sounds and nobody has stopped it.</summary>
@@ -75,8 +75,7 @@ public abstract class Voice
 
     (float Left, float Right) Gains()
     {
-        var (sin, cos) = MathF.SinCos(MathF.PI / 4 * (1 + pan));
-        float gain = MathF.Sqrt(2) * fade * volume * (Fader?.Volume ?? 1);
-        return (gain * cos, gain * sin);
+        float gain = fade * volume * (Fader?.Volume ?? 1);
+        return (gain * Math.Min(1, 1 - pan), gain * Math.Min(1, 1 + pan));
     }
 }

@@ -127,8 +127,8 @@ public class SoundsTests
         Drive(new(2, 0), new(4, 0), new(2, 0));
         Assert.Equal(2 * one, ear.Heard.Left, 0.01);
         Drive(new Place(2, MathF.PI / 2));
-        Assert.Equal(0.33 * one, ear.Heard.Left, 0.01);
-        Assert.Equal(1.37 * one, ear.Heard.Right, 0.01);
+        Assert.Equal(0.3 * one, ear.Heard.Left, 0.01);
+        Assert.Equal(one, ear.Heard.Right, 0.01);
         Drive(new Place(11, 0));
         Assert.Equal(0, ear.Heard.Left);
     }

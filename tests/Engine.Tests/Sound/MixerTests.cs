@@ -35,18 +35,16 @@ public class MixerTests
         Assert.False(voice.Playing);
     }
 
-    [Fact]
-    public void A_voice_is_equally_loud_wherever_it_stands()
+    [Theory]
+    [InlineData(-1, 0.5, 0)]
+    [InlineData(0, 0.5, 0.5)]
+    [InlineData(0.7, 0.15, 0.5)]
+    public void A_voice_stands_between_the_loudspeakers(float pan, double left, double right)
     {
-        foreach (float pan in new[] { -1, -0.7f, 0, 0.3f, 1 })
-        {
-            var voice = mixer.Play(new ClipVoice(Steady()) { Pan = pan });
-            var (left, right) = Hear(1);
-            Assert.Equal(0.5, left[0] * left[0] + right[0] * right[0], 0.001);
-            Assert.Equal(Math.Sign(pan), Math.Sign(MathF.Round(right[0] - left[0], 3)));
-            voice.Stop(0.001f);
-            Hear(960);
-        }
+        mixer.Play(new ClipVoice(Steady()) { Pan = pan });
+        var heard = Hear(1);
+        Assert.Equal(left, heard.Left[0], 0.001);
+        Assert.Equal(right, heard.Right[0], 0.001);
     }
 
     [Fact]
