@@ -66,6 +66,7 @@ public sealed partial class Scene
     /// <summary>Draws the scene as it stands, without time passing.</summary>
     public void Draw(IGraphics graphics)
     {
+        Enter();
         Layout.Step(this);
         Order();
         foreach (var part in drawing)

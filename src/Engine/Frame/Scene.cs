@@ -54,6 +54,9 @@ public sealed partial class Scene : IStage
     internal bool Arranging { get; set; }
     public Random Chance => Platform.Chance;
 
+    /// <summary>Runs before each step and picture, on whichever thread: the moment to say whose scene this is.</summary>
+    public Action Enter { get; set; } = static () => { };
+
     /// <summary>Made when the first body or collider asks for it.</summary>
     public Physics Physics => physics ??= new();
 
@@ -112,6 +115,7 @@ public sealed partial class Scene : IStage
 
     public void Step(IGraphics? graphics = null)
     {
+        Enter();
         Frame++;
         Input.Step();
         Pointers.Step();
@@ -133,6 +137,7 @@ public sealed partial class Scene : IStage
     /// <summary>Destroys everything, so that whatever saves when it ends saves.</summary>
     public void Close()
     {
+        Enter();
         Root.DestroyNow();
         EndDestroyed();
         Tasks.StopAll();

@@ -75,7 +75,7 @@ public sealed partial class Node : ILive
         Leave();
         Parent = parent;
         parent?.children.Add(this);
-        JoinCanvas(parent?.Canvas);
+        JoinCanvas(Get<Canvas>() ?? parent?.Canvas);
         Moved();
         if (before != default) World = before;
         parent?.OrderChanged();

@@ -4,7 +4,7 @@ namespace Engine;
 /// Adds up everything that sounds. Voices come and change on any thread; whoever plays the mix takes it block by block,
 /// which neither waits for anyone nor allocates.
 /// </summary>
-public sealed class Mixer(Action<Exception> onError)
+public sealed class Mixer(Action<Exception> report)
 {
     /// <summary>Samples a second.</summary>
     public const int Rate = 48000;
@@ -49,7 +49,7 @@ public sealed class Mixer(Action<Exception> onError)
         catch (Exception e)
         {
             voice.Over = true;
-            onError(e);
+            report(e);
         }
     }
 }

@@ -45,6 +45,7 @@ sealed class Puppet(Scene scene, bool watched) : IStage
         Ask(static _ => { }, frame: false);
     }
 
+    public void Draw(IGraphics graphics) { }
     public void Close() => scene.Close();
 
     Bitmap Take(IGraphics graphics)

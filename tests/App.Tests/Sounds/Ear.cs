@@ -24,7 +24,7 @@ sealed class Ear : ISoundDevice, IDisposable
     {
         var clip = SoundClip.From([.. Enumerable.Repeat(0.5, Mixer.Rate)]);
         var silence = SoundClip.From(new double[Mixer.Rate]);
-        Sounds = new(name => audible.Length == 0 || audible.Contains(name) ? clip : silence, new Random(1));
+        Sounds = new(name => audible.Length == 0 || audible.Contains(name) ? clip : silence, new Random(1), static e => throw e);
         Sounds.Open(this);
     }
 

@@ -10,11 +10,8 @@ namespace Wheelhouse.Frame;
 /// <summary>All sounds and music of the program, read from a file such as Resources/Sounds/Sounds.xml.</summary>
 public sealed class SoundBook
 {
-    static readonly Lazy<SoundBook> own = new(static () =>
-    {
-        using var file = File.OpenRead(Path.Combine(AppContext.BaseDirectory, "Resources/Sounds/Sounds.xml"));
-        return new(XElement.Load(file, LoadOptions.SetLineInfo));
-    });
+    static readonly Lazy<SoundBook> own =
+        new(static () => new(XElement.Load(typeof(SoundBook).Assembly.GetManifestResourceStream("Sounds.xml")!, LoadOptions.SetLineInfo)));
 
     readonly FrozenDictionary<string, SoundGroup> groups;
     readonly FrozenDictionary<string, Timbre> timbres;

@@ -10,18 +10,19 @@ public sealed class Sounds : IDisposable
 
     readonly Func<string, SoundClip?> load;
     readonly Random chance;
+    readonly Action<Exception> report;
     readonly Dictionary<string, SoundClip?> clips = [];
     readonly List<Cue> asked = [];
     readonly Turns turns;
     IDisposable? output;
 
     /// <summary>Plays the files that the build made beside the program. Chance is its own, so that a run is the same with and without them.</summary>
-    public Sounds() : this(Load, new Random(Application.Current.Chance.Next())) { }
+    public Sounds() : this(Load, new Random(Application.Current.Scene.Chance.Next()), Application.Current.Scene.Report) { }
 
-    public Sounds(Func<string, SoundClip?> load, Random chance)
+    public Sounds(Func<string, SoundClip?> load, Random chance, Action<Exception> report)
     {
-        (this.load, this.chance) = (load, chance);
-        Mixer = new(e => OnError(e));
+        (this.load, this.chance, this.report) = (load, chance, report);
+        Mixer = new(report);
         turns = new(Start);
         (Music, Motors, Others, Warnings) = (new(this), new(this), new(this), new(this));
     }
@@ -32,7 +33,6 @@ public sealed class Sounds : IDisposable
     public Motors Motors { get; }
     public OtherRobots Others { get; }
     public Warnings Warnings { get; }
-    public Action<Exception> OnError { get; set; } = static e => Console.Error.WriteLine(e.Message);
 
     /// <summary>The own robot is out of the battle.</summary>
     public bool KnockedOut { get; set; }
@@ -61,8 +61,8 @@ public sealed class Sounds : IDisposable
 
     public void Play(string name, float volume = 1, float pan = 0, float semitones = 0)
     {
-        var sound = SoundBook.Own.Sounds[name];
-        if (IsUnwanted(sound)) return;
+        if (!SoundBook.Own.Sounds.TryGetValue(name, out var sound)) report(new ArgumentException($"There is no sound \"{name}\""));
+        if (sound is null || IsUnwanted(sound)) return;
         var cue = new Cue(sound, volume, sound.Pan + pan, semitones);
         asked.Add(cue);
         if (sound.Unless is null) turns.Ask(cue);
@@ -135,7 +135,7 @@ public sealed class Sounds : IDisposable
         }
         catch (Exception e) when (e is IOException or InvalidDataException)
         {
-            OnError(e);
+            report(e);
         }
         return clips[name] = clip;
     }

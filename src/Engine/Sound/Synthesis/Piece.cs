@@ -18,7 +18,11 @@ public sealed record Piece(double Step, int StepsInBar, int BarsPerChord, double
         for (int i = 0; step < layer.LastBar * StepsInBar; i++)
         {
             var pitch = layer.Notes[i % layer.Notes.Length];
-            if (pitch.From is > 0 and <= 5) pitch = new Pitch(1, 1) * Chords[step / (StepsInBar * BarsPerChord)][(int)pitch.From - 1];
+            if (pitch.From is > 0 and <= 5)
+            {
+                double tone = Chords[step / (StepsInBar * BarsPerChord)][(int)pitch.From - 1];
+                pitch = new(tone, tone);
+            }
             // Of three notes in a row each is a little softer, as a hand would play them.
             if (pitch.From > 0) yield return new(layer.Timbre, pitch * layer.Factor, step * Step, layer.Length, layer.Level - i % 3 * 1.5);
             step += layer.Gaps[i % layer.Gaps.Length];
