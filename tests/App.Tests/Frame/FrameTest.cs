@@ -36,7 +36,7 @@ public abstract class FrameTest : IDisposable
     /// <summary>Starts it with all that belongs to it.</summary>
     protected void StartAll() => Start(platform => WheelhouseApp.Start(platform, Folder));
 
-    void Start(Func<Platform, Application> start)
+    protected void Start(Func<Platform, Application> start)
     {
         Headless?.Scene.Close();
         Log.Clear();
