@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using Engine;
 using Newtonsoft.Json.Linq;
+using Wheelhouse.Bridge;
 
 namespace Wheelhouse;
 
@@ -18,11 +19,17 @@ public sealed class Configuration
     /// <summary>The 32 characters that encipher the settings, rules and statistics. With another key those files are lost.</summary>
     public string StoreKey { get; }
 
+    /// <summary>Hides robots' broadcasts, pairing codes and preferences from a glance. Robots have the same.</summary>
+    public ZylCommonAlgorithm Scrambler { get; }
+
     public Configuration()
     {
         values = File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : [];
         StoreKey = Drawn(nameof(StoreKey), 32);
+        Scrambler = Value(nameof(Scrambler), new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
     }
+
+    T Value<T>(string name, T otherwise) => values[name] is { } value ? value.ToObject<T>()! : otherwise;
 
     string Drawn(string name, int length)
     {
