@@ -25,6 +25,8 @@ static class Program
                 window => Start(options, new() { Fonts = Fonts, Window = window }).Scene),
             ["drive"] => Drive(options) ? 0 : 1,
             ["shots", .. var names] => Session.Drawn(options, puppet => Shots.Take(puppet, options, names)) ? 0 : 1,
+            ["bench"] => Bench.Run(options) ? 0 : 1,
+            ["bench", var page] => Bench.Page(options, page) ? 0 : 1,
             [var word, ..] => Unknown(word),
         };
     }
