@@ -14,7 +14,7 @@ public abstract class FrameTest : IDisposable
 
     protected FrameTest() => Start();
 
-    public void Dispose() => Directory.Delete(Folder, recursive: true);
+    public virtual void Dispose() => Directory.Delete(Folder, recursive: true);
 
     /// <summary>Starts the application anew on the same folder.</summary>
     protected void Start()
