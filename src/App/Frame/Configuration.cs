@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using Engine;
 using Newtonsoft.Json.Linq;
+using Wheelhouse.Bridge;
 
 namespace Wheelhouse;
 
@@ -18,11 +19,36 @@ public sealed class Configuration
     /// <summary>The 32 characters that encipher the settings, rules and statistics. With another key those files are lost.</summary>
     public string StoreKey { get; }
 
+    /// <summary>Hides robots' broadcasts, pairing codes and preferences from a glance. Robots have the same.</summary>
+    public ZylCommonAlgorithm Scrambler { get; }
+
+    /// <summary>Where a robot is reached that has a Wi-Fi network of its own.</summary>
+    public string RobotAddress { get; }
+
+    /// <summary>The robot's port for its link.</summary>
+    public int LinkPort { get; }
+
+    /// <summary>The port on which robots are heard that look for this machine.</summary>
+    public int BroadcastPort { get; }
+
+    /// <summary>The robot's port for the answer to that.</summary>
+    public int AnswerPort { get; }
+
     public Configuration()
     {
         values = File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : [];
         StoreKey = Drawn(nameof(StoreKey), 32);
+        Scrambler = Value(nameof(Scrambler), new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
+        RobotAddress = Value(nameof(RobotAddress), "192.168.2.1");
+        LinkPort = Value(nameof(LinkPort), 10607);
+        BroadcastPort = Value(nameof(BroadcastPort), 45678);
+        AnswerPort = Value(nameof(AnswerPort), 56789);
     }
+
+    /// <summary>The host of an online service, from "Hosts"; without one, a name that leads nowhere on the internet.</summary>
+    public string Host(string service) => (string?)values["Hosts"]?[service] ?? $"{service}.invalid";
+
+    T Value<T>(string name, T otherwise) => values[name] is { } value ? value.ToObject<T>()! : otherwise;
 
     string Drawn(string name, int length)
     {

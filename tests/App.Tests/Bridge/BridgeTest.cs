@@ -9,13 +9,18 @@ namespace App.Tests.Bridge;
 public abstract class BridgeTest : FrameTest
 {
     private protected RecordingLibrary Library { get; } = new();
-    private protected Scene Scene { get; }
-    private protected Headless Headless { get; }
+    private protected Scene Scene { get; private set; } = null!;
+    private protected Headless Headless { get; private set; } = null!;
     private protected Node Root => Scene.Root;
     private protected List<Exception> Errors { get; } = [];
 
-    protected BridgeTest()
+    protected BridgeTest() => Begin();
+
+    /// <summary>Begins anew on the same folder.</summary>
+    private protected void Begin()
     {
+        Scene?.Close();
+        Start();
         Scene = new(new() { Fonts = null!, Report = Errors.Add });   // nothing here shows a text
         Headless = new(Scene);
         ZylThreading.Initialize(Scene);

@@ -56,11 +56,6 @@ public sealed class DeviceBridgeTests : BridgeTest
         Errors.Clear();
         string line = Assert.Single(Log);
         Assert.Matches("^Error.*SetValue.*5000001", line);
-
-        bridge.UnregisterEventHandler(other);
-        Library.Tell(new(LocalAblum), "c"u8.ToArray());
-        Library.Settle();
-        Assert.Equal(3, calls.Count);
     }
 
     [Fact]

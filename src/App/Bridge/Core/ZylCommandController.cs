@@ -26,8 +26,6 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
         bridge.RegisterEventHandler(this, ZylBridgeEventType.StartListening);
     }
 
-    protected override void OnDestroy() => bridge.UnregisterEventHandler(this);
-
     /// <summary>What the device library remembers of a key, at once.</summary>
     public ZylResult GetAvailableValueForKey(ZylKeys key)
     {

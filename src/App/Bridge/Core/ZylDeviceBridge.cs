@@ -42,16 +42,11 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
         foreach (var type in types) library!.BridgeSetEventCallback(new ZylBridgeEvent(type).Code, callback);
     }
 
-    /// <summary>Handlers of a type are called in the order in which they came; each once.</summary>
+    /// <summary>Calls the handler for every event of a type from now on, after those that came before it.</summary>
     public void RegisterEventHandler(ZylEventHandler handler, ZylBridgeEventType type)
     {
         var known = handlers.GetValueOrDefault(type, []);
         if (!known.Contains(handler)) handlers[type] = [.. known, handler];
-    }
-
-    public void UnregisterEventHandler(ZylEventHandler handler)
-    {
-        foreach (var (type, known) in handlers) handlers[type] = [.. known.Where(other => other != handler)];
     }
 
     public void SendEvent(ZylBridgeEvent e) => SendEvent(e, [], 0);
