@@ -1,9 +1,10 @@
 using System.Collections.Concurrent;
+using Engine;
 
 namespace Wheelhouse;
 
 /// <summary>
-/// Everything that belongs to one running application: the bus, the clocks, the stores, the flags.
+/// Everything that belongs to one running application: its scene, the bus, the clocks, the stores, the flags.
 /// Their static classes are doors to the application that the calling code runs in, so several can live side by side.
 /// </summary>
 public sealed class Application
@@ -15,23 +16,23 @@ public sealed class Application
     /// <summary>The version that users see.</summary>
     public static string Version { get; } = typeof(Application).Assembly.GetName().Version!.ToString(3);
 
+    /// <summary>What the application shows and where its time passes; also the way from other threads to the main one.</summary>
+    public Scene Scene { get; }
+
     /// <summary>The folder that holds everything the program writes.</summary>
     public string Folder { get; }
 
-    /// <summary>Where the time of day comes from.</summary>
-    public TimeProvider Clock { get; }
-
-    /// <summary>Where chance comes from; with the same seed the same run happens again.</summary>
-    public Random Chance { get; }
-
-    /// <summary>From here on the calling code, and every thread it starts, runs in this application.</summary>
-    public Application(string folder, TimeProvider clock, Random chance)
+    public Application(Scene scene, string folder)
     {
-        (Folder, Clock, Chance) = (folder, clock, chance);
-        current.Value = this;
+        (Scene, Folder) = (scene, folder);
+        scene.Enter = Enter;
+        Enter();
     }
 
     public static Application Current => current.Value ?? throw new InvalidOperationException("No application runs here");
+
+    /// <summary>From here on the calling code, and every thread it starts, runs in this application. Its scene enters by itself.</summary>
+    public void Enter() => current.Value = this;
 
     /// <summary>The application's one instance of a class, made when it is first asked for.</summary>
     public T Part<T>() where T : class, new()

@@ -3,16 +3,30 @@ namespace Engine;
 /// <summary>Sets the opacity and the answer to pointers of a node with everything below it. Even invisible, it still takes pointers.</summary>
 public sealed class CanvasGroup : Component
 {
-    float alpha = 1, light = 1;
-
-    public float Alpha { get => alpha; set { if (alpha != value) { alpha = value; Node?.Redraw(); } } }
+    public float Alpha { get; set => Set(ref field, value); } = 1;
 
     /// <summary>1 as it is, less for darker, more for lighter.</summary>
-    public float Light { get => light; set { if (light != value) { light = value; Node?.Redraw(); } } }
+    public float Light { get; set => Set(ref field, value); } = 1;
 
     /// <summary>Off: widgets below look and act disabled.</summary>
-    public bool Interactable { get; set; } = true;
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Node is null) return;
+            foreach (var widget in Node.GetAll<Widget>()) widget.ShowUsable();
+        }
+    } = true;
 
     /// <summary>Off: pointers go through to what lies beneath.</summary>
     public bool BlocksPointers { get; set; } = true;
+
+    void Set(ref float field, float value)
+    {
+        if (field == value) return;
+        field = value;
+        Node?.Redraw();
+    }
 }

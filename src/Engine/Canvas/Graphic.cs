@@ -6,13 +6,12 @@ namespace Engine;
 public abstract class Graphic : Component
 {
     readonly Shape shape = new();
-    Color color = Color.White;
     Vector2 builtSize;
     float builtUnit;
     int builtAtlas;
     bool changed = true;
 
-    public Color Color { get => color; set => Set(ref color, value); }
+    public Color Color { get; set => Set(ref field, value); } = Color.White;
 
     /// <summary>Whether pointers hit it; off, they go through.</summary>
     public bool Hit { get; set; } = true;
@@ -32,10 +31,17 @@ public abstract class Graphic : Component
         Changed();
     }
 
-    protected virtual void Changed()
+    protected void Changed()
     {
         changed = true;
         Node?.Redraw();
+    }
+
+    /// <summary>The content wants another size now, too.</summary>
+    protected void ChangedSize()
+    {
+        Changed();
+        if (Node is not null) Layout.Changed(Node);
     }
 
     internal Shape Shape(Canvas canvas)

@@ -52,23 +52,21 @@ public sealed partial class Shape
         Band(c, d, path.Count);
     }
 
-    /// <summary>A soft copy of a rectangle, fading over the blur to both sides of its edge; hollow where something covers its middle anyway.</summary>
-    internal void Shadow(Vector2 corner, Vector2 size, float radius, float blur, Color color, float unit, bool hollow)
+    /// <summary>A soft edge around a rectangle, fading outwards over the blur. It reaches inwards only under something that covers it.</summary>
+    internal void Shadow(Vector2 corner, Vector2 size, float radius, float blur, Color color, float unit, bool covered)
     {
         const int rings = 7;
-        float inside = Math.Min(blur, Math.Min(size.X, size.Y) / 2);
-        var path = new RoundedPath(corner, size, Math.Max(radius, inside * 0.75f), unit);
+        float inside = covered ? Math.Min(blur, Math.Min(size.X, size.Y) / 2) : 0;
+        var path = new RoundedPath(corner, size, covered ? Math.Max(radius, inside * 0.75f) : radius, unit);
         var brush = new Brush(color);
         int before = 0;
         for (int i = 0; i < rings; i++)
         {
-            float part = i / (rings - 1f);
-            int loop = Loop(path, float.Lerp(-blur, inside, part), brush, part * part * (3 - 2 * part));
+            float inset = float.Lerp(-blur, inside, i / (rings - 1f)), part = (inset + blur) / (2 * blur);
+            int loop = Loop(path, inset, brush, part * part * (3 - 2 * part));
             if (i > 0) Band(before, loop, path.Count);
             before = loop;
         }
-        if (hollow) return;
-        for (int i = 1; i < path.Count - 1; i++) indices.AddRange([before, before + i, before + i + 1]);
     }
 
     /// <summary>A soft light, strongest in the middle.</summary>

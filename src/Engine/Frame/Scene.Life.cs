@@ -63,8 +63,11 @@ public sealed partial class Scene
         }
     }
 
-    void Draw(IGraphics graphics)
+    /// <summary>Draws the scene as it stands, without time passing.</summary>
+    public void Draw(IGraphics graphics)
     {
+        Enter();
+        Layout.Step(this);
         Order();
         foreach (var part in drawing)
         {
@@ -72,7 +75,7 @@ public sealed partial class Scene
             try { part.Draw(graphics); }
             catch (Exception error) { Report(error); }
         }
-        graphics.Begin(null, Color.Black);
+        graphics.Begin(Output, Color.Black);
         foreach (var part in painting)
         {
             if (!part.Running) continue;

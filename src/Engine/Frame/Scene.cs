@@ -19,6 +19,7 @@ public sealed partial class Scene : IStage
     readonly Workers workers;
     Func<string, string> translate = static key => key;
     string clipboard = "";
+    Physics? physics;
     bool orderChanged;
 
     public Scene(Platform platform)
@@ -53,6 +54,12 @@ public sealed partial class Scene : IStage
     internal bool Arranging { get; set; }
     public Random Chance => Platform.Chance;
 
+    /// <summary>Runs before each step and picture, on whichever thread: the moment to say whose scene this is.</summary>
+    public Action Enter { get; set; } = static () => { };
+
+    /// <summary>Made when the first body or collider asks for it.</summary>
+    public Physics Physics => physics ??= new();
+
     /// <summary>The time of day, in the local zone.</summary>
     public DateTimeOffset Now => Platform.Clock.GetLocalNow();
 
@@ -61,7 +68,10 @@ public sealed partial class Scene : IStage
 
     public long Frame { get; private set; }
 
-    /// <summary>The size of the window in pixels.</summary>
+    /// <summary>Where the picture is drawn in place of the window.</summary>
+    public ITarget? Output { get; set; }
+
+    /// <summary>The size of the picture in pixels.</summary>
     public Vector2 Screen { get; private set; } = new(1280, 720);
 
     public void Resize(int width, int height)
@@ -105,12 +115,14 @@ public sealed partial class Scene : IStage
 
     public void Step(IGraphics? graphics = null)
     {
+        Enter();
         Frame++;
         Input.Step();
         Pointers.Step();
         Focus.Step();
         workers.Step();
         Start();
+        physics?.Step();
         Update();
         Tasks.Step(FrameSeconds, endOfFrame: false);
         Tweens.Step(FrameSeconds);
@@ -125,8 +137,10 @@ public sealed partial class Scene : IStage
     /// <summary>Destroys everything, so that whatever saves when it ends saves.</summary>
     public void Close()
     {
+        Enter();
         Root.DestroyNow();
         EndDestroyed();
         Tasks.StopAll();
+        physics?.Dispose();
     }
 }

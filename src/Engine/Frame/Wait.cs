@@ -19,6 +19,7 @@ public readonly struct Wait
     public static Wait Seconds(float seconds) => new(Kind.Seconds, seconds);
     public static Wait Until(Func<bool> condition) => new(Kind.Condition, condition: condition);
     public static Wait For(FrameTask task) => new(Kind.Condition, condition: () => task.Done);
+    public static Wait For(SceneLoad load) => new(Kind.Condition, condition: () => load.Done);
     public static Wait For(Work work) => new(Kind.Condition, condition: () => work.Done);
 
     internal bool AtEndOfFrame => kind == Kind.EndOfFrame;

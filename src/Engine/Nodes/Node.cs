@@ -17,6 +17,10 @@ public sealed partial class Node : ILive
     public Scene Scene { get; }
     public string Name { get; set; }
     public string Tag { get; set; } = "";
+
+    /// <summary>Rays and sweeps can look at one layer alone.</summary>
+    public string Layer { get; set; } = "";
+
     public Node? Parent { get; private set; }
     public IReadOnlyList<Node> Children => children;
 
@@ -71,7 +75,7 @@ public sealed partial class Node : ILive
         Leave();
         Parent = parent;
         parent?.children.Add(this);
-        JoinCanvas(parent?.Canvas);
+        JoinCanvas(Get<Canvas>() ?? parent?.Canvas);
         Moved();
         if (before != default) World = before;
         parent?.OrderChanged();

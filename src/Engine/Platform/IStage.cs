@@ -9,6 +9,9 @@ public interface IStage
     /// <summary>One frame of 1/60 s; it draws its picture where graphics are given. A window that falls behind draws only the last of several.</summary>
     void Step(IGraphics? graphics = null);
 
+    /// <summary>Draws the picture again, without time passing.</summary>
+    void Draw(IGraphics graphics);
+
     /// <summary>The window closes: everything that saves when it ends does so now.</summary>
     void Close();
 }

@@ -22,8 +22,9 @@ sealed class Builder(Templates templates, Scene scene)
             string name = element["template"] ?? throw new TemplateException(element.Place, "a Use needs a template");
             if (!templates.Has(name)) throw new TemplateException(element.Place, $"there is no template \"{name}\"");
             IReadOnlyList<Setting> settings = [.. element.Settings.Where(setting => setting.Name != "template"), .. outer];
-            var used = Build(templates.Find(name), parent, parentSize, settings);
-            if (settings.All(setting => setting.Name != "name")) used.Name = name;
+            var root = templates.Find(name);
+            var used = Build(root, parent, parentSize, settings);
+            if (root["name"] is null && settings.All(setting => setting.Name != "name")) used.Name = name;
             AddChildren(element, used, used.SizeDelta);
             return used;
         }
@@ -34,14 +35,19 @@ sealed class Builder(Templates templates, Scene scene)
         var placement = new Placement();
         foreach (var setting in all)
         {
-            if (Placement.Reads(setting.Name)) placement = placement.With(setting.Name, setting.Text);
-            else if (setting.Path.Length == 0 || templates.Component(setting.Path) is not null && !outer.Contains(setting)) Apply(setting, node);
+            if (Placement.Reads(setting.Name)) placement = At(setting.Place, () => placement.With(setting.Name, setting.Text));
+            else if (setting.Name == "pivot" || IsOfComponent(setting)) Apply(setting, node);
         }
         var size = Place(placement, node, parentSize, element.Place);
+        foreach (var setting in all)
+            if (setting.Path.Length == 0 && setting.Name != "pivot" && !Placement.Reads(setting.Name)) Apply(setting, node);
         AddChildren(element, node, size);
         foreach (var setting in all)
-            if (setting.Path.Length > 0 && (templates.Component(setting.Path) is null || outer.Contains(setting))) Apply(setting, node);
+            if (setting.Path.Length > 0 && !IsOfComponent(setting)) Apply(setting, node);
         return node;
+
+        // What a Use says may mean a node inside that is called like a component.
+        bool IsOfComponent(Setting setting) => setting.Path.Length > 0 && templates.Component(setting.Path) is not null && !outer.Contains(setting);
     }
 
     void AddChildren(Element element, Node node, Vector2 size)
@@ -64,15 +70,10 @@ sealed class Builder(Templates templates, Scene scene)
         var all = new List<Setting>();
         foreach (var setting in settings)
             if (setting.Name == "style")
-                foreach (string style in setting.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)) all.AddRange(Expand(Style(style, setting)));
+                foreach (string style in setting.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                    all.AddRange(Expand(At(setting.Place, () => templates.Theme.Style(style))));
         all.AddRange(settings.Where(setting => setting.Name != "style"));
         return all;
-    }
-
-    IReadOnlyList<Setting> Style(string name, Setting setting)
-    {
-        try { return templates.Theme.Style(name); }
-        catch (FormatException error) { throw new TemplateException(setting.Place, error.Message, error); }
     }
 
     void Apply(Setting setting, Node node)
@@ -100,7 +101,13 @@ sealed class Builder(Templates templates, Scene scene)
         // What follows its content hangs on the near edge and grows from there.
         if (node.Get<Fit>() is { } fit)
             placement = placement with { Width = placement.Width ?? (fit.Width ? 0 : null), Height = placement.Height ?? (fit.Height ? 0 : null) };
-        try { return placement.Apply(node, parentSize); }
+        return At(place, () => placement.Apply(node, parentSize));
+    }
+
+    /// <summary>Tells where a text stands that can't be read.</summary>
+    static T At<T>(string place, Func<T> read)
+    {
+        try { return read(); }
         catch (FormatException error) { throw new TemplateException(place, error.Message, error); }
     }
 

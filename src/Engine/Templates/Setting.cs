@@ -2,15 +2,15 @@ namespace Engine;
 
 /// <summary>
 /// One attribute: a name and a text, with its place for messages. "color" is a property of the element itself,
-/// "Face.color" one of a node below or of another component.
+/// "Face.color" one of a node below or of another component, "Content.Label.color" one of a node further down.
 /// </summary>
 sealed record Setting(string Name, string Text, string Place)
 {
     Property? property;
     object? value;
 
-    /// <summary>The path before the last dot; empty for the element itself.</summary>
-    public string Path { get; } = Name.LastIndexOf('.') is > 0 and var dot ? Name[..dot] : "";
+    /// <summary>The path to the node below; empty for the element itself. XML allows no slashes in names, so dots stand for them.</summary>
+    public string Path { get; } = Name.LastIndexOf('.') is > 0 and var dot ? Name[..dot].Replace('.', '/') : "";
 
     public string Member { get; } = Name[(Name.LastIndexOf('.') + 1)..];
 

@@ -27,6 +27,9 @@ public sealed class Templates
     /// <summary>The names of all templates.</summary>
     public IEnumerable<string> Names => files.Keys.Concat(elements.Keys).Distinct();
 
+    /// <summary>The names of those that have a file of their own: whole pages.</summary>
+    public IEnumerable<string> Views => files.Keys;
+
     public bool Has(string name) => elements.ContainsKey(name) || files.ContainsKey(name);
 
     /// <summary>Takes in a folder: the theme and files of several templates now, the others when they are needed.</summary>

@@ -6,7 +6,9 @@ namespace Engine;
 /// Uses a scene as a person would, without a window. Paths begin at any node of that name: "ViewMenu/Top/Settings".
 /// What a person couldn't do fails with the reason: a node that is missing, hidden or covered.
 /// </summary>
-public sealed class Headless(Scene scene, SteppedClock? clock = null)
+/// <param name="clock">Goes on with the frames.</param>
+/// <param name="step">Steps the scene where somebody else does it, such as a window that shows it.</param>
+public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? step = null)
 {
     static readonly TimeSpan frame = TimeSpan.FromSeconds(1) / 60;
 
@@ -21,7 +23,8 @@ public sealed class Headless(Scene scene, SteppedClock? clock = null)
         {
             scene.WaitForWork();
             clock?.Advance(frame);
-            scene.Step();
+            if (step is null) scene.Step();
+            else step();
         }
     }
 

@@ -15,6 +15,7 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
     [At("Area")] readonly Node area = null!;
     [At("Area/Text")] readonly Text text = null!;
     [At("Area/Marks")] readonly TextMarks marks = null!;
+    string composed = "";
     bool password;
     float blink;
 
@@ -132,7 +133,8 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
         if (!Editing) return;
         bool shown = blink < BlinkSeconds;
         blink = (blink + seconds) % (2 * BlinkSeconds);
-        if (shown != blink < BlinkSeconds || Scene.Input.Composition.Length > 0) ShowMarks();
+        if (composed != Scene.Input.Composition) Show();
+        else if (shown != blink < BlinkSeconds) ShowMarks();
     }
 
     /// <summary>An arrow without Shift leaves a selection at its end.</summary>
@@ -183,7 +185,8 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
     {
         if (!Running) return;
         string value = password ? new string(Dot, edit.Value.Length) : edit.Value;
-        if (Editing && Scene.Input.Composition is { Length: > 0 } composed) value = value.Insert(edit.Caret, composed);
+        composed = Editing ? Scene.Input.Composition : "";
+        if (composed.Length > 0) value = value.Insert(edit.Caret, composed);
         text.Value = value;
         if (area.Find("Hint") is { } hint) hint.Active = value.Length == 0;
         blink = 0;
@@ -193,7 +196,7 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
     /// <summary>Keeps the caret inside the area by moving the text, and tells the window where composition happens.</summary>
     void ShowMarks()
     {
-        var (caret, height) = text.CaretAt(edit.Caret + (Editing ? Scene.Input.Composition.Length : 0));
+        var (caret, height) = text.CaretAt(edit.Caret + composed.Length);
         var from = text.CaretAt(edit.Anchor).Place;
         if (!Lines)
         {

@@ -11,9 +11,6 @@ public sealed partial class Text : Graphic, IContent
     string value = "";
     string? key;
     TextStyle style = new(Font.Regular, 26);
-    Align align;
-    Side vertical = Side.Middle;
-    float smallest;
 
     public Text() => Hit = false;
 
@@ -24,7 +21,7 @@ public sealed partial class Text : Graphic, IContent
         {
             if (value == this.value) return;
             this.value = value;
-            Changed();
+            ChangedSize();
         }
     }
 
@@ -60,11 +57,11 @@ public sealed partial class Text : Graphic, IContent
     public bool Ellipsis { get => style.Ellipsis; set => Set(style with { Ellipsis = value }); }
     public bool Rich { get => style.Rich; set => Set(style with { Rich = value }); }
     public bool Digits { get => style.Digits; set => Set(style with { Digits = value }); }
-    public Align Align { get => align; set => Set(ref align, value); }
-    public Side Vertical { get => vertical; set => Set(ref vertical, value); }
+    public Align Align { get; set => Set(ref field, value); }
+    public Side Vertical { get; set => Set(ref field, value); } = Side.Middle;
 
     /// <summary>The size down to which a text shrinks that is too wide; 0 lets it stay as it is.</summary>
-    public float Smallest { get => smallest; set => Set(ref smallest, value); }
+    public float Smallest { get; set => Set(ref field, value); }
 
     public float WantedWidth => Measure(value);
 
@@ -99,12 +96,6 @@ public sealed partial class Text : Graphic, IContent
 
     protected override void OnCreate() => Translate();
 
-    protected override void Changed()
-    {
-        base.Changed();
-        if (Node is not null) Layout.Changed(Node);
-    }
-
     protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit)
     {
         var style = Arrange(size);
@@ -128,26 +119,26 @@ public sealed partial class Text : Graphic, IContent
     }
 
     /// <summary>Where a line begins, from the left edge.</summary>
-    float Start(TextFlow.Line line, float width) => (width - line.Width) * (align switch { Align.Left => 0, Align.Center => 0.5f, _ => 1 });
+    float Start(TextFlow.Line line, float width) => (width - line.Width) * (Align switch { Align.Left => 0, Align.Center => 0.5f, _ => 1 });
 
     /// <summary>Where the first line begins, from the lower edge.</summary>
     float Top(TextStyle style, float height)
     {
         float left = height - style.Size * style.Line * flow.Lines.Length;
-        return height - (vertical switch { Side.Start => 0, Side.Middle => left / 2, _ => left });
+        return height - (Vertical switch { Side.Start => 0, Side.Middle => left / 2, _ => left });
     }
 
     TextStyle Fitting(Vector2 size)
     {
-        if (smallest <= 0 || smallest >= style.Size || style.Wrap) return style;
+        if (Smallest <= 0 || Smallest >= style.Size || style.Wrap) return style;
         float width = Measure(value);
-        return width <= size.X ? style : style with { Size = Math.Max(smallest, MathF.Floor(style.Size * size.X / width)) };
+        return width <= size.X ? style : style with { Size = Math.Max(Smallest, MathF.Floor(style.Size * size.X / width)) };
     }
 
     void Set(TextStyle changed)
     {
         if (style == changed) return;
         style = changed;
-        Changed();
+        ChangedSize();
     }
 }

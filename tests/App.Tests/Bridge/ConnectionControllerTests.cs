@@ -70,12 +70,13 @@ public sealed class ConnectionControllerTests : BridgeTest
     string[] Say(byte[] datagram)
     {
         heard.Clear();
-        int lines = Log.Count, told = 0;
-        void Tell(IReadOnlyDictionary<string, ZylRobotBroadcastMessage> robots) => told++;
-        ZylConnectionController.Instance.OnBroadcastMessageChanged += Tell;
+        Log.Clear();
+        bool taken = false;
+        void Take(IReadOnlyDictionary<string, ZylRobotBroadcastMessage> robots) => taken = true;
+        ZylConnectionController.Instance.OnBroadcastMessageChanged += Take;
         robot.Send(datagram, new IPEndPoint(IPAddress.Loopback, port));
-        Until(() => told > 0 || Log.Count > lines);
-        ZylConnectionController.Instance.OnBroadcastMessageChanged -= Tell;
+        Until(() => taken || Log.Exists(line => line.Contains("Broadcast")));
+        ZylConnectionController.Instance.OnBroadcastMessageChanged -= Take;
         return [.. heard];
     }
 
@@ -151,7 +152,7 @@ public sealed class ConnectionControllerTests : BridgeTest
             byte[] rubbish = new byte[length];
             random.NextBytes(rubbish);
             Say(rubbish);
-            Assert.EndsWith($"Invalid Length = {length} !!! ", Log[^1]);
+            Assert.Equal([$"Log: [VTL] Conn: Broadcast Message Invalid Length = {length} !!! "], Log);
         }
         Assert.Equal([$"to {Robot}"], Say(Broadcast(AppID, pairing: true)));
     }
@@ -206,7 +207,8 @@ public sealed class ConnectionControllerTests : BridgeTest
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(PathOf("Secrets/Wi-Fi passwords")));
 
-        Begin();
+        Start();
+        Outside.Current.Device = Library;
         var again = Connect();
         Headless.Run();
         Assert.Equal(["secret", "", "(null)", "(null)"], new[] { "Home", "Office", "Elsewhere", null }.Select(again.GetWiFiPassword));

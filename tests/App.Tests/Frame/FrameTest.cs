@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Fonts;
 using Wheelhouse;
 using Wheelhouse.Frame;
 
@@ -12,16 +13,37 @@ public abstract class FrameTest : IDisposable
     /// <summary>What was logged since the last start, each line after its level.</summary>
     protected List<string> Log { get; } = [];
 
+    /// <summary>What went wrong and was caught. The test fails unless it takes it out again.</summary>
+    protected List<Exception> Errors { get; } = [];
+
+    /// <summary>Uses the application as a person would.</summary>
+    protected Headless Headless { get; private set; } = null!;
+
+    protected Scene Scene => Headless.Scene;
+
     protected FrameTest() => Start();
 
-    public virtual void Dispose() => Directory.Delete(Folder, recursive: true);
-
-    /// <summary>Starts the application anew on the same folder.</summary>
-    protected void Start()
+    public virtual void Dispose()
     {
+        Scene.Close();
+        Directory.Delete(Folder, recursive: true);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Starts the application anew on the same folder, without its systems and screens.</summary>
+    protected void Start() => Start(platform => new Application(new Scene(platform), Folder));
+
+    /// <summary>Starts it with all that belongs to it.</summary>
+    protected void StartAll() => Start(platform => WheelhouseApp.Start(platform, Folder));
+
+    void Start(Func<Platform, Application> start)
+    {
+        Headless?.Scene.Close();
         Log.Clear();
-        _ = new Application(Folder, TimeProvider.System, new Random(1));
+        var clock = new SteppedClock();
+        var application = start(new() { Fonts = new FontFolder(static _ => { }), Clock = clock, Report = Errors.Add });
         Debuger.It.Written += (type, message) => Log.Add($"{type}: {message}");
+        Headless = new(application.Scene, clock);
     }
 
     protected string PathOf(string file) => Path.Combine(Folder, file);

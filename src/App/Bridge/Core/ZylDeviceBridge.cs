@@ -13,7 +13,7 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
     static readonly ZylBridgeEventType[] types = Enum.GetValues<ZylBridgeEventType>();
 
     readonly ConcurrentDictionary<ZylBridgeEventType, ZylEventHandler[]> handlers = [];
-    readonly ExecutionContext context = ExecutionContext.Capture()!;
+    readonly Application application = Application.Current;
     IDeviceLibrary? library;
 
     protected override void OnCreate()
@@ -83,7 +83,7 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
 
     void OnRecvEventCallback(ulong code, ReadOnlySpan<byte> data, ulong tag)
     {
-        ExecutionContext.Restore(context);   // the library's thread was not started by this application
+        application.Enter();   // the library has started this thread itself
         var e = new ZylBridgeEvent(code);
         if (!handlers.TryGetValue(e.Type, out var known))
         {

@@ -11,12 +11,11 @@ sealed class WiFiPasswords
 
     readonly Dictionary<string, string> passwords = [];
     readonly ISecretStore store = Outside.Current.Secrets;
-    readonly Scene scene;
+    readonly Scene scene = Application.Current.Scene;
     Work last;
 
-    public WiFiPasswords(Scene scene)
+    public WiFiPasswords()
     {
-        this.scene = scene;
         last = scene.Work(() => JsonConvert.DeserializeObject<Dictionary<string, string>>(store.Read(Name) ?? "{}")!, OnRead);
     }
 

@@ -29,7 +29,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
     readonly Dictionary<string, ZylRobotBroadcastMessage> broadcasts = [];
     readonly ZylUDPServer server;
-    WiFiPasswords passwords = null!;
+    readonly WiFiPasswords passwords = new();
     string? bssid, connectingMac;
     string connectedDeviceID = ZylPlayerPrefs.GetString(DeviceIDKey);
 
@@ -69,7 +69,6 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     protected override void OnCreate()
     {
         base.OnCreate();
-        passwords = new(Scene);
         network.OnSSIDChanged += OnWiFiSSIDChanged;
         OnWiFiSSIDChanged(network.SSID);
     }

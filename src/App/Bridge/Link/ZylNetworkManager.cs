@@ -47,7 +47,7 @@ public sealed class ZylNetworkManager : ZylEventHandler
         bridge.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
         bridge.SendEvent(new(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.WiFiSSID));
         bridge.SendEvent(new(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.WiFiBSSID));
-        bridge.Scene.Tasks.Run(TestCarrier());
+        Application.Current.Scene.Tasks.Run(TestCarrier());
     }
 
     public void OnEventCallback(ZylBridgeEvent e, ReadOnlySpan<byte> data, ulong tag)

@@ -6,7 +6,7 @@ namespace Wheelhouse.Bridge;
 /// <summary>Sends all web requests, through one client.</summary>
 public sealed class ZylHttpService
 {
-    readonly HttpClient client = new(Outside.Current.Web);
+    readonly HttpClient? client = Outside.Current.Web is { } web ? new(web) : null;
 
     /// <summary>
     /// Sends a request beside the main thread; what follows runs there. The work has an error when no whole reply came in time,
@@ -15,8 +15,9 @@ public sealed class ZylHttpService
     public static Work<ZylHttpReply> Send(HttpRequestMessage request, float seconds, Action<Work<ZylHttpReply>> done)
     {
         var client = Application.Current.Part<ZylHttpService>().client;
-        return ZylDeviceBridge.Instance.Scene.WorkAsync(async () =>
+        return Application.Current.Scene.WorkAsync(async () =>
         {
+            if (client is null) throw new HttpRequestException("There is no web here");
             using var time = new CancellationTokenSource(TimeSpan.FromSeconds(seconds));
             using var reply = await client.SendAsync(request, time.Token);
             return new ZylHttpReply(reply.StatusCode, await reply.Content.ReadAsStringAsync(time.Token));

@@ -13,4 +13,6 @@ public sealed class Debuger
     public static void LogWarning(string message) => It.Written?.Invoke(LogType.Warning, message);
 
     public static void LogError(string message) => It.Written?.Invoke(LogType.Error, message);
+
+    public static void LogException(Exception exception) => It.Written?.Invoke(LogType.Exception, exception.ToString());
 }

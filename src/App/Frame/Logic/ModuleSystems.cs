@@ -1,0 +1,12 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>Which system runs a module.</summary>
+public static class ModuleSystems
+{
+    /// <summary>Null for a screen that is no module.</summary>
+    public static Type? Find(ModuleType module) => module switch
+    {
+        ModuleType.MT_SinglePlayer => typeof(SystemSinglePlayer),
+        _ => null,
+    };
+}

@@ -1,0 +1,60 @@
+using StbImageSharp;
+using StbImageWriteSharp;
+
+namespace Engine;
+
+/// <summary>A picture in memory: four bytes a pixel, red first, opacity not multiplied in, rows from the top.</summary>
+public sealed record Bitmap(int Width, int Height, byte[] Rgba)
+{
+    /// <summary>Reads a PNG, JPEG, BMP or GIF; fails with <see cref="InvalidDataException"/> when it is none.</summary>
+    public static Bitmap Read(byte[] file)
+    {
+        try
+        {
+            var image = ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
+            return new(image.Width, image.Height, image.Data);
+        }
+        catch (Exception error)
+        {
+            throw new InvalidDataException("The file holds no picture that can be read", error);
+        }
+    }
+
+    /// <summary>Reads back what a camera or the canvas has drawn.</summary>
+    public static Bitmap Of(ITarget target)
+    {
+        byte[] pixels = new byte[target.Width * target.Height * 4];
+        target.Read(pixels);
+        return new(target.Width, target.Height, pixels);
+    }
+
+    public byte[] ToPng()
+    {
+        using var file = new MemoryStream();
+        new ImageWriter().WritePng(Rgba, Width, Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, file);
+        return file.ToArray();
+    }
+
+    /// <param name="quality">From 1 to 100.</param>
+    public byte[] ToJpeg(int quality = 75)
+    {
+        using var file = new MemoryStream();
+        new ImageWriter().WriteJpg(Rgba, Width, Height, StbImageWriteSharp.ColorComponents.RedGreenBlueAlpha, file, quality);
+        return file.ToArray();
+    }
+
+    /// <summary>The same picture as a texture.</summary>
+    public ITexture ToTexture(IGraphics graphics)
+    {
+        byte[] pixels = (byte[])Rgba.Clone();
+        for (int i = 0; i < pixels.Length; i += 4)
+        {
+            int opacity = pixels[i + 3];
+            if (opacity == 255) continue;
+            for (int part = i; part < i + 3; part++) pixels[part] = (byte)(pixels[part] * opacity / 255);
+        }
+        var texture = graphics.CreateTexture(Width, Height);
+        texture.Update(pixels);
+        return texture;
+    }
+}

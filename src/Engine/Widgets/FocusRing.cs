@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Marks the widget in focus while someone uses keyboard or gamepad, and travels from one to the next.
+/// It stands on a canvas of its own above all others.
+/// </summary>
+public sealed class FocusRing : Component
+{
+    const float TravelSeconds = 0.12f;
+
+    [At("Mark")] readonly Image mark = null!;
+    IFocus? shown;
+    (Vector2 Low, Vector2 High, float Radius) from, now;
+    float travelled, radius;
+
+    /// <summary>From the widget's edge to the outside of the ring.</summary>
+    public float Margin { get; set; } = 10;
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        var focus = Scene.Focus;
+        mark.Node.Active = focus is { Visible: true, Current: not null };
+        if (!mark.Node.Active)
+        {
+            shown = null;
+            return;
+        }
+        if (focus.Current != shown)
+        {
+            (from, travelled) = (now, shown is null ? 1 : 0);
+            shown = focus.Current;
+            radius = shown!.Node.GetAll<Image>().FirstOrDefault()?.Radius ?? 0;
+        }
+        travelled = Math.Min(1, travelled + seconds / TravelSeconds);
+        float t = Eases.Out(travelled);
+        var to = Around(shown!.Node);
+        now = (Vector2.Lerp(from.Low, to.Low, t), Vector2.Lerp(from.High, to.High, t), float.Lerp(from.Radius, to.Radius, t));
+        var node = mark.Node;
+        node.Size = now.High - now.Low;
+        node.LocalPosition = new((now.Low + now.High) / 2, 0);
+        mark.Radius = now.Radius;
+    }
+
+    /// <summary>The ring around a widget, in this canvas's own space. Its corners follow those of the widget's face.</summary>
+    (Vector2 Low, Vector2 High, float Radius) Around(Node widget)
+    {
+        var low = Node.ToLocal(Vector2.Transform(widget.Corner, widget.World));
+        var high = Node.ToLocal(Vector2.Transform(widget.Corner + widget.Size, widget.World));
+        return (low - new Vector2(Margin), high + new Vector2(Margin), radius + Margin);
+    }
+}

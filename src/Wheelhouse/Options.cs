@@ -1,0 +1,51 @@
+using System.Globalization;
+
+namespace Wheelhouse;
+
+/// <summary>What was asked for on the command line.</summary>
+sealed record Options
+{
+    /// <summary>The folder for everything that the program writes.</summary>
+    public string Data { get; private init; } =
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Wheelhouse");
+
+    public int Width { get; private init; } = 1280;
+    public int Height { get; private init; } = 720;
+
+    /// <summary>A language in place of the system's.</summary>
+    public string? Language { get; private init; }
+
+    /// <summary>Shows the window while a script runs.</summary>
+    public bool Window { get; private init; }
+
+    /// <summary>Answers as JSON.</summary>
+    public bool Json { get; private init; }
+
+    /// <summary>A tool of ours to run in place of the program, and what it works on.</summary>
+    public IReadOnlyList<string> Words { get; private init; } = [];
+
+    public static Options Read(string[] arguments)
+    {
+        var options = new Options();
+        for (int i = 0; i < arguments.Length; i++)
+        {
+            string Next() => ++i < arguments.Length ? arguments[i] : throw new FormatException($"{arguments[^1]} needs a value");
+            options = arguments[i] switch
+            {
+                "--data" => options with { Data = Path.GetFullPath(Next()) },
+                "--size" => options.Sized(Next()),
+                "--language" => options with { Language = Next() },
+                "--window" => options with { Window = true },
+                "--json" => options with { Json = true },
+                ['-', ..] => throw new FormatException($"There is no option {arguments[i]}"),
+                var word => options with { Words = [.. options.Words, word] },
+            };
+        }
+        return options;
+    }
+
+    Options Sized(string text) =>
+        text.Split('x') is [var width, var height] && int.TryParse(width, CultureInfo.InvariantCulture, out int w)
+            && int.TryParse(height, CultureInfo.InvariantCulture, out int h) && w >= 320 && h >= 200
+            ? this with { Width = w, Height = h } : throw new FormatException($"A size looks like 1600x900, not {text}");
+}

@@ -1,0 +1,88 @@
+namespace Engine.Tests.Widgets;
+
+/// <summary>Using a page by keyboard and gamepad alone.</summary>
+public class FocusTests
+{
+    const string Pieces = """
+        <Template name="Page">
+          <Node>
+            <Button name="Back" x="0" y="0" w="80" h="80" cancels="true"><Image /></Button>
+            <Button name="Left" x="0" y="300" w="300" h="80"><Image /></Button>
+            <Slider name="Volume" x="400" y="300" w="300" h="80"><Image /></Slider>
+            <Button name="Off" x="800" y="300" w="300" h="80" interactable="false"><Image /></Button>
+            <Button name="Below" x="100" y="600" w="300" h="80"><Image /></Button>
+          </Node>
+        </Template>
+        <Template name="Prompt">
+          <Node><Image name="Scrim" /><Button name="No" x="500" y="500" w="100" h="80" cancels="true"><Image /></Button></Node>
+        </Template>
+        """;
+
+    readonly World world = new(Pieces);
+    readonly List<string> log = [];
+
+    string Focused => world.Scene.Focus.Current?.Node.Name ?? "-";
+
+    void Listen(Node page)
+    {
+        foreach (var button in page.GetAll<Button>()) button.Click += () => log.Add(button.Node.Name);
+    }
+
+    [Fact]
+    public void Arrows_tab_and_sticks_go_where_one_expects()
+    {
+        Listen(world.Open("Page"));
+        var use = world.Headless;
+        List<string> way = [];
+        foreach (var key in (Key[])[Key.Down, Key.Down, Key.Right, Key.Right, Key.Down, Key.Up, Key.Tab, Key.Tab])
+        {
+            use.Tap(key);
+            way.Add(Focused);
+        }
+        // The slider keeps left and right for itself.
+        Assert.Equal(["Back", "Left", "Volume", "Volume", "Below", "Left", "Volume", "Below"], way);
+        Assert.Equal(0.1f, use.Find("Page/Volume").Get<Slider>()!.Value, 0.001f);
+        use.Tap(Key.Return);
+        world.Scene.Input.GamepadFound(7, "Pad");
+        world.Scene.Input.Gamepad(7, PadAxis.LeftY, 1);
+        use.Run(2);
+        world.Scene.Input.Gamepad(7, PadAxis.LeftY, 0);
+        world.Scene.Input.Gamepad(7, PadButton.A, true);
+        use.Run();
+        Assert.Equal(["Below", "Left"], log);
+        Assert.True(world.Scene.Focus.Visible);
+        use.Click("Page/Back");
+        Assert.False(world.Scene.Focus.Visible);
+    }
+
+    [Fact]
+    public void Escape_presses_the_cancel_button_of_the_topmost_page_once()
+    {
+        Listen(world.Open("Page"));
+        var prompt = world.Open("Prompt");
+        Listen(prompt);
+        prompt.Get<Button>("No").Click += prompt.DestroyNow;
+        world.Scene.Input.Press(Key.Escape);
+        world.Headless.Run();
+        // A key held down repeats.
+        for (int i = 0; i < 5; i++)
+        {
+            world.Scene.Input.Press(Key.Escape);
+            world.Headless.Run();
+        }
+        Assert.Equal(["No"], log);
+        world.Headless.Tap(Key.Escape);
+        world.Headless.Tap(Key.Escape);
+        Assert.Equal(["No", "Back"], log);
+    }
+
+    [Fact]
+    public void What_a_prompt_covers_is_out_of_reach()
+    {
+        world.Open("Page");
+        world.Open("Prompt");
+        world.Headless.Tap(Key.Tab);
+        world.Headless.Tap(Key.Tab);
+        Assert.Equal("No", Assert.Single(world.Scene.Focus.Reachable()).Node.Name);
+    }
+}

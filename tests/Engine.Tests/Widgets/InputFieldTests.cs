@@ -1,0 +1,110 @@
+namespace Engine.Tests.Widgets;
+
+/// <summary>Typing and editing, as a person does it.</summary>
+public class InputFieldTests
+{
+    const string Pieces = """
+        <Template name="Page">
+          <Node>
+            <InputField name="Name" x="0" y="0" w="400" h="80">
+              <Image name="Face" />
+              <Node name="Area" x="20" add="Mask"><TextMarks name="Marks" /><Text name="Text" fontSize="20" /><Text name="Hint" text="Name" /></Node>
+            </InputField>
+            <Button name="OK" x="0" y="200" w="200" h="80"><Image /></Button>
+          </Node>
+        </Template>
+        """;
+
+    readonly World world = new(Pieces);
+    readonly InputField field;
+    readonly List<string> log = [];
+
+    public InputFieldTests()
+    {
+        field = world.Open("Page").Get<InputField>("Name");
+        field.Changed += value => log.Add($"changed {value}");
+        field.Submitted += value => log.Add($"submitted {value}");
+        field.Ended += value => log.Add($"ended {value}");
+    }
+
+    Headless Use => world.Headless;
+
+    [Fact]
+    public void Typing_selecting_and_the_clipboard()
+    {
+        Use.Click("Page/Name");
+        Use.Type("Ann 🚀");
+        Use.Tap(Key.Backspace);
+        Use.Tap(Key.LeftControl, Key.Left);
+        Use.Type("-");
+        Assert.Equal("-Ann ", field.Value);
+        Use.Tap(Key.LeftShift, Key.End);
+        Use.Tap(Key.LeftControl, Key.X);
+        Use.Tap(Key.LeftControl, Key.V);
+        Use.Tap(Key.LeftControl, Key.V);
+        Assert.Equal("-Ann Ann ", field.Value);
+        Use.Tap(Key.LeftControl, Key.A);
+        Use.Type("Bo\nb");
+        Assert.Equal("Bob", field.Value);
+        log.Clear();
+        Use.Tap(Key.Return);
+        Assert.Equal(["submitted Bob", "ended Bob"], log);
+        Use.Type("lost");
+        Assert.Equal("Bob", field.Value);
+    }
+
+    [Fact]
+    public void A_password_hides_its_text_and_never_reaches_the_clipboard()
+    {
+        field.Password = true;
+        field.MaxLength = 4;
+        world.Scene.Clipboard = "old";
+        Use.Click("Page/Name");
+        Use.Type("secret");
+        Assert.Equal(("secr", "••••"), (field.Value, Use.Text("Page/Name/Area/Text")));
+        Use.Tap(Key.LeftControl, Key.A);
+        Use.Tap(Key.LeftControl, Key.C);
+        Assert.Equal("old", world.Scene.Clipboard);
+    }
+
+    [Fact]
+    public void Long_text_scrolls_with_the_caret_and_the_mouse_places_it()
+    {
+        Use.Click("Page/Name");
+        Use.Type(new string('x', 100));
+        var text = Use.Find("Page/Name/Area/Text");
+        Assert.True(text.Pos.X < -600);
+        Use.Tap(Key.Home);
+        Assert.Equal(0, text.Pos.X, 0.1);
+        // The middle of a field of 360 units lies before the 19th character of 10 units.
+        Use.Click("Page/Name");
+        Use.Type("|");
+        Assert.Equal(18, field.Value.IndexOf('|'));
+    }
+
+    [Fact]
+    public void Composed_text_shows_before_it_counts()
+    {
+        Use.Click("Page/Name");
+        Use.Type("你");
+        world.Scene.Input.Compose("hao");
+        Use.Run(2);
+        Assert.Equal(("你", "你hao"), (field.Value, Use.Text("Page/Name/Area/Text")));
+        Use.Type("好");
+        Assert.Equal(("你好", "你好"), (field.Value, Use.Text("Page/Name/Area/Text")));
+    }
+
+    [Fact]
+    public void Leaving_ends_editing_once()
+    {
+        Use.Click("Page/Name");
+        Use.Type("a");
+        Use.Click("Page/OK");
+        Assert.Equal(["changed a", "ended a"], log);
+        field.Value = "b";
+        field.SetSilently("c");
+        field.Value = "c";
+        Assert.Equal("changed b", log[^1]);
+        Assert.False(Use.Find("Page/Name/Area/Hint").Active);
+    }
+}
