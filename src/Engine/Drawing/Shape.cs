@@ -72,18 +72,14 @@ public sealed partial class Shape
     /// <summary>A soft light, strongest in the middle.</summary>
     internal void Glow(Vector2 corner, Vector2 size, Color color)
     {
-        const int steps = 32, rings = 6;
+        const int steps = 48;
         var centre = corner + size / 2;
         var brush = new Brush(color);
-        int middle = Add(brush.At(centre)), before = middle;
-        for (int ring = 1; ring <= rings; ring++)
+        int middle = Add(brush.At(centre));
+        for (int i = 0; i < steps; i++)
         {
-            float r = ring / (float)rings;
-            int loop = vertices.Count;
-            for (int i = 0; i < steps; i++) Add(brush.At(centre + Direction(i * 360f / steps) * size / 2 * r, (1 - r) * (1 - r)));
-            if (ring > 1) Band(before, loop, steps);
-            else for (int i = 0; i < steps; i++) indices.AddRange([middle, loop + i, loop + (i + 1) % steps]);
-            before = loop;
+            Add(brush.At(centre + Direction(i * 360f / steps) * size / 2, 0));
+            indices.AddRange([middle, middle + 1 + i, middle + 1 + (i + 1) % steps]);
         }
     }
 

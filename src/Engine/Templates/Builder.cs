@@ -21,7 +21,7 @@ sealed class Builder(Templates templates, Scene scene)
         {
             string name = element["template"] ?? throw new TemplateException(element.Place, "a Use needs a template");
             if (!templates.Has(name)) throw new TemplateException(element.Place, $"there is no template \"{name}\"");
-            IReadOnlyList<Setting> settings = [.. element.Settings.Where(setting => setting.Name != "template"), .. outer];
+            IReadOnlyList<Setting> settings = [.. Expand([.. element.Settings.Where(setting => setting.Name != "template")]), .. outer];
             var root = templates.Find(name);
             var used = Build(root, parent, parentSize, settings);
             if (root["name"] is null && settings.All(setting => setting.Name != "name")) used.Name = name;
@@ -31,14 +31,18 @@ sealed class Builder(Templates templates, Scene scene)
         var node = new Node(scene, element.Kind);
         node.SetParent(parent, keepPlace: false);
         if (element.Kind != "Node") node.Add(Make(element.Kind, element.Place));
-        var all = Expand([.. element.Settings, .. outer]);
-        var placement = new Placement();
+        var own = Expand(element.Settings);
+        List<Setting> all = [.. own, .. outer];
         foreach (var setting in all)
+            if (setting.Name == "pivot" || IsOfComponent(setting)) Apply(setting, node);
+        // What lies inside was drawn for the template's own size, whatever size a Use gives it.
+        var drawn = Read(own, new());
+        var size = Place(drawn, node, parentSize, element.Place);
+        if (outer.Any(setting => Placement.Reads(setting.Name)))
         {
-            if (Placement.Reads(setting.Name)) placement = At(setting.Place, () => placement.With(setting.Name, setting.Text));
-            else if (setting.Name == "pivot" || IsOfComponent(setting)) Apply(setting, node);
+            var given = Place(Read(outer, drawn), node, parentSize, element.Place);
+            size = new(drawn.Width is null ? given.X : size.X, drawn.Height is null ? given.Y : size.Y);
         }
-        var size = Place(placement, node, parentSize, element.Place);
         foreach (var setting in all)
             if (setting.Path.Length == 0 && setting.Name != "pivot" && !Placement.Reads(setting.Name)) Apply(setting, node);
         AddChildren(element, node, size);
@@ -48,6 +52,13 @@ sealed class Builder(Templates templates, Scene scene)
 
         // What a Use says may mean a node inside that is called like a component.
         bool IsOfComponent(Setting setting) => setting.Path.Length > 0 && templates.Component(setting.Path) is not null && !outer.Contains(setting);
+    }
+
+    static Placement Read(IEnumerable<Setting> settings, Placement placement)
+    {
+        foreach (var setting in settings)
+            if (Placement.Reads(setting.Name)) placement = At(setting.Place, () => placement.With(setting.Name, setting.Text));
+        return placement;
     }
 
     void AddChildren(Element element, Node node, Vector2 size)

@@ -28,6 +28,9 @@ public abstract class Widget : Component, IHover, IFocus
     /// <summary>The sound that answers a press; empty for none.</summary>
     public string Sound { get; set; } = "tap";
 
+    /// <summary>Whether the focus goes here when the widget is shown.</summary>
+    public bool First { get; set; }
+
     /// <summary>Whether it answers now: enabled, and nothing above it disabled.</summary>
     public bool Usable
     {
@@ -64,6 +67,11 @@ public abstract class Widget : Component, IHover, IFocus
     }
 
     protected override void OnEnable() => ShowUsable();
+
+    protected override void OnStart()
+    {
+        if (First) Scene.Focus.Set(this);
+    }
 
     protected override void OnDisable()
     {
