@@ -40,7 +40,7 @@ public sealed class CommandControllerTests : BridgeTest
         keys.SetValueForKey(ZylVyrmekSystemSoundEnabled, new ZylBoolParamValue(true));
         keys.performAction(ZylMainControllerVirtualStick, sticks);
         keys.performAction(ZylCameraSwitch, 2);
-        keys.GetValueForKey(ZylVyrmekSystemConnection, null);
+        keys.GetValueForKey(ZylVyrmekSystemConnection, Hear);
         Assert.Equal(
         [
             "GetValue 400000E #1",
@@ -105,7 +105,7 @@ public sealed class CommandControllerTests : BridgeTest
         Library.Tell(new(ZylBridgeEventType.GetValue, Connection), "form 2 is unknown", 2ul << 56 | 3);
         Arrive();
         Assert.Equal(["ZylKeyNone= -1", "ZylKeyNone= -1"], heard);
-        Assert.Equal(2, Log.Count(line => line.StartsWith("Error")));
+        Assert.Equal(2, Log.Count(line => line.StartsWith("Warning: Error")));
     }
 
     /// <summary>A page that listens.</summary>
@@ -190,7 +190,7 @@ public sealed class CommandControllerTests : BridgeTest
         Push(Attitude, """{"pitch":2}""");
         Arrive();
         Assert.Equal(["ZylGimbalAttitude= -1", "ZylGimbalAttitude= 4", "ZylGimbalAttitude= 0"], heard);
-        Assert.Equal(3, Log.Count(line => line.StartsWith("Error")));
+        Assert.Equal(3, Log.Count(line => line.StartsWith("Warning: Error")));
         Assert.Contains("Log: QX: callbackListening ZylVyrmekSystemConnection Not Found!", Log);
     }
 }

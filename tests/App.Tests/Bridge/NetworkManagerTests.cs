@@ -1,6 +1,7 @@
 using System.Net;
 using Wheelhouse;
 using Wheelhouse.Bridge;
+using Wheelhouse.Services;
 
 namespace App.Tests.Bridge;
 
@@ -82,11 +83,22 @@ public sealed class NetworkManagerTests : BridgeTest
     }
 
     [Fact]
+    public void Services_on_this_machine_will_do()
+    {
+        Outside.Current.Web = new LocalServices();
+        online = true;
+        Headless.Seconds(1.1f);
+        Assert.Equal(["reachable True"], Heard());
+    }
+
+    [Fact]
     public void Going_offline_or_to_the_background_ends_it()
     {
         online = true;
-        Headless.Seconds(1.1f);
-        Assert.Equal(["reachable True"], Heard());   // by cable: there is no name
+        Tell(ZylNativeFunctionKeys.WiFiSSID, "");   // there is a cable
+        Arrive();
+        Headless.Run();
+        Assert.Equal(["reachable True"], Heard());
         online = false;
         Headless.Seconds(1);
         Assert.Equal(["reachable False"], Heard());

@@ -30,11 +30,11 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
     public ZylResult GetAvailableValueForKey(ZylKeys key)
     {
         if (!HasAccessType(key, AccessType_Read)) throw new ZylException($"Get value failed. Key {key} can not read.");
-        return new(bridge.GetStringValueWithEvent(Event(ZylBridgeEventType.GetAvailableValue, key)), Debuger.LogError);
+        return new(bridge.GetStringValueWithEvent(Event(ZylBridgeEventType.GetAvailableValue, key)), Debuger.LogWarning);
     }
 
     /// <summary>Asks the robot.</summary>
-    public void GetValueForKey(ZylKeys key, Action<ZylResult>? completion)
+    public void GetValueForKey(ZylKeys key, Action<ZylResult> completion)
     {
         if (!HasAccessType(key, AccessType_Read)) throw new ZylException($"Get failed. Key {key} can not read.");
         bridge.SendEvent(Event(ZylBridgeEventType.GetValue, key), [], reads.Add(completion));
@@ -104,20 +104,20 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
 
     public void OnEventCallback(ZylBridgeEvent e, ReadOnlySpan<byte> data, ulong tag)
     {
-        string reply;
-        switch ((ZylBridgeDataType)(tag >> 56))
+        string? reply = (ZylBridgeDataType)(tag >> 56) switch
         {
-            case ZylBridgeDataType.String: reply = data.Text(); break;
-            case ZylBridgeDataType.Number: reply = BinaryPrimitives.ReadInt64LittleEndian(data).ToString(CultureInfo.InvariantCulture); break;
-            default: return;
-        }
+            ZylBridgeDataType.String => data.Text(),
+            ZylBridgeDataType.Number => BinaryPrimitives.ReadInt64LittleEndian(data).ToString(CultureInfo.InvariantCulture),
+            _ => null,
+        };
+        if (reply is null) return;
         ZylThreading.DispatchOnMainThread(() => OnCommandEventCallback(e.Type, reply, (uint)tag));
     }
 
     void OnCommandEventCallback(ZylBridgeEventType type, string reply, uint number)
     {
         if (type == ZylBridgeEventType.StartListening && reply == "") return;
-        var result = new ZylResult(reply, Debuger.LogError);
+        var result = new ZylResult(reply, Debuger.LogWarning);
         if (type == ZylBridgeEventType.GetValue) reads.Complete(number, result);
         else if (type != ZylBridgeEventType.StartListening) writes.Complete(number, result);
         else if (listeners.TryGetValue(result.Key, out var known)) known.Tell(result, Scene);

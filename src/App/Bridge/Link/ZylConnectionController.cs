@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.Globalization;
 using System.Net.Sockets;
 using System.Security.Cryptography;
-using System.Text;
 using Engine;
 using Wheelhouse.Frame;
 
@@ -17,13 +16,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     /// <summary>Stands for no password where one is asked for.</summary>
     public const string InvalidPassword = "(null)";
 
-    /// <summary>In bytes. A longer one makes a pairing code that robots misread: tell the user.</summary>
-    public const int LongestPassword = 31;
-
     const string AppIDKey = "QX_CONNECTION_APP_ID_KEY", DeviceIDKey = "QX_CONNECTED_DEVICE_ID_KEY";
-
-    /// <summary>Says in a pairing code that it ends with the access point's address.</summary>
-    const int HasBSSID = 0x800;
 
     readonly Configuration configuration = Configuration.Current;
     readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
@@ -90,18 +83,13 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         if (TargetSSID != null) passwords[TargetSSID] = password ?? "";
     }
 
-    /// <summary>The text of the code that a robot reads to join this machine's network and find this application; empty without a network.</summary>
+    /// <summary>The text of the code with which a robot joins this machine's network and pairs; empty without a network.</summary>
     /// <param name="ssid">The network's name, for a machine that doesn't know it.</param>
     public string GetQRMessage(string? password, string ssid)
     {
         if (TargetSSID == null && ssid == "") return "";
         TargetSSID ??= ssid;
-        byte[] name = Encoding.UTF8.GetBytes(TargetSSID), secret = Encoding.UTF8.GetBytes(password ?? "");
-        byte[] accessPoint = bssid == null ? [] : Convert.FromHexString(bssid.Replace(":", ""))[..6];
-        byte[] start = new byte[10];
-        BinaryPrimitives.WriteUInt16LittleEndian(start, (ushort)(name.Length | secret.Length << 6 | (bssid == null ? 0 : HasBSSID)));
-        BinaryPrimitives.WriteUInt64LittleEndian(start.AsSpan(2), AppID);
-        return Convert.ToBase64String(configuration.Scrambler.SimpleEncrypt([.. start, .. "US"u8, .. name, .. secret, .. accessPoint]));
+        return PairingCode.Write(AppID, TargetSSID, password ?? "", bssid);
     }
 
     void OnWiFiSSIDChanged(string? ssid)

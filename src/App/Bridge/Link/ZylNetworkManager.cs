@@ -78,14 +78,13 @@ public sealed class ZylNetworkManager : ZylEventHandler
 
     void OnWiFiSSIDChanged(string? ssid)
     {
-        test = null;
         Debuger.Log($"[VTL][Network] OnWiFiSSIDChanged: New SSID = {ssid ?? "[null]"}");
         if (ssid != SSID)
         {
             SSID = ssid;
             OnSSIDChanged?.Invoke(ssid);
         }
-        if (ssid != null) TestNetwork();
+        TestNetwork();   // without Wi-Fi there may be a cable
     }
 
     void OnBackground()
@@ -108,7 +107,7 @@ public sealed class ZylNetworkManager : ZylEventHandler
         });
     }
 
-    /// <summary>A cable has no name whose change would start a test.</summary>
+    /// <summary>Minds cables: they have no name whose change would tell of them.</summary>
     IEnumerator<Wait> TestCarrier()
     {
         for (bool wasOnline = false; ;)

@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 
 namespace Wheelhouse;
@@ -7,10 +8,20 @@ public sealed class SecretTool : ISecretStore
 {
     const string Program = "secret-tool";
 
-    /// <summary>Null where there is no such program.</summary>
-    public static SecretTool? Find() =>
-        Environment.GetEnvironmentVariable("PATH")?.Split(Path.PathSeparator).Any(folder => File.Exists(Path.Combine(folder, Program))) == true
-            ? new() : null;
+    /// <summary>Null where the program, or a store behind it, is missing.</summary>
+    public static SecretTool? Find()
+    {
+        var tool = new SecretTool();
+        try
+        {
+            tool.Read("");
+            return tool;
+        }
+        catch (Exception e) when (e is Win32Exception or IOException)
+        {
+            return null;
+        }
+    }
 
     public string? Read(string name)
     {

@@ -1,4 +1,5 @@
 using App.Tests.Frame;
+using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylServerURL;
@@ -6,8 +7,21 @@ using static Wheelhouse.Frame.ZylLanguageType;
 
 namespace App.Tests.Bridge;
 
-public sealed class ServerURLTests : FrameTest
+public sealed class WebServiceTests : FrameTest
 {
+    sealed class BerlinClock : TimeProvider
+    {
+        public override TimeZoneInfo LocalTimeZone { get; } = TimeZoneInfo.FindSystemTimeZoneById("Europe/Berlin");
+    }
+
+    [Fact]
+    public void A_time_is_right_in_summer_and_in_winter()
+    {
+        _ = new Application(new(new() { Fonts = Scene.Platform.Fonts, Clock = new BerlinClock() }), Folder);
+        Assert.Equal(new(2026, 1, 15, 13, 0, 0), ZylHelper.DateTimeFromUTCTime(1768478400));
+        Assert.Equal(new(2026, 7, 15, 14, 0, 0), ZylHelper.DateTimeFromUTCTime(1784116800));
+    }
+
     [Fact]
     public void Every_address_is_one_and_its_host_is_configuration()
     {
