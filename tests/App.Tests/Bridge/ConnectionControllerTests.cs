@@ -55,7 +55,7 @@ public sealed class ConnectionControllerTests : BridgeTest
     void Link(bool connected)
     {
         uint key = ZylKeyHelper.GetKeyValueByKey(ZylKeys.ZylAirLinkConnection);
-        Library.Tell(new(ZylBridgeEventType.StartListening, key), ResultTests.Reply(key, $$"""{"value":{{(connected ? "true" : "false")}}}"""));
+        Library.Tell(new(ZylBridgeEventType.StartListening, key), ResultTests.Reply(key, new ZylBoolParamValue(connected).Encode()));
         Arrive();
     }
 

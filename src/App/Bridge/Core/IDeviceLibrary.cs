@@ -19,7 +19,8 @@ public interface IDeviceLibrary
     void BridgeSendEventWithString(ulong code, string text, ulong tag);
     void BridgeSendEventWithNumber(ulong code, ulong number, ulong tag);
 
-    /// <summary>Answers at once: a text of at most 2,047 bytes and a NUL, or a number. Returns the bytes written, 0 for no answer.</summary>
+    /// <summary>Answers at once, with a text of at most 2,047 bytes and a NUL or with a number.</summary>
+    /// <returns>The bytes written; 0 for no answer.</returns>
     int BridgeReadValue(ulong code, Span<byte> answer);
 
     /// <summary>Draws the newest frame of the camera into its texture. Called on the main thread.</summary>

@@ -1,6 +1,6 @@
 namespace Wheelhouse.Bridge;
 
-/// <summary>What an event between the application and the device library is about: its type, and a key or an operation of that type.</summary>
+/// <summary>What an event between application and device library is about: its type, and a key or an operation of that type.</summary>
 public readonly record struct ZylBridgeEvent(ZylBridgeEventType Type, uint SubType = 0)
 {
     public ZylBridgeEvent(ulong code) : this((ZylBridgeEventType)(code >> 32), (uint)code) { }

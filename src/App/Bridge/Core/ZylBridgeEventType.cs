@@ -25,10 +25,14 @@ public enum ZylBridgeEventType
     StartVideo = 300,
     StopVideo = 301,
     Render = 302,
-    /// <summary>Asks for the texture that shows the camera. It is told again whenever it changes.</summary>
+    /// <summary>
+    /// Asks for the texture that shows the camera. It is told then and at every change, by its number in <see cref="ZylTextures"/>:
+    /// {"Texture":1,"FrameWidth":1280,"FrameHeight":720}.
+    /// </summary>
     GetNativeTexture = 303,
-    /// <summary>The bytes of video that arrive in a second.</summary>
+    /// <summary>Tells the bytes of video that arrived in the last second, as a 64-bit number.</summary>
     VideoTransferSpeed = 304,
+    /// <summary>Tells what the microphone hears, as 32-bit floats: the number of the frame, then 960 samples at 48 kHz.</summary>
     AudioDataRecv = 305,
     VideoDataRecv = 306,
 

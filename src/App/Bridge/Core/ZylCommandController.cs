@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Globalization;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.KeyAccessType;
+using static Wheelhouse.Bridge.ZylBridgeEventType;
 using static Wheelhouse.Bridge.ZylKeyHelper;
 
 namespace Wheelhouse.Bridge;
@@ -20,61 +21,61 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
     protected override void OnCreate()
     {
         base.OnCreate();
-        bridge.RegisterEventHandler(this, ZylBridgeEventType.GetValue);
-        bridge.RegisterEventHandler(this, ZylBridgeEventType.SetValue);
-        bridge.RegisterEventHandler(this, ZylBridgeEventType.PerformAction);
-        bridge.RegisterEventHandler(this, ZylBridgeEventType.StartListening);
+        bridge.RegisterEventHandler(this, GetValue);
+        bridge.RegisterEventHandler(this, SetValue);
+        bridge.RegisterEventHandler(this, PerformAction);
+        bridge.RegisterEventHandler(this, StartListening);
     }
 
     /// <summary>What the device library remembers of a key, at once.</summary>
     public ZylResult GetAvailableValueForKey(ZylKeys key)
     {
         if (!HasAccessType(key, AccessType_Read)) throw new ZylException($"Get value failed. Key {key} can not read.");
-        return new(bridge.GetStringValueWithEvent(Event(ZylBridgeEventType.GetAvailableValue, key)), Debuger.LogWarning);
+        return new(bridge.GetStringValueWithEvent(Event(GetAvailableValue, key)), Debuger.LogWarning);
     }
 
     /// <summary>Asks the robot.</summary>
     public void GetValueForKey(ZylKeys key, Action<ZylResult> completion)
     {
         if (!HasAccessType(key, AccessType_Read)) throw new ZylException($"Get failed. Key {key} can not read.");
-        bridge.SendEvent(Event(ZylBridgeEventType.GetValue, key), [], reads.Add(completion));
+        bridge.SendEvent(Event(GetValue, key), [], reads.Add(completion));
     }
 
     public void SetValueForKey(ZylKeys key, ZylParamValue value, Action<ZylResult>? completion = null)
     {
         if (!HasAccessType(key, AccessType_Write)) throw new ZylException($"Set Value Error. Key {key} can not write.");
         if (!Takes(key, value)) throw new ZylException("Set Value Error: Parameter Type Error");
-        Send(ZylBridgeEventType.SetValue, key, value, completion);
+        Send(SetValue, key, value, completion);
     }
 
     /// <summary>Writes a number to a key that takes a switch, a number or a text.</summary>
     public void SetValueForKey(ZylKeys key, long value, Action<ZylResult>? completion = null)
     {
         if (!HasAccessType(key, AccessType_Write)) throw new ZylException($"Set Value Error: Key {key} can not write.");
-        Send(ZylBridgeEventType.SetValue, key, Wrap(key, value), completion);
+        Send(SetValue, key, Wrap(key, value), completion);
     }
 
     public void performAction(ZylKeys key, Action<ZylResult>? completion = null)
     {
         RequireAction(key);
-        bridge.SendEvent(Event(ZylBridgeEventType.PerformAction, key), [], writes.Add(completion));
+        bridge.SendEvent(Event(PerformAction, key), [], writes.Add(completion));
     }
 
     /// <summary>Also for the few keys that can be written only, but are sent as actions.</summary>
     public void performAction(ZylKeys key, ZylParamValue value, Action<ZylResult>? completion = null)
     {
         if (!Takes(key, value)) throw new ZylException("Perform Action Error: Parameter Type Error");
-        Send(ZylBridgeEventType.PerformAction, key, value, completion);
+        Send(PerformAction, key, value, completion);
     }
 
     public void performAction(ZylKeys key, long value, Action<ZylResult>? completion = null)
     {
         RequireAction(key);
-        Send(ZylBridgeEventType.PerformAction, key, Wrap(key, value), completion);
+        Send(PerformAction, key, Wrap(key, value), completion);
     }
 
     /// <summary>Streams a packed number, of which the next follows soon: no reply is expected, nothing allocated.</summary>
-    public void directSendValue(ZylKeys key, ulong value) => bridge.SendEvent(Event(ZylBridgeEventType.PerformAction, key), value, 0);
+    public void directSendValue(ZylKeys key, ulong value) => bridge.SendEvent(Event(PerformAction, key), value, 0);
 
     /// <summary>Calls back with every new value of a key until the listener stops.</summary>
     /// <param name="fetch">Calls back at once, too, with what the device library remembers.</param>
@@ -85,7 +86,7 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
         bool first = known.Count == 0;
         known.Add(listener, completion);
         Debuger.Log($"QX: StartListening {key} ListenerNum: {known.Count}");
-        if (first) bridge.SendEvent(Event(ZylBridgeEventType.StartListening, key));
+        if (first) bridge.SendEvent(Event(StartListening, key));
         if (fetch && GetAvailableValueForKey(key) is { Succeeded: true } value) completion(value);
     }
 
@@ -116,10 +117,10 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
 
     void OnCommandEventCallback(ZylBridgeEventType type, string reply, uint number)
     {
-        if (type == ZylBridgeEventType.StartListening && reply == "") return;
+        if (type == StartListening && reply == "") return;
         var result = new ZylResult(reply, Debuger.LogWarning);
-        if (type == ZylBridgeEventType.GetValue) reads.Complete(number, result);
-        else if (type != ZylBridgeEventType.StartListening) writes.Complete(number, result);
+        if (type == GetValue) reads.Complete(number, result);
+        else if (type != StartListening) writes.Complete(number, result);
         else if (listeners.TryGetValue(result.Key, out var known)) known.Tell(result, Scene);
         else Debuger.Log($"QX: callbackListening {result.Key} Not Found!");
     }
@@ -138,7 +139,8 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
 
     static void RequireAction(ZylKeys key)
     {
-        if (!HasAccessType(key, AccessType_Action)) throw new ZylException("Perform action failed. Key has no access type of AccessType_Action");
+        if (!HasAccessType(key, AccessType_Action))
+            throw new ZylException("Perform action failed. Key has no access type of AccessType_Action");
     }
 
     static bool Takes(ZylKeys key, ZylParamValue value) => value.GetType().IsAssignableFrom(GetKeyProperty(key)?.DataType);

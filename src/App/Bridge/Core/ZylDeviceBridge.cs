@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylBridgeEventType;
 
 namespace Wheelhouse.Bridge;
 
@@ -97,6 +98,5 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
         }
     }
 
-    static bool IsAboutKey(ZylBridgeEventType type) => type
-        is ZylBridgeEventType.SetValue or ZylBridgeEventType.GetValue or ZylBridgeEventType.PerformAction or ZylBridgeEventType.StartListening;
+    static bool IsAboutKey(ZylBridgeEventType type) => type is SetValue or GetValue or PerformAction or StartListening;
 }

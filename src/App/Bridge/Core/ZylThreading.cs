@@ -3,7 +3,7 @@ namespace Wheelhouse.Bridge;
 /// <summary>Brings work from any thread to the main thread.</summary>
 public static class ZylThreading
 {
-    /// <summary>Runs the action before returning when called on the main thread, else in one of the next frames, in the order of arrival.</summary>
+    /// <summary>On the main thread the action runs before this returns, else in the next frame, in the order of arrival.</summary>
     public static void DispatchOnMainThread(Action action)
     {
         var scene = Application.Current.Scene;

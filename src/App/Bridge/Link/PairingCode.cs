@@ -18,9 +18,11 @@ public static class PairingCode
         byte[] name = Encoding.UTF8.GetBytes(ssid), secret = Encoding.UTF8.GetBytes(password);
         byte[] address = accessPoint == null ? [] : Convert.FromHexString(accessPoint.Replace(":", ""))[..6];
         byte[] start = new byte[10];
-        BinaryPrimitives.WriteUInt16LittleEndian(start, (ushort)(name.Length | secret.Length << 6 | (accessPoint == null ? 0 : WithAccessPoint)));
+        int header = name.Length | secret.Length << 6 | (accessPoint == null ? 0 : WithAccessPoint);
+        BinaryPrimitives.WriteUInt16LittleEndian(start, (ushort)header);
         BinaryPrimitives.WriteUInt64LittleEndian(start.AsSpan(2), appId);
         var country = "US"u8;   // as long as nothing tells where this machine is
-        return Convert.ToBase64String(Configuration.Current.Scrambler.SimpleEncrypt([.. start, .. country, .. name, .. secret, .. address]));
+        byte[] code = Configuration.Current.Scrambler.SimpleEncrypt([.. start, .. country, .. name, .. secret, .. address]);
+        return Convert.ToBase64String(code);
     }
 }

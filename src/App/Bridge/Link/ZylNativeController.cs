@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Globalization;
 using Wheelhouse.Frame;
+using Function = Wheelhouse.Bridge.ZylNativeFunctionKeys;
 
 namespace Wheelhouse.Bridge;
 
@@ -22,35 +23,35 @@ public sealed class ZylNativeController : ZylEventHandler
 
     public ZylNativeController() => bridge.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
 
-    public string GetWebviewUserAgent() => bridge.GetStringValueWithEvent(Event(ZylNativeFunctionKeys.UserAgent));
-    public string GetCountryCodeFromSIM() => bridge.GetStringValueWithEvent(Event(ZylNativeFunctionKeys.CountryCodeFromSIM));
-    public bool GetIsMobileSupport5G() => new ZylParamValue(bridge.GetStringValueWithEvent(Event(ZylNativeFunctionKeys.IsSurports5G))).BoolValue;
+    public string GetWebviewUserAgent() => bridge.GetStringValueWithEvent(Event(Function.UserAgent));
+    public string GetCountryCodeFromSIM() => bridge.GetStringValueWithEvent(Event(Function.CountryCodeFromSIM));
+    public bool GetIsMobileSupport5G() => new ZylParamValue(bridge.GetStringValueWithEvent(Event(Function.IsSurports5G))).BoolValue;
 
     /// <summary>The pixels that the screen lacks at its edge.</summary>
-    public int GetNotchHeight() => bridge.GetIntValueWithEvent(Event(ZylNativeFunctionKeys.NotchHeight));
+    public int GetNotchHeight() => bridge.GetIntValueWithEvent(Event(Function.NotchHeight));
 
-    public int GetBrightness() => bridge.GetIntValueWithEvent(Event(ZylNativeFunctionKeys.GetBrightness));
-    public void SetBrightness(int brightness) => bridge.SendEvent(Event(ZylNativeFunctionKeys.SetBrightness), (ulong)brightness, 0);
+    public int GetBrightness() => bridge.GetIntValueWithEvent(Event(Function.GetBrightness));
+    public void SetBrightness(int brightness) => bridge.SendEvent(Event(Function.SetBrightness), (ulong)brightness, 0);
 
     /// <summary>Opens the system's own settings.</summary>
-    public void OpenSettingsView() => bridge.SendEvent(Event(ZylNativeFunctionKeys.OpenSettingsView));
+    public void OpenSettingsView() => bridge.SendEvent(Event(Function.OpenSettingsView));
 
     /// <summary>Lets the user choose files, which <see cref="OnOpenFiles"/> tells.</summary>
     public void OpenFileDialog()
     {
         files.Clear();
-        bridge.SendEvent(Event(ZylNativeFunctionKeys.OpenFileDialog));
+        bridge.SendEvent(Event(Function.OpenFileDialog));
     }
 
     public void OnEventCallback(ZylBridgeEvent e, ReadOnlySpan<byte> data, ulong tag)
     {
-        var function = (ZylNativeFunctionKeys)e.SubType;
-        if (function == ZylNativeFunctionKeys.APPStatus)
+        var function = (Function)e.SubType;
+        if (function == Function.APPStatus)
         {
             int status = BinaryPrimitives.ReadInt32LittleEndian(data);
             ZylThreading.DispatchOnMainThread(() => OnStatus(status));
         }
-        else if (function is ZylNativeFunctionKeys.RefreshWiFiList or ZylNativeFunctionKeys.WLANWiFiSelection or ZylNativeFunctionKeys.OpenFileDialog)
+        else if (function is Function.RefreshWiFiList or Function.WLANWiFiSelection or Function.OpenFileDialog)
         {
             string text = data.Text();
             ZylThreading.DispatchOnMainThread(() => OnText(function, text));
@@ -63,13 +64,14 @@ public sealed class ZylNativeController : ZylEventHandler
         else if (status == 1) AppDidEnterForeground?.Invoke();
     }
 
-    void OnText(ZylNativeFunctionKeys function, string text)
+    void OnText(Function function, string text)
     {
-        if (function == ZylNativeFunctionKeys.RefreshWiFiList)
+        if (function == Function.RefreshWiFiList)
         {
-            if (OnWLANWiFiListUpdated is { } updated && ZylTextCoding.FromJson<ZylWifiSSIDListData>(text) is { } networks) updated(networks.list);
+            if (OnWLANWiFiListUpdated is null) return;
+            if (ZylTextCoding.FromJson<ZylWifiSSIDListData>(text) is { list: { } networks }) OnWLANWiFiListUpdated(networks);
         }
-        else if (function == ZylNativeFunctionKeys.WLANWiFiSelection)
+        else if (function == Function.WLANWiFiSelection)
         {
             if (int.TryParse(text, CultureInfo.InvariantCulture, out int result)) OnWLANWiFiSelectedCallback?.Invoke(result);
         }
@@ -81,5 +83,5 @@ public sealed class ZylNativeController : ZylEventHandler
         }
     }
 
-    static ZylBridgeEvent Event(ZylNativeFunctionKeys function) => new(ZylBridgeEventType.NativeFunctions, (uint)function);
+    static ZylBridgeEvent Event(Function function) => new(ZylBridgeEventType.NativeFunctions, (uint)function);
 }

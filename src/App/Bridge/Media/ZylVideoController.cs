@@ -20,7 +20,7 @@ public sealed class ZylVideoController : BridgeComponent<ZylVideoController>, Zy
         bridge.RegisterEventHandler(this, ZylBridgeEventType.VideoTransferSpeed);
     }
 
-    /// <summary>Tells the watcher soon, and at every change, which texture shows the camera, and the width and height of its picture.</summary>
+    /// <summary>Tells the watcher soon, and at every change, which texture shows the camera, and its width and height.</summary>
     public void startListenVideo(Action<ITexture?, int, int> watcher)
     {
         if (watchers is null) bridge.SendEvent(new(ZylBridgeEventType.StartVideo));

@@ -1,6 +1,6 @@
 namespace Wheelhouse;
 
-/// <summary>Keeps secrets from one run to the next where only this user can read them. It may take its time: use it beside the main thread.</summary>
+/// <summary>Keeps secrets where only this user can read them. It may take its time: use it beside the main thread.</summary>
 public interface ISecretStore
 {
     /// <summary>Null when nothing is kept under the name.</summary>

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Wheelhouse;
 
-/// <summary>Keeps each secret in a file of its own. On Windows, which knows no files for one user's eyes, its content is enciphered.</summary>
+/// <summary>Keeps each secret in a file of its own, which only the user can read; on Windows it is enciphered instead.</summary>
 public sealed class SecretFiles(string folder) : ISecretStore
 {
     public string? Read(string name)

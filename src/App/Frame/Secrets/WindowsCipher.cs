@@ -35,9 +35,9 @@ static unsafe partial class WindowsCipher
 
     [LibraryImport("crypt32", SetLastError = true)]
     [return: MarshalAs(UnmanagedType.Bool)]
-    private static partial bool CryptProtectData(Blob* from, char* name, Blob* entropy, void* reserved, void* prompt, int flags, Blob* to);
+    private static partial bool CryptProtectData(Blob* from, void* name, Blob* salt, void* reserved, void* prompt, int flags, Blob* to);
 
     [LibraryImport("crypt32", SetLastError = true)]
     [return: MarshalAs(UnmanagedType.Bool)]
-    private static partial bool CryptUnprotectData(Blob* from, char** name, Blob* entropy, void* reserved, void* prompt, int flags, Blob* to);
+    private static partial bool CryptUnprotectData(Blob* from, void* name, Blob* salt, void* reserved, void* prompt, int flags, Blob* to);
 }
