@@ -1,0 +1,135 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Graphics;
+using static Engine.Desktop.Sdl;
+
+namespace Engine.Desktop;
+
+/// <summary>A real window: it shows a stage and tells it what people do.</summary>
+public sealed unsafe class DesktopWindow : IWindow
+{
+    readonly FrameLoop loop;
+
+    DesktopWindow(WindowOptions options, Func<DesktopWindow, IStage> start) => loop = new(options, () => start(this));
+
+    /// <summary>
+    /// Opens a window, on the first thread of the process, and shows the stage that "start" returns until it is closed.
+    /// Returns the exit code: 1 where no window can be opened; the reason stands on the error output.
+    /// </summary>
+    public static int Run(WindowOptions options, Func<DesktopWindow, IStage> start)
+    {
+        if (OperatingSystem.IsLinux()) KeepMemory();
+        SetHints();
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail($"There is no screen to open a window on: {Text(SDL_GetError())}");
+        var window = new DesktopWindow(options, start);
+        using var loop = window.loop;
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        try
+        {
+            loop.Run();
+            return 0;
+        }
+        catch (NoSuitableGraphicsDeviceException failure)
+        {
+            return Fail($"The graphics driver offers no OpenGL 3.0: {failure.Message}");
+        }
+        finally
+        {
+            loop.Stage?.Close();
+        }
+
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            window.Close();
+        }
+    }
+
+    public string Title
+    {
+        get => loop.Window.Title;
+        set => loop.Window.Title = value;
+    }
+
+    public PointerMode Pointer
+    {
+        get;
+        set
+        {
+            field = value;
+            loop.Input.Locked = value == PointerMode.Locked;
+            SDL_SetRelativeMouseMode(value == PointerMode.Locked ? 1 : 0);
+            SDL_SetWindowMouseGrab(loop.Window.Handle, value == PointerMode.Confined ? 1 : 0);
+        }
+    }
+
+    public string Clipboard
+    {
+        get => TakeText(SDL_GetClipboardText());
+        set => SDL_SetClipboardText(value);
+    }
+
+    public bool FullScreen
+    {
+        get => loop.FullScreen;
+        set => loop.FullScreen = value;
+    }
+
+    public int FrameRate
+    {
+        get => loop.FrameRate;
+        set => loop.FrameRate = value;
+    }
+
+    public void EditText(PixelArea? field)
+    {
+        if (field is { } area)
+        {
+            area = area with { Y = loop.GraphicsDevice.Viewport.Height - area.Y - area.Height };
+            SDL_SetTextInputRect(&area);
+            SDL_StartTextInput();
+        }
+        else SDL_StopTextInput();
+    }
+
+    public void OpenAddress(Uri address)
+    {
+        if (address.Scheme is not ("http" or "https")) throw new ArgumentException($"Only web addresses are opened, not {address}");
+        Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+    }
+
+    public void Close() => loop.Exit();
+
+    /// <summary>
+    /// Without a GPU Mesa takes some MB for each picture and gives them back after it. When they stay in the process,
+    /// a picture of 200 draw calls takes a third of the time.
+    /// </summary>
+    static void KeepMemory()
+    {
+        const int trimThreshold = -1, mapThreshold = -3;
+        mallopt(trimThreshold, 256 << 20);
+        mallopt(mapThreshold, 32 << 20);
+    }
+
+    static void SetHints()
+    {
+        ReadOnlySpan<(string, string)> hints =
+        [
+            ("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2"),
+            ("SDL_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR", "0"), // else the desktop drops its effects
+            ("SDL_TOUCH_MOUSE_EVENTS", "0"), // fingers are no mouse
+            ("SDL_IME_SHOW_UI", "1"),
+            ("SDL_IME_SUPPORT_EXTENDED_TEXT", "1"), // else a composition ends after ten Chinese characters
+            ("SDL_GAMECONTROLLER_USE_BUTTON_LABELS", "0"), // buttons go by their place
+            ("SDL_JOYSTICK_ALLOW_BACKGROUND_EVENTS", "0"), // nothing drives from behind another window
+        ];
+        foreach (var (name, value) in hints) SDL_SetHintWithPriority(name, value, SDL_HINT_OVERRIDE);
+    }
+
+    static int Fail(string reason)
+    {
+        Console.Error.WriteLine(reason);
+        return 1;
+    }
+}

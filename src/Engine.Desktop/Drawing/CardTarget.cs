@@ -1,0 +1,25 @@
+using System.Buffers;
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Engine.Desktop;
+
+/// <summary>A picture on the card that can be drawn into.</summary>
+sealed class CardTarget(RenderTarget2D target) : CardTexture(target), ITarget
+{
+    public RenderTarget2D Target => target;
+
+    public void Read(Span<byte> rgba)
+    {
+        // Smoothed edges reach the texture only when drawing turns elsewhere.
+        var device = target.GraphicsDevice;
+        var current = device.GetRenderTargets();
+        device.SetRenderTarget(null);
+        int[] pixels = ArrayPool<int>.Shared.Rent(Width * Height);
+        target.GetData(pixels, 0, Width * Height);
+        MemoryMarshal.AsBytes(pixels.AsSpan(0, Width * Height)).CopyTo(rgba);
+        ArrayPool<int>.Shared.Return(pixels);
+        device.Textures[0] = null; // else MonoGame believes that the last one is still bound
+        device.SetRenderTargets(current);
+    }
+}

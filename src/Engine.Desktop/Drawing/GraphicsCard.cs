@@ -1,0 +1,64 @@
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Engine.Desktop;
+
+/// <summary>Draws through MonoGame.</summary>
+sealed class GraphicsCard : IGraphics
+{
+    static readonly RasterizerState bothSides = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    static readonly RasterizerState frontSide = new() { CullMode = CullMode.CullCounterClockwiseFace, ScissorTestEnable = true };
+
+    readonly GraphicsDevice device;
+    readonly CardLook plain, textured, texturedInFog;
+
+    public GraphicsCard(GraphicsDevice device)
+    {
+        this.device = device;
+        device.SamplerStates[0] = SamplerState.LinearClamp;
+        plain = new(device, "gl_FragColor = color;");
+        textured = new(device, "gl_FragColor = texture2D(picture, place) * color;");
+        texturedInFog = new(device, "vec4 c = texture2D(picture, place); gl_FragColor = c * color + vec4((c.a - c.rgb) * haze, 0.0);");
+    }
+
+    public ITexture CreateTexture(int width, int height) => new CardTexture(new Texture2D(device, width, height));
+
+    public ITarget CreateTarget(int width, int height, int samples = 0) => new CardTarget(
+        new(device, width, height, false, SurfaceFormat.Color, DepthFormat.Depth24, samples, RenderTargetUsage.PreserveContents));
+
+    public IGeometry CreateGeometry() => new CardGeometry(device);
+
+    public ILook CreateLook(string shader, params string[] values) => new CardLook(device, shader, values);
+
+    public void Begin(ITarget? target, Engine.Color? clear = null)
+    {
+        device.SetRenderTarget(((CardTarget?)target)?.Target);
+        if (clear is { } color) device.Clear(new Microsoft.Xna.Framework.Color(color.Premultiplied));
+    }
+
+    public void Draw(in DrawCall call)
+    {
+        var screen = device.Viewport.Bounds;
+        var clip = screen;
+        if (call.Clip is { } area)
+            clip = Rectangle.Intersect(screen, new(area.X, screen.Height - area.Y - area.Height, area.Width, area.Height));
+        if (call.IndexCount == 0 || clip.IsEmpty) return;
+
+        device.ScissorRectangle = clip;
+        device.BlendState = call.Surface == Surface.Solid ? BlendState.Opaque : BlendState.AlphaBlend;
+        device.DepthStencilState = call.Surface switch
+        {
+            Surface.Flat => DepthStencilState.None,
+            Surface.Solid => DepthStencilState.Default,
+            _ => DepthStencilState.DepthRead,
+        };
+        device.RasterizerState = call.Surface == Surface.Solid ? frontSide : bothSides;
+        var geometry = (CardGeometry)call.Geometry;
+        device.SetVertexBuffer(geometry.Vertices);
+        device.Indices = geometry.Indices;
+        var look = (CardLook?)call.Look ?? (call.Texture == null ? plain : call.Fog == null ? textured : texturedInFog);
+        look.Apply(call);
+        device.Textures[0] = ((CardTexture?)call.Texture)?.Texture;
+        device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, call.FirstIndex, call.IndexCount / 3);
+    }
+}
