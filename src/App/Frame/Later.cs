@@ -4,23 +4,6 @@ namespace Wheelhouse.Frame;
 
 // What start-up and states ask of parts that aren't built yet. Whoever builds one takes its lines out of here.
 
-static class Loading
-{
-    public static bool Enable { set { } }
-    public static void SetValue(float progress) { }
-}
-
-static class GlobeValue
-{
-    public static bool IsInGuidanceState { set { } }
-}
-
-static class FilesHelper
-{
-    public static void FilesCopy() { }
-    public static void CopyFileToDataPath(string list) { }
-}
-
 static class DevicePaltform
 {
     public static void SetAPPQuality(int level) { }
@@ -58,6 +41,12 @@ sealed class SystemSetting : ISystem
     {
         SettingManager.LoadSettingFormXML();
         ConfigurationManager.LoadConfigurationFormXml();
+        Languages.SetCurrentLanguageType(SettingManager.GetValue<string>("System", "Language") switch
+        {
+            "cn" => ZylLanguageType.zh,
+            "jp" => ZylLanguageType.ja,
+            var name => Enum.TryParse<ZylLanguageType>(name, ignoreCase: true, out var language) && Enum.IsDefined(language) ? language : ZylLanguageType.en,
+        });
         SettingManager.SetValue(0, "Control", "Controller");
     }
 }

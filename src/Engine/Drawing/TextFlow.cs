@@ -107,16 +107,16 @@ sealed class TextFlow
         lines[^1] = new(last.First, count + 1, end + dots);
     }
 
-    /// <summary>Lines break after spaces and hyphens, and between Chinese, Japanese or Korean characters unless punctuation forbids it.</summary>
+    /// <summary>Lines break after spaces and hyphens, and between Chinese or Japanese characters unless punctuation forbids it.</summary>
     bool MayBreakAfter(int i)
     {
         int character = marks[i].Character;
         if (character is ' ' or '-' or '\u200B') return true;
         int next = i + 1 < marks.Count ? marks[i + 1].Character : ' ';
-        return (IsIdeograph(character) || IsIdeograph(next)) && !Opens(character) && !Closes(next) && next != ' ';
+        return (IsIdeograph(character) || IsIdeograph(next)) && !Opens(character) && !Closes(next) && next is not (' ' or '\u00A0');
     }
 
-    static bool IsIdeograph(int c) => c is >= 0x2E80 and <= 0xD7AF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
+    static bool IsIdeograph(int c) => c is >= 0x2E80 and < 0xAC00 or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
     static bool Opens(int c) => "（「『【《〈“‘([".Contains((char)c);
-    static bool Closes(int c) => "、。，．・：；？！）」』】》〉”’ー々,.:;?!)]%".Contains((char)c);
+    static bool Closes(int c) => "、。，．・：；？！）」』】》〉”’ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ,.:;?!)]%".Contains((char)c);
 }

@@ -28,6 +28,9 @@ public sealed class InputState
     /// <summary>Where the mouse is, in pixels from the lower left corner.</summary>
     public Vector2 MousePosition { get; private set; }
 
+    /// <summary>Where the first pointer went down in this frame, whatever lies there; null when none did.</summary>
+    public Vector2? PointerDown { get; private set; }
+
     /// <summary>How far the mouse moved in this frame, also while it is locked.</summary>
     public Vector2 MouseMovement { get; private set; }
 
@@ -74,7 +77,7 @@ public sealed class InputState
         events.Clear();
         touches.RemoveAll(static t => t.Phase is PointerPhase.Up or PointerPhase.Cancel);
         for (int i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = PointerPhase.Move, Movement = default };
-        (MouseMovement, Scrolled) = (default, default);
+        (MouseMovement, Scrolled, PointerDown) = (default, default, null);
         foreach (var happened in waiting) Take(happened);
         waiting.Clear();
     }
@@ -82,6 +85,7 @@ public sealed class InputState
     void Take(in InputEvent e)
     {
         events.Add(e);
+        if (e is { Kind: InputKind.Pointer, Code: (int)PointerPhase.Down }) PointerDown ??= e.Position;
         switch (e.Kind)
         {
             case InputKind.Pointer when e.Id == Mouse: (MousePosition, MouseSeen) = (e.Position, true); break;

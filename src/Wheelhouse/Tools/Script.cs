@@ -5,8 +5,8 @@ using Engine;
 namespace Wheelhouse.Tools;
 
 /// <summary>Uses the program by written commands, one a line, and answers on the output.</summary>
-/// <param name="shot">Takes a picture of the screen.</param>
-sealed class Script(Headless use, Func<Bitmap> shot, TextWriter output)
+/// <param name="shot">Takes a picture of the screen; not needed by a script that takes none.</param>
+sealed class Script(Headless use, Func<Bitmap>? shot, TextWriter output)
 {
     /// <summary>Runs the commands up to the first that fails; false then, with its line and the reason on the output.</summary>
     public bool Run(IEnumerable<string> lines)
@@ -45,7 +45,7 @@ sealed class Script(Headless use, Func<Bitmap> shot, TextWriter output)
             case "text": output.WriteLine(use.Text(rest)); break;
             case "active": output.WriteLine(use.Find(rest).Shown ? "true" : "false"); break;
             case "tree": Tree(rest.Length > 0 ? use.Find(rest) : use.Scene.Root, 0); break;
-            case "shot": Files.Replace(rest, shot().ToPng()); break;
+            case "shot": Files.Replace(rest, shot!().ToPng()); break;
             default: throw new FormatException($"there is no command \"{command}\"");
         }
     }

@@ -6,7 +6,7 @@ namespace Wheelhouse.Tools;
 static class Shots
 {
     /// <param name="names">Pages to draw; all when there are none.</param>
-    public static void Take(Headless use, Func<Bitmap> shot, IReadOnlyList<string> names, string folder)
+    public static bool Take(Headless use, Func<Bitmap> shot, IReadOnlyList<string> names, string folder)
     {
         foreach (string name in names.Count > 0 ? names : [.. use.Scene.Templates.Views])
         {
@@ -16,5 +16,6 @@ static class Shots
             Console.WriteLine($"{name}.png");
             page.DestroyNow();
         }
+        return true;
     }
 }

@@ -74,6 +74,19 @@ public class LayoutTests
         Assert.Equal("210 130 200 140", Box("Grid/Cell4"));
     }
 
+    [Theory]
+    [InlineData("가나 다라마 바", 4, 3)]      // Korean only at spaces
+    [InlineData("还剩\u00A05\u00A0秒", 3, 3)]   // a no-break space stays with what it follows
+    [InlineData("ああっと", 2, 3)]          // no line begins with a small kana
+    [InlineData("「ああ」、と", 3, 3)]
+    public void Lines_break_as_each_script_wants(string text, int width, int lines)
+    {
+        world.Scene.Templates.Load("""<Text fontSize="40" line="1" wrap="true" />""", "Lines.xml");
+        var shown = world.Open("Lines").Get<Text>()!;
+        shown.Value = text;
+        Assert.Equal(lines * 40, shown.WantedHeight(width * 20));
+    }
+
     [Fact]
     public void Re_parenting_keeps_the_place_on_the_screen()
     {

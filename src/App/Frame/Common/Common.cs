@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>Folders, and the size of the live picture.</summary>
+public static class Common
+{
+    /// <summary>The preference that keeps the firmware version of the robot that was connected last.</summary>
+    public const string FirmwareVersionKey = "FirmwareVersionKey";
+
+    /// <summary>The shape of the robot's picture.</summary>
+    const float Wide = 16f / 9;
+
+    /// <summary>The user's folder, for everything that is written.</summary>
+    public static string GetPersistentDataPath => Application.Current.Folder;
+
+    /// <summary>The same with a slash behind.</summary>
+    public static string DataPath => GetPersistentDataPath + "/";
+
+    /// <summary>What comes with the program, to be copied into the user's folder.</summary>
+    public static string GetStreamingAssetsPath { get; } = Path.Combine(AppContext.BaseDirectory, "Data");
+
+    public static IDataNode? FindData(params ReadOnlySpan<string> keys) => DataPool.FindChild(keys);
+
+    /// <summary>The size of the canvas that holds the views, in its units.</summary>
+    public static Vector2 ScreenZize => UIViewRoot.Instance?.Node.Size ?? Canvas.Reference;
+
+    /// <summary>The size of the live picture: covering the canvas, or as large as fits when all of it is to be seen.</summary>
+    public static Vector2 GetFPVSize(bool isFullDisplay)
+    {
+        var screen = ScreenZize;
+        bool byHeight = screen.X < screen.Y * Wide != isFullDisplay;
+        return byHeight ? new(screen.Y * Wide, screen.Y) : new(screen.X, screen.X / Wide);
+    }
+}

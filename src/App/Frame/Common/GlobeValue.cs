@@ -1,0 +1,46 @@
+using Engine;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>The few values that many parts of the program read without knowing who sets them.</summary>
+public sealed class GlobeValue
+{
+    bool isSimulator, isInGuidanceState, isInUpgrading;
+    int notchHeight, versionComparison, battleVersion = 1;
+
+    readonly Color[] robotColors =
+    [
+        new(200, 0, 0), new(0, 238, 139), new(255, 30, 0), new(40, 140, 0), new(0, 0, 255), new(190, 0, 255), new(255, 95, 0), new(255, 15, 80),
+    ];
+
+    readonly Color[] playerColors =
+    [
+        new(255, 1, 0), new(20, 255, 247), new(255, 126, 0), new(38, 226, 86), new(0, 85, 255), new(190, 60, 255), new(255, 220, 0), new(255, 37, 120),
+    ];
+
+    static GlobeValue It => Application.Current.Part<GlobeValue>();
+
+    /// <summary>Whether the simulated robot stands in for the real one.</summary>
+    public static bool IsSimulator { get => It.isSimulator; set => It.isSimulator = value; }
+
+    /// <summary>Whether the first-run setup is under way.</summary>
+    public static bool IsInGuidanceState { get => It.isInGuidanceState; set => It.isInGuidanceState = value; }
+
+    /// <summary>Whether a robot's firmware is being upgraded.</summary>
+    public static bool IsInUpgrading { get => It.isInUpgrading; set => It.isInUpgrading = value; }
+
+    /// <summary>How the lights of the players' robots shine, by the players' colour numbers. Entries may be replaced.</summary>
+    public static Color[] CommonRobotColors => It.robotColors;
+
+    /// <summary>The same colours as they look right on the screen.</summary>
+    public static Color[] CommonPlayerUIColors => It.playerColors;
+
+    /// <summary>What a notch takes off the display.</summary>
+    public static int NotchHeight { get => It.notchHeight; set => It.notchHeight = value; }
+
+    /// <summary>-1 when the robot's firmware is too new for this program, 1 when it is too old.</summary>
+    public static int VersionComparison { get => It.versionComparison; set => It.versionComparison = value; }
+
+    /// <summary>Which rooms can be joined: those with the same number.</summary>
+    public static int BattleVersion { get => It.battleVersion; set => It.battleVersion = value; }
+}

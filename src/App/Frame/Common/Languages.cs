@@ -1,0 +1,82 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>The texts that users read, by key, in the current language.</summary>
+public sealed class Languages
+{
+    ZylLanguageType language;
+    BaseData? table;
+    Action? listeners;
+
+    static Languages It => Application.Current.Part<Languages>();
+
+    /// <summary>Called after the language has changed. Texts that stand on the screen by their key have followed by then.</summary>
+    public static event Action? mListener { add => It.listeners += value; remove => It.listeners -= value; }
+
+    public static ZylLanguageType CurrentLanguageType => It.language;
+
+    /// <summary>Where its texts can't be had, the language stays that of the texts there are.</summary>
+    public static void SetCurrentLanguageType(ZylLanguageType type)
+    {
+        var before = It.language;
+        It.language = type;
+        if (!LoadLanguageFile() && It.table is not null) It.language = before;
+        Application.Current.Scene.SetLanguage(Culture(It.language), GetTextByKey);
+        It.listeners?.Invoke();
+    }
+
+    /// <summary>Reads the current language's table from the user's folder. Without a good one, the table before it stays.</summary>
+    public static bool LoadLanguageFile()
+    {
+        string path = Path.Combine(Common.GetPersistentDataPath, "i18n", $"{It.language}.csv");
+        if (!File.Exists(path))
+        {
+            Debuger.LogWarning($"无法找到语言脚本[{path}]！");
+            return false;
+        }
+        var table = new BaseData("LanguagesData", Application.Version);
+        try
+        {
+            CSVTool.LoadCsv2WithPath(table, path);
+        }
+        catch (Exception exception)
+        {
+            Debuger.LogError($"{path}: {exception.Message}");
+            return false;
+        }
+        It.table = table;
+        return true;
+    }
+
+    /// <summary>A key that has no text shows itself.</summary>
+    public static string GetTextByKey(string key)
+    {
+        key = key.Replace('_', '-');
+        if (It.table is null) LoadLanguageFile();
+        if (It.table?.FindChild(key, It.language.ToString()) is not { } node)
+        {
+            Debuger.LogWarning($"在语言脚本中无法找到Key[{key}] Language[{It.language}]！");
+            return $"key:{key}";
+        }
+        string text = node.GetValue<string>().Replace("@n", "\n");
+        // Lines of Chinese and Japanese break between characters, not at the spaces round foreign words.
+        return It.language is ZylLanguageType.zh or ZylLanguageType.zhHant or ZylLanguageType.ja ? text.Replace(' ', '\u00A0') : text;
+    }
+
+    /// <summary>Robots number English 0 and Chinese 1, the rest as we do.</summary>
+    public static ZylLanguageType AppLanguageType2RobotLanguageType(ZylLanguageType language) => language switch
+    {
+        ZylLanguageType.zh => ZylLanguageType.en,
+        ZylLanguageType.en => ZylLanguageType.zh,
+        _ => language,
+    };
+
+    public static ZylLanguageType RobotLanguageType2AppLanguageType(ZylLanguageType language) => AppLanguageType2RobotLanguageType(language);
+
+    /// <summary>What fonts call the language: shared Chinese characters look different in each.</summary>
+    static string Culture(ZylLanguageType language) => language switch
+    {
+        ZylLanguageType.zh => "zh-CN",
+        ZylLanguageType.zhHant => "zh-TW",
+        _ => language.ToString(),
+    };
+}

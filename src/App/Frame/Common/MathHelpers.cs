@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>Angles that know their direction.</summary>
+public static class MathHelpers
+{
+    /// <summary>Degrees from a to b about an axis, -180 to 180.</summary>
+    public static float AngleSigned(Vector3 a, Vector3 b, Vector3 axis) =>
+        float.RadiansToDegrees(MathF.Atan2(Vector3.Dot(axis, Vector3.Cross(a, b)), Vector3.Dot(a, b)));
+
+    /// <summary>Degrees from a to b, counter-clockwise above 0; opposite directions are -180 apart.</summary>
+    public static float AngleSigned(Vector2 a, Vector2 b)
+    {
+        float turn = a.X * b.Y - a.Y * b.X;
+        float angle = float.RadiansToDegrees(MathF.Atan2(MathF.Abs(turn), Vector2.Dot(a, b)));
+        return turn > 0 ? angle : -angle;
+    }
+}

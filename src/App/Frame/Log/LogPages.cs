@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>The latest messages, on a page for each level and for each area whose mark they carry.</summary>
+public sealed class LogPages
+{
+    const int Most = 250;
+
+    static readonly string[] levels = Enum.GetNames<LogType>(), areas = ["UC", "VTL", "Tz8"];
+
+    readonly Queue<string>[] pages = [.. Names.Select(_ => new Queue<string>())];
+    int version;
+
+    public LogPages() => Debuger.It.Written += OnWritten;
+
+    public static LogPages It => Application.Current.Part<LogPages>();
+
+    public static IReadOnlyList<string> Names { get; } = [.. levels, .. areas];
+
+    /// <summary>Another number after each change.</summary>
+    public int Version => Volatile.Read(ref version);
+
+    /// <summary>The entries of a page, the oldest first.</summary>
+    public string[] Read(int page)
+    {
+        lock (pages) return [.. pages[page]];
+    }
+
+    public void Clear(int page)
+    {
+        lock (pages)
+        {
+            pages[page].Clear();
+            version++;
+        }
+    }
+
+    /// <summary>Called on any thread.</summary>
+    void OnWritten(LogType type, string message)
+    {
+        int trace = type == LogType.Exception ? message.IndexOf("\n   at ", StringComparison.Ordinal) : -1;
+        string entry = $"[{OutLog.Time}]\t{(trace < 0 ? message : message[..trace])}";
+        int area = type == LogType.Log ? Array.FindIndex(areas, area => message.Contains($"[{area}]")) : -1;
+        lock (pages)
+        {
+            Add((int)type, entry);
+            if (trace >= 0) pages[(int)type].Enqueue(message[(trace + 1)..]);
+            if (area >= 0) Add(levels.Length + area, entry);
+            version++;
+        }
+    }
+
+    void Add(int page, string entry)
+    {
+        while (pages[page].Count >= Most) pages[page].Dequeue();
+        pages[page].Enqueue(entry);
+    }
+}

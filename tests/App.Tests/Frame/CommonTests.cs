@@ -1,0 +1,72 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse;
+using Wheelhouse.Frame;
+
+namespace App.Tests.Frame;
+
+/// <summary>Small things that many screens share.</summary>
+public class CommonTests : FrameTest
+{
+    sealed class Window : IWindow
+    {
+        public string Title { get; set; } = "";
+        public PointerMode Pointer { get; set; }
+        public string Clipboard { get; set; } = "";
+        public bool FullScreen { get; set; }
+        public int FrameRate { get; set; }
+        public void EditText(PixelArea? field) { }
+        public void OpenAddress(Uri address) { }
+        public void Close() { }
+    }
+
+    [Fact]
+    public void The_pointer_hides_while_the_mouse_turns_the_view()
+    {
+        var window = new Window();
+        Start(platform => new Application(new Scene(platform with { Window = window }), Folder));
+        var control = Scene.Root.Add<StandaloneControl>();
+        PointerMode After(CommonEventID id, bool value)
+        {
+            EventMachine.SendEvent(id, value);
+            Headless.Run(2);
+            return window.Pointer;
+        }
+        Assert.Equal(PointerMode.Free, After(CommonEventID.Event_RobotLockControl, true));
+        Assert.Equal(PointerMode.Locked, After(CommonEventID.Event_RobotEnterFPV, true));
+        Assert.Equal(PointerMode.Locked, After(CommonEventID.Event_RobotLockControl, false));   // of the lock from before
+        Assert.Equal(PointerMode.Confined, After(CommonEventID.Event_RobotLockControl, true));
+        Assert.Equal(PointerMode.Confined, After(CommonEventID.Event_RobotLockControl, true));
+        Assert.Equal(PointerMode.Confined, After(CommonEventID.Event_RobotLockControl, false));
+        Assert.Equal(PointerMode.Locked, After(CommonEventID.Event_RobotLockControl, false));
+        Scene.Input.Press(Key.Tab);
+        Headless.Run();
+        Assert.Equal(PointerMode.Confined, window.Pointer);
+        Scene.Input.Release(Key.Tab);
+        Headless.Run();
+        Assert.Equal(PointerMode.Locked, window.Pointer);
+        control.Destroy();
+        Assert.Equal(PointerMode.Free, window.Pointer);
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 1920, 1080, 1920, 1080)]
+    [InlineData(2400, 1080, 2400, 1350, 1920, 1080)]
+    [InlineData(1024, 768, 2560, 1440, 1920, 1080)]
+    public void The_live_picture_covers_the_canvas_or_fits_into_it(int width, int height, float coverX, float coverY, float fitX, float fitY)
+    {
+        StartAll();
+        Scene.Resize(width, height);
+        Assert.Equal(0, Vector2.Distance(new(coverX, coverY), Common.GetFPVSize(false)), 0.01f);
+        Assert.Equal(0, Vector2.Distance(new(fitX, fitY), Common.GetFPVSize(true)), 0.01f);
+    }
+
+    [Fact]
+    public void Angles_have_a_direction()
+    {
+        Assert.Equal(90, MathHelpers.AngleSigned(Vector2.UnitX, Vector2.UnitY), 0.001f);
+        Assert.Equal(-90, MathHelpers.AngleSigned(Vector2.UnitY, Vector2.UnitX), 0.001f);
+        Assert.Equal(-180, MathHelpers.AngleSigned(Vector2.UnitX, -Vector2.UnitX), 0.001f);
+        Assert.Equal(90, MathHelpers.AngleSigned(Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY), 0.001f);
+    }
+}

@@ -1,0 +1,94 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Frame;
+
+namespace App.Tests.Frame;
+
+public class LogTests : FrameTest
+{
+    static string[] Page(string name) => LogPages.It.Read(LogPages.Names.ToList().IndexOf(name));
+
+    [Fact]
+    public void Messages_lie_on_the_page_of_their_level_and_area()
+    {
+        Assert.Empty(Page("Log"));
+        Debuger.Log("wheels [VTL] turn");
+        Debuger.Log("[VTL] both [UC]");
+        Debuger.LogWarning("[VTL] hot");
+        Assert.Equal(["[12:00:00]\twheels [VTL] turn"], Page("VTL"));
+        Assert.Equal(["[12:00:00]\t[VTL] both [UC]"], Page("UC"));
+        Assert.Single(Page("Warning"));
+
+        for (int i = 0; i < 300; i++) Debuger.Log($"{i}");
+        Assert.Equal(250, Page("Log").Length);
+        Assert.EndsWith("\t50", Page("Log")[0]);
+
+        try { throw new InvalidOperationException("broken"); }
+        catch (InvalidOperationException exception) { Debuger.LogException(exception); }
+        Assert.Equal(2, Page("Exception").Length);
+        Assert.EndsWith("InvalidOperationException: broken", Page("Exception")[0]);
+        Assert.StartsWith("   at ", Page("Exception")[1]);
+    }
+
+    [Fact]
+    public void What_the_main_thread_logs_is_written_and_a_full_disk_is_reported_once()
+    {
+        Scene.Root.Add<OutLog>();
+        Headless.Run();
+        Debuger.Log("first");
+        var other = new Thread(() => Debuger.Log("elsewhere"));
+        other.Start();
+        other.Join();
+        Headless.Run();
+        string file = Assert.Single(Directory.GetFiles(PathOf("Logs")));
+        Assert.Equal("[2026-05-16 12_00_00_00] AutoOutLog.txt", Path.GetFileName(file));
+        Assert.Equal("\uFEFFLog[12:00:00]\tfirst\n", System.Text.Encoding.UTF8.GetString(File.ReadAllBytes(file)));
+
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        Log.Clear();
+        Debuger.Log("second");
+        Headless.Seconds(25);
+        Assert.Equal(2, Log.Count);
+        Directory.Delete(file);
+        Headless.Seconds(10);
+        Assert.Contains("second", File.ReadAllText(file));
+    }
+
+    [Fact]
+    public void Four_quick_taps_open_the_window()
+    {
+        StartAll();
+        Headless.Seconds(2);
+        void Tap(float x, float y)
+        {
+            Scene.Input.Pointer(0, PointerPhase.Down, new Vector2(x, y));
+            Scene.Input.Pointer(0, PointerPhase.Up, new Vector2(x, y));
+            Headless.Run();
+        }
+        bool IsOpen() => Scene.FindByName("LogWindow") is not null;
+
+        for (int i = 0; i < 4; i++) Tap(640, 10);
+        for (int i = 0; i < 4; i++) Tap(500, 200);
+        for (int i = 0; i < 3; i++) Tap(500, 10);
+        Headless.Seconds(1);
+        Tap(500, 10);
+        Assert.False(IsOpen());
+        for (int i = 0; i < 3; i++) Tap(639, 0);
+        Assert.True(IsOpen());
+
+        Headless.Run(2);
+        Assert.Contains("StartSystem", Headless.Text("LogWindow/Entries/View/Content"));
+        Headless.Click("LogWindow/Pages/Error");
+        Headless.Click("LogWindow/Pages/Log");
+        Headless.Click("LogWindow/Save");
+        Headless.Click("LogWindow/Clear");
+        Headless.Run();
+        Assert.DoesNotContain("StartSystem", Headless.Text("LogWindow/Entries/View/Content"));
+        Headless.Click("LogWindow/File/Switch");
+        Assert.Contains(Directory.GetFiles(PathOf("Logs")), file => file.EndsWith("] Log.txt"));
+        Assert.False(Scene.All<OutLog>().First().Enabled);
+        Headless.Click("LogWindow/Close");
+        Assert.False(IsOpen());
+    }
+}

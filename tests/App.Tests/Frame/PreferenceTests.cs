@@ -1,0 +1,53 @@
+using Wheelhouse.Frame;
+
+namespace App.Tests.Frame;
+
+public class PreferenceTests : FrameTest
+{
+    string Stored => File.ReadAllText(PathOf("preferences.json"));
+
+    [Fact]
+    public void Preferences_outlast_a_restart_and_hide_what_they_say()
+    {
+        ZylPlayerPrefs.SetString("user", "Milena");
+        ZylPlayerPrefs.SetString("empty", "");
+        ZylPlayerPrefs.SetInt("count", 5);
+        ZylPlayerPrefs.SetFloat("speed", 0.1f);
+        Assert.DoesNotContain("Milena", Stored);
+        Assert.DoesNotContain("user", Stored);
+        Start();
+        Assert.Equal("Milena", ZylPlayerPrefs.GetString("user"));
+        Assert.Equal("", ZylPlayerPrefs.GetString("empty", "US"));
+        Assert.True(ZylPlayerPrefs.HasKey("empty"));
+        Assert.Equal(5, ZylPlayerPrefs.GetInt("count"));
+        Assert.Equal(0.1f, ZylPlayerPrefs.GetFloat("speed"));
+        Assert.Equal(("US", 7, 0.5f), (ZylPlayerPrefs.GetString("absent", "US"), ZylPlayerPrefs.GetInt("absent", 7), ZylPlayerPrefs.GetFloat("count", 0.5f)));
+
+        ZylPlayerPrefs.DeleteKey("user");
+        ZylPlayerPrefs.DeleteKey("user");
+        Start();
+        Assert.False(ZylPlayerPrefs.HasKey("user"));
+        ZylPlayerPrefs.DeleteAll();
+        Start();
+        Assert.False(ZylPlayerPrefs.HasKey("count"));
+    }
+
+    [Fact]
+    public void What_is_damaged_counts_as_missing()
+    {
+        ZylPlayerPrefs.SetString("user", "Milena");
+        ZylPlayerPrefs.SetInt("count", 5);
+        File.WriteAllText(PathOf("preferences.json"), System.Text.RegularExpressions.Regex.Replace(Stored, @": ""\w+=*""", @": ""no code"""));
+        Start();
+        Assert.Equal("nobody", ZylPlayerPrefs.GetString("user", "nobody"));
+        Assert.Equal(5, ZylPlayerPrefs.GetInt("count"));
+        Assert.StartsWith("Error: Preference user is damaged", Assert.Single(Log));
+
+        File.WriteAllText(PathOf("preferences.json"), "{ \"half");
+        Start();
+        Assert.Equal(0, ZylPlayerPrefs.GetInt("count"));
+        ZylPlayerPrefs.SetInt("count", 6);
+        Start();
+        Assert.Equal(6, ZylPlayerPrefs.GetInt("count"));
+    }
+}
