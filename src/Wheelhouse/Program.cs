@@ -24,7 +24,7 @@ static class Program
             [] => DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height),
                 window => Start(options, new() { Fonts = Fonts, Window = window }).Scene),
             ["drive"] => Drive(options) ? 0 : 1,
-            ["shots", .. var names] => Session.Drawn(options, (use, shot) => Shots.Take(use, shot, names, "out/shots")) ? 0 : 1,
+            ["shots", .. var names] => Session.Drawn(options, puppet => Shots.Take(puppet, options, names)) ? 0 : 1,
             [var word, ..] => Unknown(word),
         };
     }
@@ -38,7 +38,7 @@ static class Program
     {
         string[] lines = Console.In.ReadToEnd().Split('\n');
         return options.Window || lines.Any(line => line.TrimStart().StartsWith("shot "))
-            ? Session.Drawn(options, (use, shot) => new Script(use, shot, Console.Out).Run(lines))
+            ? Session.Drawn(options, puppet => new Script(puppet.Start(options.Width, options.Height), puppet.Shot, Console.Out).Run(lines))
             : Session.Silent(options, use => new Script(use, null, Console.Out).Run(lines));
     }
 
