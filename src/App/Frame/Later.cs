@@ -4,12 +4,6 @@ namespace Wheelhouse.Frame;
 
 // What start-up and states ask of parts that aren't built yet. Whoever builds one takes its lines out of here.
 
-static class Loading
-{
-    public static bool Enable { set { } }
-    public static void SetValue(float progress) { }
-}
-
 static class DevicePaltform
 {
     public static void SetAPPQuality(int level) { }

@@ -21,7 +21,7 @@ public sealed class FocusRing : Component
     protected override void OnLateUpdate(float seconds)
     {
         var focus = Scene.Focus;
-        mark.Node.Active = focus is { Visible: true, Current: not null };
+        mark.Node.Active = focus is { Visible: true, Answers: true };
         if (!mark.Node.Active)
         {
             shown = null;
