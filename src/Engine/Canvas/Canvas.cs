@@ -10,7 +10,8 @@ public sealed class Canvas : Component
 {
     readonly Picture picture = new();
     IGeometry? geometry;
-    int drawn;
+    ITarget? beneath;
+    int drawn, kept;
     bool changed;
 
     public static Vector2 Reference => new(1920, 1080);
@@ -47,29 +48,56 @@ public sealed class Canvas : Component
     protected override void OnEnable() => Scene.Canvases.Add(this);
     protected override void OnDisable() => Scene.Canvases.Remove(this);
 
+    /// <summary>
+    /// Once nothing has changed since the last picture, what lies beneath the first thing that moves by itself, such as a camera's picture,
+    /// is drawn into one of its own. A single layer is as quick to draw again.
+    /// </summary>
+    protected override void OnDraw(IGraphics graphics)
+    {
+        if (changed || drawn != Atlas.Version || kept > 0) return;
+        var batches = picture.Batches;
+        int still = 0;
+        while (still < batches.Count - 1 && batches[still].Still) still++;
+        if (still < 2) return;
+        var (width, height) = ((int)Scene.Screen.X, (int)Scene.Screen.Y);
+        if (beneath?.Width != width || beneath.Height != height)
+        {
+            beneath?.Dispose();
+            beneath = graphics.CreateTarget(width, height);
+        }
+        graphics.Begin(beneath, Color.Clear);
+        for (int i = 0; i < still; i++) Draw(graphics, batches[i]);
+        kept = still;
+    }
+
     protected override void OnPaint(IGraphics graphics)
     {
         geometry ??= graphics.CreateGeometry();
         if (changed || drawn != Atlas.Version)
         {
-            changed = false;
+            (changed, kept) = (false, 0);
             Painter.Paint(this, picture);
             // Filling the atlas for this picture may have moved what an earlier part of it shows.
             if (drawn != Atlas.Version) Painter.Paint(this, picture);
             drawn = Atlas.Version;
             geometry.Update(picture.Vertices, picture.Indices);
         }
-        var texture = Atlas.Texture(graphics);
-        var projection = Matrix4x4.CreateOrthographicOffCenter(0, Scene.Screen.X, 0, Scene.Screen.Y, -1, 1);
-        foreach (var batch in picture.Batches)
-            graphics.Draw(new(geometry, batch.First, batch.Count)
-            {
-                Texture = batch.Texture ?? texture,
-                Look = batch.Look,
-                Clip = batch.Clip,
-                Projection = projection,
-            });
+        var batches = picture.Batches;
+        if (kept > 0) Draw(graphics, batches[^1] with { Texture = beneath });
+        for (int i = kept; i < batches.Count - 1; i++) Draw(graphics, batches[i]);
     }
 
-    protected override void OnDestroy() => geometry?.Dispose();
+    void Draw(IGraphics graphics, in Batch batch) => graphics.Draw(new(geometry!, batch.First, batch.Count)
+    {
+        Texture = batch.Texture ?? Atlas.Texture(graphics),
+        Look = batch.Look,
+        Clip = batch.Clip,
+        Projection = Matrix4x4.CreateOrthographicOffCenter(0, Scene.Screen.X, 0, Scene.Screen.Y, -1, 1),
+    });
+
+    protected override void OnDestroy()
+    {
+        geometry?.Dispose();
+        beneath?.Dispose();
+    }
 }

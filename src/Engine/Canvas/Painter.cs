@@ -11,6 +11,7 @@ static class Painter
     {
         picture.Clear();
         Paint(canvas, picture, canvas.Node, new(1, 1, null));
+        AddWhole(picture, canvas.Scene.Screen);
     }
 
     static void Paint(Canvas canvas, Picture picture, Node node, State state)
@@ -28,12 +29,23 @@ static class Painter
             if (child.Active) Paint(canvas, picture, child, state);
     }
 
+    /// <summary>The last part covers the screen, for a picture of what lies beneath the others.</summary>
+    static void AddWhole(Picture picture, Vector2 screen)
+    {
+        var corners = picture.Add(4, [0, 1, 2, 0, 2, 3], null, null, new(0, 0, (int)screen.X, (int)screen.Y));
+        for (int i = 0; i < 4; i++)
+        {
+            var place = new Vector2(i is 1 or 2 ? 1 : 0, i / 2);
+            corners[i] = new(new(place * screen, 0), uint.MaxValue, new(place.X, 1 - place.Y));
+        }
+    }
+
     static void Add(Picture picture, Graphic graphic, Shape shape, State state)
     {
         if (shape.Indices.Length == 0) return;
         var world = graphic.Node.World;
         var from = shape.Vertices;
-        var to = picture.Add(from.Length, shape.Indices, graphic.OwnTexture, graphic.OwnLook, state.Clip);
+        var to = picture.Add(from.Length, shape.Indices, graphic.OwnTexture, graphic.OwnLook, state.Clip, graphic.IsStill);
         var nudge = shape.OnPixels ? ToPixels(world, graphic.Node.Canvas!.Unit) : default;
         bool plain = state is { Alpha: 1, Light: 1 };
         for (int i = 0; i < from.Length; i++)
