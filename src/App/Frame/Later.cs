@@ -49,7 +49,7 @@ sealed class SystemSetting : ISystem
     {
         SettingManager.LoadSettingFormXML();
         ConfigurationManager.LoadConfigurationFormXml();
-        Languages.SetCurrentLanguageType(SettingManager.GetValue<string>("System", "Language") switch
+        Languages.SetCurrentLanguageType((Outside.Current.Language ?? SettingManager.GetValue<string>("System", "Language")) switch
         {
             "cn" => ZylLanguageType.zh,
             "jp" => ZylLanguageType.ja,
@@ -111,12 +111,6 @@ sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;
 
-sealed class ZylDeviceBridge : Component;
-sealed class ZylCommandController : Component;
-sealed class ZylVideoController : Component;
-sealed class ZylControllerManager : Component;
-sealed class ZylAudioController : Component;
-sealed class ZylConnectionController : Component;
 sealed class ZylBulletinManager : Component;
 sealed class ZylCountryCodeManager : Component;
 sealed class ZylSubscribeController : Component;

@@ -40,12 +40,12 @@ public sealed class Focus(Scene scene)
     }
 
     /// <summary>The widgets that can be used now, in the order of Tab: shown, enabled and not covered by something else.</summary>
-    public IReadOnlyList<IFocus> Reachable()
+    public Items<IFocus> Reachable()
     {
         reachable.Clear();
         foreach (var widget in scene.All<IFocus>())
             if (widget.Usable && IsReachable(widget.Node)) reachable.Add(widget);
-        return reachable;
+        return new(reachable);
     }
 
     public void Do(Command command)
@@ -159,7 +159,7 @@ public sealed class Focus(Scene scene)
     };
 
     /// <summary>The widget that one would expect in a direction: near, and rather straight ahead than aside.</summary>
-    static IFocus? Nearest(IReadOnlyList<IFocus> widgets, IFocus from, Vector2 direction)
+    static IFocus? Nearest(Items<IFocus> widgets, IFocus from, Vector2 direction)
     {
         IFocus? nearest = null;
         float best = float.MaxValue;

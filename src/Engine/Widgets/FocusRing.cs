@@ -18,6 +18,8 @@ public sealed class FocusRing : Component
     /// <summary>From the widget's edge to the outside of the ring.</summary>
     public float Margin { get; set; } = 10;
 
+    protected override void OnCreate() => Node.Survive();
+
     protected override void OnLateUpdate(float seconds)
     {
         var focus = Scene.Focus;

@@ -8,9 +8,7 @@ public class LoadingTests : FrameTest
 {
     public LoadingTests()
     {
-        StartAll();
-        Headless.Seconds(4);
-        Log.Clear();
+        StartToMenu();
     }
 
     static float Alpha => UIViewRoot.Find<ViewLoading>()?.Node.Get<CanvasGroup>()!.Alpha ?? 0;

@@ -11,8 +11,7 @@ public class PromptTests : FrameTest
 
     public PromptTests()
     {
-        StartAll();
-        Headless.Seconds(4);   // to the menu, until the loading page has gone
+        StartToMenu();
         EventMachine.Register(CommonEventID.Event_RobotLockControl, args => locks += (bool)args[0]! ? 1 : -1);
     }
 

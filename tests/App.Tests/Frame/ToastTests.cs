@@ -9,8 +9,7 @@ public class ToastTests : FrameTest
 
     public ToastTests()
     {
-        StartAll();
-        Headless.Seconds(4);
+        StartToMenu();
         Scene.PlaySound = sounds.Add;
     }
 

@@ -21,8 +21,7 @@ public class WidgetTests : FrameTest
 
     public WidgetTests()
     {
-        StartAll();
-        Headless.Seconds(4);
+        StartToMenu();
         Scene.Templates.Load("""
             <Node>
               <Use template="Stepper" name="Minutes" nodes="1|2|3" changed="OnMinutes" />
@@ -101,6 +100,20 @@ public class WidgetTests : FrameTest
         avatars.selectID = -1;
         Assert.Equal(-1, avatars.selectID);
         Assert.Equal([true, false, true, false], told);
+    }
+
+    [Fact]
+    public void A_composed_text_follows_the_language()
+    {
+        var text = At<Text>("Minutes/Text");
+        var languages = text.Node.Add<TextLanguages>();
+        languages.Key = "common_cancel";
+        Languages.SetCurrentLanguageType(ZylLanguageType.de);
+        Assert.Equal("Abbrechen", text.Value);
+        languages.SetChangeCallback(() => text.Value = $"{Languages.GetTextByKey("common_cancel")} 1/3");
+        Assert.Equal("Abbrechen 1/3", text.Value);
+        Languages.SetCurrentLanguageType(ZylLanguageType.en);
+        Assert.Equal("Cancel 1/3", text.Value);
     }
 
     [Fact]

@@ -46,7 +46,7 @@ public sealed class RobotStage : Component
 
     protected override void OnCreate()
     {
-        // Outside the canvas, in a space of its own
+        // Outside the canvas, in a space of its own, for as long as there is a picture of it
         stage = Scene.Root.AddChild("RobotStage");
         stage.Survive();
         var set = stage.AddChild("Set");
@@ -82,6 +82,7 @@ public sealed class RobotStage : Component
 
     protected override void OnLateUpdate(float seconds)
     {
+        robotPicture.Color = picture.Color;
         if (framed != (Node.Size, Node.Canvas!.Unit)) Frame();
     }
 

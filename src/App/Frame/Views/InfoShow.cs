@@ -17,6 +17,7 @@ public static class InfoShow
         if (Open("Message", info, title) is not { } prompt) return;
         prompt.SetMessage(info);
         prompt.SetConfirm(actionText, action);
+        prompt.Scene.PlaySound("toast");
     }
 
     /// <summary>A question with a button that confirms and one that cancels.</summary>

@@ -48,6 +48,7 @@ public sealed class InfoShowNode : Component
         }
         entries.SetSilently(selected);
         Layout.Rebuild(card);
+        // Four rows all but fit. Of more, the chosen one comes first, with a little room above it.
         if (texts.Count > 4) list.Offset = new(0, selected * RowStep - 10);
     }
 

@@ -9,9 +9,9 @@ public static class Loading
         set
         {
             var view = UIViewRoot.Find<ViewLoading>();
-            if (!value && view is not null) CommonEvents.CloseView(ModuleType.MT_Loading);
-            else if (view is not null) view.Begin();
-            else if (value) CommonEvents.OpenView(ModuleType.MT_Loading);
+            if (view is null && value) CommonEvents.OpenView(ModuleType.MT_Loading);
+            else if (value) view!.Begin();
+            else if (view is not null) CommonEvents.CloseView(ModuleType.MT_Loading);
         }
     }
 

@@ -43,7 +43,7 @@ public sealed class Toast
     {
         if (!Enum.IsDefined(sheme)) throw new ArgumentOutOfRangeException(nameof(sheme), sheme, null);
         if (It.receiver is { } receiver) receiver(content, sheme);
-        else if (!string.IsNullOrEmpty(content?.Trim(' '))) View.Show(content, sheme);
+        else if (content.Trim(' ').Length > 0) View.Show(content, sheme);
     }
 
     public static void MakeDirectMessage(string content, ToastSheme sheme) => MakeMessage(content, sheme);

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 
 namespace Wheelhouse.Frame;
 
@@ -6,6 +7,7 @@ namespace Wheelhouse.Frame;
 public sealed class ViewLoading : UIView
 {
     [At(".")] readonly CanvasGroup group = null!;
+    [At("Image")] readonly RobotStage stage = null!;
     [At("Slider")] readonly TickScale slider = null!;
     [At("Tip")] readonly CanvasGroup tip = null!;
     [At("Tip/TipContent")] readonly Text tipContent = null!;
@@ -41,6 +43,9 @@ public sealed class ViewLoading : UIView
         tipContent.Key = $"loading_tip_{prefix}_{Scene.Chance.Next(count) + 1}";
         Scene.Tweens.Fade(tip, 1, 0.3f);
     }
+
+    /// <summary>The robot is seen from one of four sides.</summary>
+    protected override void OnCreate() => stage.View = StageView.Loading + Scene.Chance.Next(4);
 
     protected override void OnUpdate(float seconds) =>
         slider.Value = float.Lerp(slider.Value, Progress, Math.Min(1, 10 * seconds));
