@@ -9,10 +9,13 @@ namespace Engine;
 public sealed class Canvas : Component
 {
     readonly Picture picture = new();
+    readonly Backdrop backdrop = new();
     IGeometry? geometry;
-    ITarget? beneath;
-    int drawn, kept;
+    int drawn;
     bool changed;
+
+    /// <summary>How many layers the backdrop stands for.</summary>
+    int kept;
 
     public static Vector2 Reference => new(1920, 1080);
 
@@ -49,24 +52,16 @@ public sealed class Canvas : Component
     protected override void OnDisable() => Scene.Canvases.Remove(this);
 
     /// <summary>
-    /// Once nothing has changed since the last picture, what lies beneath the first thing that moves by itself, such as a camera's picture,
-    /// is drawn into one of its own. A single layer is as quick to draw again.
+    /// Once nothing has changed since the last picture, keeps what lies beneath the first thing that moves by itself, such as a robot.
+    /// A single layer is as quick to draw again.
     /// </summary>
     protected override void OnDraw(IGraphics graphics)
     {
         if (changed || drawn != Atlas.Version || kept > 0) return;
-        var batches = picture.Batches;
-        int still = 0;
-        while (still < batches.Count - 1 && batches[still].Still) still++;
+        int still = picture.Batches.FindIndex(static batch => !batch.Still);
         if (still < 2) return;
-        var (width, height) = ((int)Scene.Screen.X, (int)Scene.Screen.Y);
-        if (beneath?.Width != width || beneath.Height != height)
-        {
-            beneath?.Dispose();
-            beneath = graphics.CreateTarget(width, height);
-        }
-        graphics.Begin(beneath, Color.Clear);
-        for (int i = 0; i < still; i++) Draw(graphics, batches[i]);
+        backdrop.Begin(graphics, Scene.Screen);
+        Draw(graphics, 0, still);
         kept = still;
     }
 
@@ -82,22 +77,30 @@ public sealed class Canvas : Component
             drawn = Atlas.Version;
             geometry.Update(picture.Vertices, picture.Indices);
         }
-        var batches = picture.Batches;
-        if (kept > 0) Draw(graphics, batches[^1] with { Texture = beneath });
-        for (int i = kept; i < batches.Count - 1; i++) Draw(graphics, batches[i]);
+        if (kept > 0) backdrop.Draw(graphics);
+        Draw(graphics, kept, picture.Batches.Count);
     }
 
-    void Draw(IGraphics graphics, in Batch batch) => graphics.Draw(new(geometry!, batch.First, batch.Count)
+    void Draw(IGraphics graphics, int from, int to)
     {
-        Texture = batch.Texture ?? Atlas.Texture(graphics),
-        Look = batch.Look,
-        Clip = batch.Clip,
-        Projection = Matrix4x4.CreateOrthographicOffCenter(0, Scene.Screen.X, 0, Scene.Screen.Y, -1, 1),
-    });
+        var texture = Atlas.Texture(graphics);
+        var projection = Matrix4x4.CreateOrthographicOffCenter(0, Scene.Screen.X, 0, Scene.Screen.Y, -1, 1);
+        for (int i = from; i < to; i++)
+        {
+            var batch = picture.Batches[i];
+            graphics.Draw(new(geometry!, batch.First, batch.Count)
+            {
+                Texture = batch.Texture ?? texture,
+                Look = batch.Look,
+                Clip = batch.Clip,
+                Projection = projection,
+            });
+        }
+    }
 
     protected override void OnDestroy()
     {
         geometry?.Dispose();
-        beneath?.Dispose();
+        backdrop.Dispose();
     }
 }

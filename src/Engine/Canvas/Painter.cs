@@ -11,7 +11,6 @@ static class Painter
     {
         picture.Clear();
         Paint(canvas, picture, canvas.Node, new(1, 1, null));
-        AddWhole(picture, canvas.Scene.Screen);
     }
 
     static void Paint(Canvas canvas, Picture picture, Node node, State state)
@@ -27,17 +26,6 @@ static class Painter
         if (state.Clip is { Width: 0 } or { Height: 0 }) return;
         foreach (var child in node.Children)
             if (child.Active) Paint(canvas, picture, child, state);
-    }
-
-    /// <summary>The last part covers the screen, for a picture of what lies beneath the others.</summary>
-    static void AddWhole(Picture picture, Vector2 screen)
-    {
-        var corners = picture.Add(4, [0, 1, 2, 0, 2, 3], null, null, new(0, 0, (int)screen.X, (int)screen.Y));
-        for (int i = 0; i < 4; i++)
-        {
-            var place = new Vector2(i is 1 or 2 ? 1 : 0, i / 2);
-            corners[i] = new(new(place * screen, 0), uint.MaxValue, new(place.X, 1 - place.Y));
-        }
     }
 
     static void Add(Picture picture, Graphic graphic, Shape shape, State state)

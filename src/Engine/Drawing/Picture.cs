@@ -25,7 +25,7 @@ sealed class Picture
     }
 
     /// <summary>Room for more triangles; their indices count from the first of the new vertices.</summary>
-    public Span<Vertex> Add(int count, ReadOnlySpan<int> triangles, ITexture? texture, ILook? look, PixelArea? clip, bool still = true)
+    public Span<Vertex> Add(int count, ReadOnlySpan<int> triangles, ITexture? texture, ILook? look, PixelArea? clip, bool still)
     {
         int firstVertex = vertices.Count, firstIndex = indices.Count;
         CollectionsMarshal.SetCount(vertices, firstVertex + count);

@@ -173,8 +173,9 @@ public sealed class Focus(Scene scene)
             float ahead = Vector2.Dot((otherLow + otherHigh - low - high) / 2, direction);
             var aside = new Vector2(direction.Y, direction.X);
             float gapAhead = MathF.Abs(Vector2.Dot(gap, direction)) * MathF.Sign(Vector2.Dot(gap, Vector2.Abs(direction)));
-            // Right of a wide widget is what reaches further, not the end of the row below it.
-            if (ahead <= 1 || Reach(otherLow, otherHigh) <= Reach(low, high) + 1 || gapAhead < -MathF.Abs(Vector2.Dot(high - low, direction)) / 2) continue;
+            // To the right of a wide widget is what reaches further, not the end of the row below
+            if (Reach(otherLow, otherHigh) <= Reach(low, high) + 1) continue;
+            if (ahead <= 1 || gapAhead < -MathF.Abs(Vector2.Dot(high - low, direction)) / 2) continue;
             float score = Math.Max(0, gapAhead) + 3 * Math.Max(0, Vector2.Dot(gap, Vector2.Abs(aside)))
                 + 0.1f * MathF.Abs(Vector2.Dot((otherLow + otherHigh - low - high) / 2, aside)) + 0.1f * ahead;
             if (score < best) (best, nearest) = (score, widget);

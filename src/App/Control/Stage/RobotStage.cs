@@ -21,12 +21,11 @@ public sealed class RobotStage : Component
     const float Rolling = 4;
 
     /// <summary>A little way on, so that the bright rollers show.</summary>
-    const float WheelsAtRest = 25;
+    const float WheelsAtRest = 20;
 
     [At(".")] readonly Image picture = null!;
     Node stage = null!, gimbal = null!, head = null!, gun = null!;
     Node frontLeft = null!, frontRight = null!, backLeft = null!, backRight = null!;
-    Image robotPicture = null!;
     Camera floorCamera = null!;
     (Vector2 Size, float Unit) framed;
     double began;
@@ -42,6 +41,10 @@ public sealed class RobotStage : Component
     public RobotGesture Gesture { get; set; }
 
     public RobotModel Robot { get; private set; } = null!;
+
+    /// <summary>Lies over the floor. On a page where nothing covers the robot it can stand in front of all, which then needs no drawing.</summary>
+    public Image RobotPicture { get; private set; } = null!;
+
     public Camera Camera { get; private set; } = null!;
 
     protected override void OnCreate()
@@ -61,11 +64,11 @@ public sealed class RobotStage : Component
         (backLeft, backRight) = (Robot.Node["Wheels/Wheel_BL/Model"], Robot.Node["Wheels/Wheel_BR/Model"]);
 
         // Only the robot is drawn in each frame, and only as much of the picture as it takes
-        robotPicture = Node.AddChild("Robot").Add<Image>();
-        robotPicture.Hit = false;
+        RobotPicture = Node.AddChild("Robot").Add<Image>();
+        RobotPicture.Hit = false;
         floorCamera = AddCamera("FloorCamera", set, picture);
         floorCamera.Still = true;
-        Camera = AddCamera("Camera", Robot.Node, robotPicture);
+        Camera = AddCamera("Camera", Robot.Node, RobotPicture);
         (Camera.Whole, Camera.Light, Camera.Background) = (picture, WorldLight.Stage, Color.Clear);
         Pose();
     }
@@ -82,7 +85,7 @@ public sealed class RobotStage : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        robotPicture.Color = picture.Color;
+        RobotPicture.Color = picture.Color;
         if (framed != (Node.Size, Node.Canvas!.Unit)) Frame();
     }
 
@@ -124,9 +127,8 @@ public sealed class RobotStage : Component
         frontLeft.Rotation = backLeft.Rotation = Node.Turned(WheelsAtRest + roll, 0);
         frontRight.Rotation = backRight.Rotation = Node.Turned(WheelsAtRest - roll, 0);
 
-        float usual = pose.Wheelhouse + lie.Wheelhouse;
-        float toWatcher = float.RadiansToDegrees(MathF.Atan2(pose.Camera.X, pose.Camera.Z)) - turn - usual;
-        toWatcher = MathF.IEEERemainder(toWatcher, 360);
+        float usual = pose.Wheelhouse + lie.Wheelhouse, camera = float.RadiansToDegrees(MathF.Atan2(pose.Camera.X, pose.Camera.Z));
+        float toWatcher = MathF.IEEERemainder(camera - turn - usual, 360);   // the shorter way round
         gimbal.Rotation = Node.Turned(0, usual + Gesture.Look * toWatcher + Gesture.Aside);
         head.Rotation = Node.Turned(Gesture.Nod - pose.Barrel, 0);
         gun.Rotation = Node.Turned(-Gesture.Salute, 0);
@@ -148,7 +150,7 @@ public sealed class RobotStage : Component
         var pixels = framed.Size * framed.Unit;
         low = Floor(Vector2.Max(low, Vector2.Zero) * pixels) / framed.Unit;
         high = Floor(Vector2.Min(high, Vector2.One) * pixels) / framed.Unit;
-        robotPicture.Node.Place(low.X, framed.Size.Y - high.Y, high.X - low.X, high.Y - low.Y);
+        RobotPicture.Node.Place(low.X, framed.Size.Y - high.Y, high.X - low.X, high.Y - low.Y);
     }
 
     static Vector2 Floor(Vector2 at) => new(MathF.Floor(at.X), MathF.Floor(at.Y));

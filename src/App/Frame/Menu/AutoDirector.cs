@@ -20,6 +20,8 @@ public sealed class AutoDirector : Component
         if (!isPlaying) (time, end) = mAnimClips[Scene.Chance.Next(mAnimClips.Length)];
     }
 
+    protected override void OnCreate() => stage.RobotPicture.Node.SetParent(Node.Parent, keepPlace: false);
+
     protected override void OnUpdate(float seconds)
     {
         if (!isPlaying) return;

@@ -68,6 +68,6 @@ public sealed class ViewMenu : UIView, ICancel
     void OnUser(object?[] args)
     {
         picture.Avatar = AccountManager.Instance.GetCurrentUserAvatarId();
-        if (AccountManager.Instance.LumadexProfileModel.name is { Length: > 0 } name) player.Value = name;
+        if (AccountManager.Instance.LumadexProfileModel.name is { Length: > 0 } name) (player.Key, player.Value) = (null, name);
     }
 }

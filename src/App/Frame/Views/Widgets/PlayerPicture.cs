@@ -41,7 +41,7 @@ public sealed class PlayerPicture : Graphic
             0 => ((0, 0.167f, 0.472f), (0, -0.469f, 0.796f), brown),
             1 => ((0, 0.100f, 0.500f), (0, -0.070f, 0.468f), ink),
             2 => ((0, 0.094f, 0.510f), (0, -9.764f, 10), teal),
-            _ => ((0f, 0.100f, 0.490f), (-0.300f, -0.420f, 0.830f), fair),
+            _ => ((0f, 0.100f, 0.490f), (-0.450f, -0.750f, 1.250f), fair),
         };
         if (kind == 1) pen.Disc(0, 0.667f, 0.167f, color);
         pen.Common(hair, (0, 10.05f, 10), color);
