@@ -119,7 +119,8 @@ public sealed class RobotStage : Component
     void Place()
     {
         var (pose, lie) = (StagePose.Of(View), StageLie.Of(Down));
-        float swing = View == StageView.Menu ? SwingAngle * MathF.Sin((float)((Scene.Time - began) / SwingSeconds % 1) * MathF.Tau) : 0;
+        // Begins with a look at whoever has come
+        float swing = View == StageView.Menu ? -SwingAngle * MathF.Cos((float)((Scene.Time - began) / SwingSeconds % 1) * MathF.Tau) : 0;
         float moved = swing + Gesture.Turn, turn = (Down == StageSide.Wheels ? pose.Turn : lie.Turn) + Turn + moved;
         lie.Place(Robot.Node, turn);
         Robot.Node.LocalPosition += new Vector3(0, Gesture.Hop, 0);
