@@ -135,7 +135,8 @@ public sealed partial class Shape
         // The part of one edge that lies in the other disc, each point once inside and once outside of the soft edge
         void Side(Vector2 centre, float radius, float middle, float other)
         {
-            float reach = float.RadiansToDegrees(MathF.Acos(Math.Clamp((apart * apart + radius * radius - other * other) / (2 * apart * radius), -1, 1)));
+            float cosine = (apart * apart + radius * radius - other * other) / (2 * apart * radius);
+            float reach = float.RadiansToDegrees(MathF.Acos(Math.Clamp(cosine, -1, 1)));
             int steps = Math.Clamp((int)MathF.Ceiling(reach / 30 * MathF.Sqrt(radius * unit)), 2, 4 * MostSteps);
             for (int i = 0; i <= steps; i++, count++)
             {

@@ -19,7 +19,8 @@ public class MenuTests : FrameTest
     public void An_entry_leads_into_its_module_once_after_half_a_second()
     {
         var entries = Headless.Find("Content").GetAll<MenuEntry>(hidden: false).ToList();
-        Assert.Equal(["mainnenu_SinglePlayer_desc", "mainnenu_Battle_desc", "mainnenu_LAB_desc"], entries.Select(entry => entry.Node.Get<Text>("Text").Value));
+        Assert.Equal(["mainnenu_SinglePlayer_desc", "mainnenu_Battle_desc", "mainnenu_LAB_desc"],
+            entries.Select(entry => entry.Node.Get<Text>("Text").Value));
         Assert.Equal(entries[0], Scene.Focus.Current);
 
         List<object?> notices = [];
