@@ -21,6 +21,9 @@ public abstract class Graphic : Component
 
     internal virtual ILook? OwnLook => null;
 
+    /// <summary>Whether that picture, too, changes only when the graphic is told.</summary>
+    internal virtual bool IsStill => true;
+
     /// <summary>Makes the triangles, in the node's own space.</summary>
     protected abstract void Build(Shape shape, Vector2 corner, Vector2 size);
 

@@ -51,7 +51,7 @@ public sealed partial class Shape
         Slices(corner - new Vector2(0, shadow.Down), size, soft, inner, new Brush(shadow.Color), hollow: true);
     }
 
-    internal void Disc(Vector2 centre, float radius, Color color) => Box(centre - new Vector2(radius), new(2 * radius), radius, new Brush(color));
+    public void Disc(Vector2 centre, float radius, Color color) => Box(centre - new Vector2(radius), new(2 * radius), radius, new Brush(color));
 
     /// <summary>A soft light, strongest in the middle.</summary>
     internal void Glow(Vector2 corner, Vector2 size, Color color)
@@ -67,8 +67,22 @@ public sealed partial class Shape
         }
     }
 
+    /// <summary>A colour that fades out to the right, after a solid part.</summary>
+    internal void Shade(Vector2 corner, Vector2 size, float solid, Color color)
+    {
+        const int steps = 16;
+        var brush = new Brush(color);
+        for (int i = -1; i <= steps; i++)
+        {
+            float part = Math.Max(i, 0) / (float)steps, x = i < 0 ? 0 : float.Lerp(solid, size.X, part);
+            int first = Add(brush.At(corner + new Vector2(x, 0), Eases.SineInOut(1 - part)));
+            Add(brush.At(corner + new Vector2(x, size.Y), Eases.SineInOut(1 - part)));
+            if (i >= 0) indices.AddRange([first - 2, first - 1, first + 1, first - 2, first + 1, first]);
+        }
+    }
+
     /// <summary>A part of a ring. Degrees count clockwise from the top; the ends are round.</summary>
-    internal void Arc(Vector2 centre, float radius, float thickness, float start, float sweep, Color color)
+    public void Arc(Vector2 centre, float radius, float thickness, float start, float sweep, Color color)
     {
         if (sweep == 0 || radius <= 0) return;
         int steps = Math.Max(2, (int)MathF.Ceiling(MathF.Abs(sweep) / 360 * MathF.Max(12, 8 * MathF.Sqrt(radius * Unit))));
@@ -82,8 +96,39 @@ public sealed partial class Shape
             Disc(centre + Direction(90 - end) * (radius - thickness / 2), thickness / 2, color);
     }
 
+    /// <summary>What two discs have in common; they must overlap, and neither may lie in the other.</summary>
+    public void Lens(Vector2 first, float firstRadius, Vector2 second, float secondRadius, Color color)
+    {
+        float apart = Vector2.Distance(first, second), half = 0.5f / Unit;
+        float towards = float.RadiansToDegrees(MathF.Atan2(second.Y - first.Y, second.X - first.X));
+        int inner = vertices.Count, count = 0;
+        var brush = new Brush(color);
+        Side(first, firstRadius, towards, secondRadius);
+        Side(second, secondRadius, towards + 180, firstRadius);
+        for (int i = 1; i < count - 1; i++) indices.AddRange([inner, inner + 2 * i, inner + 2 * i + 2]);
+        for (int i = 0; i < count; i++)
+        {
+            int here = inner + 2 * i, next = inner + 2 * ((i + 1) % count);
+            indices.AddRange([here, here + 1, next + 1, here, next + 1, next]);
+        }
+
+        // The part of one edge that lies in the other disc, each point once inside and once outside of the soft edge
+        void Side(Vector2 centre, float radius, float middle, float other)
+        {
+            float cosine = (apart * apart + radius * radius - other * other) / (2 * apart * radius);
+            float reach = float.RadiansToDegrees(MathF.Acos(Math.Clamp(cosine, -1, 1)));
+            int steps = Math.Clamp((int)MathF.Ceiling(reach / 30 * MathF.Sqrt(radius * Unit)), 2, 48);
+            for (int i = 0; i <= steps; i++, count++)
+            {
+                var out_ = Direction(middle - reach + 2 * reach * i / steps);
+                Add(brush.At(centre + out_ * (radius - half)));
+                Add(brush.At(centre + out_ * (radius + half), 0));
+            }
+        }
+    }
+
     /// <summary>A line through points; corners are mitred, up to twice the width.</summary>
-    internal void Line(ReadOnlySpan<Vector2> points, float width, Color color)
+    public void Line(ReadOnlySpan<Vector2> points, float width, Color color)
     {
         for (int i = 0; i < points.Length; i++)
         {

@@ -22,6 +22,9 @@ public sealed class Image : Graphic, IContent
     /// <summary>A picture in place of the colour, which then tints it; it has neither outline nor shadow.</summary>
     public ITexture? Texture { get; set => Set(ref field, value); }
 
+    /// <summary>Whether that picture stays as it is, so that it needn't be drawn again each time.</summary>
+    public bool Still { get; set => Set(ref field, value); }
+
     /// <summary>Covers the rectangle without stretching the picture; what sticks out is cut off.</summary>
     public bool KeepAspect { get; set => Set(ref field, value); }
 
@@ -36,6 +39,7 @@ public sealed class Image : Graphic, IContent
 
     internal override ITexture? OwnTexture => Texture;
     internal override ILook? OwnLook => Look;
+    internal override bool IsStill => Still || Texture is null && Look is null;
 
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
