@@ -1,0 +1,62 @@
+using System.Diagnostics;
+
+namespace Engine.Tests.Platform;
+
+public sealed class VideoWriterTests : IDisposable
+{
+    readonly World world = new();
+    readonly string folder = Directory.CreateTempSubdirectory("video-").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    static Bitmap Plain(byte red, byte green, byte blue)
+    {
+        byte[] pixels = new byte[321 * 181 * 4];
+        for (int i = 0; i < pixels.Length; i += 4) (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) = (red, green, blue, 255);
+        return new(321, 181, pixels);
+    }
+
+    static byte[] Run(string program, params string[] arguments)
+    {
+        using var process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
+        using var output = new MemoryStream();
+        process.StandardOutput.BaseStream.CopyTo(output);
+        process.WaitForExit();
+        return output.ToArray();
+    }
+
+    [Fact]
+    public void A_film_is_as_long_as_its_pictures_and_shows_their_colours()
+    {
+        string path = Path.Combine(folder, "film.mp4");
+        List<string> told = [];
+        var writer = new VideoWriter(world.Scene, path, 321, 181, 30, done => told.Add($"{done.Seconds} {done.Error}"));
+        for (int i = 0; i < 60; i++)
+        {
+            writer.Add(i < 30 ? Plain(200, 30, 40) : Plain(20, 60, 220));
+            if (i < 50) world.Headless.Run();   // the last ones come faster than they can be written
+        }
+        writer.Close();
+        writer.Wait();
+        Assert.Equal(["2 "], told);
+        Assert.Equal("h264,320,180,2.000000\n", System.Text.Encoding.ASCII.GetString(
+            Run("ffprobe", "-v", "error", "-show_entries", "stream=codec_name,width,height,duration", "-of", "csv=p=0", path)));
+        byte[] last = Run("ffmpeg", "-v", "error", "-sseof", "-0.1", "-i", path, "-frames:v", "1", "-f", "rawvideo", "-pix_fmt", "rgb24", "-");
+        Assert.All(last[..3].Zip([20, 60, 220]), pair => Assert.InRange(pair.First, pair.Second - 6, pair.Second + 6));
+    }
+
+    [Fact]
+    public void A_film_that_can_not_be_written_is_told_once_and_holds_nobody_up()
+    {
+        List<Exception?> told = [];
+        var writer = new VideoWriter(world.Scene, Path.Combine(folder, "missing", "film.mp4"), 321, 181, 30, done => told.Add(done.Error));
+        for (int i = 0; i < 40; i++)
+        {
+            writer.Add(Plain(0, 0, 0));
+            world.Headless.Run();
+        }
+        writer.Close();
+        writer.Wait();
+        Assert.Contains("No such file", Assert.Single(told)!.Message);
+    }
+}
