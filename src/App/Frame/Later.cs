@@ -112,7 +112,6 @@ sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;
 
 sealed class ZylBulletinManager : Component;
-sealed class ZylCountryCodeManager : Component;
 sealed class ZylSubscribeController : Component;
 sealed class ZylDspReceiveController : Component;
 sealed class RealController : Component;

@@ -22,6 +22,9 @@ public sealed class Outside
     /// <summary>Whether this machine is on any network.</summary>
     public Func<bool> IsOnline { get; set; } = static () => false;
 
+    /// <summary>Tells where this machine is; null on desktops, which don't know.</summary>
+    public ILocationSensor? Location { get; set; }
+
     /// <summary>Whether ports may be opened to hear robots on the network.</summary>
     public bool OpensPorts { get; set; }
 

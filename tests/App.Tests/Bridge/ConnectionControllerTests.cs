@@ -37,6 +37,7 @@ public sealed class ConnectionControllerTests : BridgeTest
         Outside.Current.OpensPorts = ports;
         Root.Add<ZylDeviceBridge>();
         Root.Add<ZylCommandController>();
+        Root.Add<ZylControllerManager>();
         Library.Sent();
         var connection = Root.Add<ZylConnectionController>();
         connection.OnPairCompleted += ip => heard.Add($"paired {ip}");

@@ -21,7 +21,7 @@ public static class PairingCode
         int header = name.Length | secret.Length << 6 | (accessPoint == null ? 0 : WithAccessPoint);
         BinaryPrimitives.WriteUInt16LittleEndian(start, (ushort)header);
         BinaryPrimitives.WriteUInt64LittleEndian(start.AsSpan(2), appId);
-        var country = "US"u8;   // as long as nothing tells where this machine is
+        byte[] country = Encoding.UTF8.GetBytes(ZylCountryCodeManager.defaultManager.CountryCode);
         byte[] code = Configuration.Current.Scrambler.SimpleEncrypt([.. start, .. country, .. name, .. secret, .. address]);
         return Convert.ToBase64String(code);
     }

@@ -23,7 +23,7 @@ sealed class StateInitialize() : ApplicationState(progress: 0.12f)
         root => root.Add<ZylAudioController>(),
         root => root.Add<ZylConnectionController>(),
         root => root.Add<ZylBulletinManager>(),
-        root => root.Add<ZylCountryCodeManager>(),
+        _ => Application.Current.Part<ZylCountryCodeManager>(),
         root => root.AddChild("Control"),
         root => root["Control"].Add<RealController>(),
         root => root["Control"].Add<UnRealController>(),

@@ -1,0 +1,50 @@
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>
+/// Tells the country from a place, without the network: by the borders of the countries whose towns are near, else by the nearest town.
+/// It takes its time reading files: use it beside the main thread.
+/// </summary>
+public sealed class ZylAreaCodeGetter(string folder)
+{
+    /// <summary>How many towns say which countries come into question, and how many of these at most.</summary>
+    const int NearTowns = 100, MostAreas = 30;
+
+    readonly Lock gate = new();
+    (string Area, Place Place)[]? towns;
+    (string Area, Place[][] Border) last = ("", []);
+
+    /// <summary>The country's code in capitals, as in "LU"; null when nothing is known.</summary>
+    public string? getAreaCodeByGPS(float latitude, float longitude)
+    {
+        var place = new Place((int)(latitude * 1_000_000), (int)(longitude * 1_000_000));
+        lock (gate)
+        {
+            if (Contains(last.Border, place)) return last.Area;
+            towns ??= Read("city_list_w.txt", AreaFile.ReadTowns);
+            string[] areas = [.. towns.OrderBy(town => town.Place.Distance(place)).Take(NearTowns).Select(town => town.Area).Distinct().Take(MostAreas)];
+            foreach (string area in areas)
+            {
+                var border = Read($"ac/{area.ToLowerInvariant()}_w.txt", AreaFile.ReadBorder);
+                if (!Contains(border, place)) continue;
+                last = (area.ToUpperInvariant(), border);
+                return last.Area;
+            }
+            return areas.FirstOrDefault()?.ToUpperInvariant();
+        }
+    }
+
+    static bool Contains(Place[][] border, Place place) => Array.Exists(border, place.IsInside);
+
+    /// <summary>A file that is missing or damaged counts as empty.</summary>
+    T[] Read<T>(string file, Func<string, T[]> read)
+    {
+        try { return read(Path.Combine(folder, file)); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            Debuger.LogWarning($"CountryCode:{file}: {error.Message}");
+            return [];
+        }
+    }
+}
