@@ -28,6 +28,9 @@ public sealed class Configuration
     /// <summary>The robot's port for the answer to that.</summary>
     public int AnswerPort { get; }
 
+    /// <summary>By which online services know this installation; it says nothing about the machine or its user.</summary>
+    public string DeviceId => Drawn(nameof(DeviceId), 32);
+
     /// <summary>The 32 characters that encipher the settings, rules and statistics. With another key those files are lost.</summary>
     public string StoreKey { get; }
 

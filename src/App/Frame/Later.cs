@@ -15,6 +15,7 @@ sealed class AccountManager : Singleton<AccountManager>
 {
     public bool isLogin { get; set; }
     public UserLumadexProfileModel LumadexProfileModel { get; } = new(null);
+    public UserSignProfileModel SignProfileModel { get; } = new(null);
     public void InitAccount() { }
     public void LoadModelsFromFile() { }
     public void CheckIsTokenInvalid() { }
@@ -22,6 +23,7 @@ sealed class AccountManager : Singleton<AccountManager>
 }
 
 sealed record UserLumadexProfileModel(string? name);
+sealed record UserSignProfileModel(string? user_id);
 
 enum AccountEvent { User_Login, User_Logout, User_QueryProfile, User_UpdateProfile }
 
@@ -111,7 +113,6 @@ sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;
 
-sealed class ZylBulletinManager : Component;
 sealed class ZylSubscribeController : Component;
 sealed class ZylDspReceiveController : Component;
 sealed class RealController : Component;

@@ -1,0 +1,34 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>A notice in one language; in the others it has the same id. Dates are seconds since 1970 began in Greenwich.</summary>
+public sealed record ZylBulletin(
+    string GUID, string Title, string Content, string? Link, ulong PublicDate, ulong ExpiredDate, ZylLanguageType Language)
+{
+    /// <summary>A page on the web; null for anything else.</summary>
+    public string? Link { get; } = Uri.TryCreate(Link, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? Link : null;
+
+    public bool HasRead { get; set; }
+
+    /// <summary>All languages of a notice as the service sends it; where two names stand for one language, the older one comes first.</summary>
+    internal static IEnumerable<ZylBulletin> Read(string text)
+    {
+        var notice = JObject.Parse(text);
+        IEnumerable<(string Name, ZylLanguageType Language)> names =
+            [("cn", ZylLanguageType.zh), ("jp", ZylLanguageType.ja), .. Enum.GetValues<ZylLanguageType>().Select(language => ($"{language}", language))];
+        foreach (var (name, language) in names)
+        {
+            if (notice[name] is not { Type: not JTokenType.Null } part) continue;
+            var words = part as JObject ?? JObject.Parse((string)part!);
+            yield return new(Text(notice, "guid"), Text(words, "title"), Text(words, "content"), (string?)words["link"],
+                Date("public_time"), Date("expired_time"), language);
+        }
+
+        ulong Date(string name) => ulong.Parse(Text(notice, name), CultureInfo.InvariantCulture);
+    }
+
+    static string Text(JObject from, string name) => (string?)from[name] ?? throw new FormatException($"There is no {name}");
+}

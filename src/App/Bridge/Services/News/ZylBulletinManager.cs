@@ -1,0 +1,118 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>The makers' notices. They are fetched once a run, as soon as the internet is there, and kept for the time without it.</summary>
+public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
+{
+    const string Namespace = "Bulletin", CacheKey = "4e0ec5fe-ae7a-7acf14e36d80";
+
+    readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
+    Dictionary<ZylLanguageType, List<ZylBulletin>> bulletins = [];
+
+    /// <summary>Told of a language whose notices have changed, or of one that was read.</summary>
+    public event Action<ZylLanguageType, List<ZylBulletin>>? OnBulltinUpdated;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        string cache = ZylPlayerPrefs.GetString(CacheKey);
+        if (cache == "") return;
+        try
+        {
+            bulletins = JsonConvert.DeserializeObject<Dictionary<ZylLanguageType, List<ZylBulletin>>>(cache)!;
+            foreach (var list in bulletins.Values) Sort(list);
+        }
+        catch (JsonException)
+        {
+            Debuger.LogError("ZylBulletin LoadFromCache异常");
+            ZylPlayerPrefs.DeleteKey(CacheKey);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        network.OnReachabilityChanged += OnReachabilityChanged;
+        OnReachabilityChanged(network.InternetReachable);
+    }
+
+    /// <summary>The notices in a language, the newest first.</summary>
+    public List<ZylBulletin> GetBulletins(ZylLanguageType language) => bulletins.GetValueOrDefault(language) ?? [];
+
+    /// <summary>In all languages, for good.</summary>
+    public void SetHasRead(ZylBulletin bulletin)
+    {
+        if (bulletin.HasRead) return;
+        foreach (var (language, list) in bulletins)
+        {
+            if (list.Find(one => one.GUID == bulletin.GUID) is not { } same) continue;
+            same.HasRead = true;
+            OnBulltinUpdated?.Invoke(language, list);
+        }
+        Save();
+    }
+
+    void OnReachabilityChanged(bool reachable)
+    {
+        if (reachable) CloudControl.Ask(Namespace, OnReply);
+    }
+
+    void OnReply(string reply)
+    {
+        try
+        {
+            var read = JObject.Parse(reply);
+            if ($"{read.SelectToken("result.code")}" == "0") Replace(Read(read.SelectToken("data.Bulletin") as JObject ?? []));
+            else Debuger.LogError($"[VTL][Bulletin]: Result Error: {read.SelectToken("result.message") ?? "error"}");
+        }
+        catch (JsonException error)
+        {
+            Debuger.LogError($"[VTL][Bulletin] Bulletin Parse Error: {error.Message}");
+        }
+    }
+
+    static Dictionary<ZylLanguageType, List<ZylBulletin>> Read(JObject notices)
+    {
+        var lists = Enum.GetValues<ZylLanguageType>().ToDictionary(language => language, _ => new List<ZylBulletin>());
+        foreach (var (name, notice) in notices)
+        {
+            try
+            {
+                foreach (var bulletin in ZylBulletin.Read($"{notice}").ToArray())
+                    if (!lists[bulletin.Language].Exists(known => known.GUID == bulletin.GUID)) lists[bulletin.Language].Add(bulletin);
+            }
+            catch (Exception error) when (error is JsonException or FormatException or OverflowException or ArgumentException)
+            {
+                Debuger.LogError($"[VTL][Bulletin] Bulletin[{name}] Parse Error: {error.Message}");
+            }
+        }
+        return lists;
+    }
+
+    void Replace(Dictionary<ZylLanguageType, List<ZylBulletin>> lists)
+    {
+        network.OnReachabilityChanged -= OnReachabilityChanged;
+        var before = bulletins;
+        bulletins = lists;
+        foreach (var (language, list) in lists)
+        {
+            foreach (var known in before.GetValueOrDefault(language) ?? [])
+                if (known.HasRead && list.Find(bulletin => bulletin.GUID == known.GUID) is { } same) same.HasRead = true;
+            Sort(list);
+            OnBulltinUpdated?.Invoke(language, list);
+        }
+        Save();
+    }
+
+    /// <summary>The newest first, without those whose time is over.</summary>
+    void Sort(List<ZylBulletin> list)
+    {
+        ulong now = (ulong)Scene.Now.ToUnixTimeSeconds();
+        list.RemoveAll(bulletin => bulletin.ExpiredDate <= now);
+        list.Sort((a, b) => b.PublicDate.CompareTo(a.PublicDate));
+    }
+
+    void Save() => ZylPlayerPrefs.SetString(CacheKey, JsonConvert.SerializeObject(bulletins));
+}

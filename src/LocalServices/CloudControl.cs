@@ -1,0 +1,28 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Wheelhouse.Services;
+
+/// <summary>Hands out what there is for all applications, the news, to those who can sign their question.</summary>
+sealed class CloudControl(string id, string key)
+{
+    static readonly string[] signed = ["X-Wk-Nonce", "X-Wk-SecretId", "X-Wk-Signature-Method", "X-Wk-Timestamp"];
+
+    public string Answer(HttpRequestMessage question) => IsSigned(question)
+        ? $$"""{ "result": { "code": 0 }, "data": { "Bulletin": {{News()}} } }"""
+        : """{ "result": { "code": 1, "message": "The signature is wrong" } }""";
+
+    bool IsSigned(HttpRequestMessage question)
+    {
+        string Header(string name) => question.Headers.TryGetValues(name, out var values) ? string.Join(',', values) : "";
+        string text = question.RequestUri!.AbsolutePath + string.Concat(signed.Select(name => $"&{name}={Header(name)}"));
+        byte[] signature = HMACSHA256.HashData(Encoding.ASCII.GetBytes(key), Encoding.ASCII.GetBytes(text));
+        return Header("X-Wk-SecretId") == id && Header("X-Wk-Sign") == Convert.ToBase64String(signature);
+    }
+
+    static string News()
+    {
+        using var reader = new StreamReader(typeof(CloudControl).Assembly.GetManifestResourceStream("News.json")!);
+        return reader.ReadToEnd();
+    }
+}

@@ -1,0 +1,106 @@
+using System.Net;
+using System.Text;
+using Wheelhouse;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using Wheelhouse.Services;
+
+namespace App.Tests.Bridge;
+
+public sealed class BulletinTests : BridgeTest
+{
+    /// <summary>A web whose replies come from the test.</summary>
+    sealed class Web(Func<string> reply) : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
+            Task.FromResult(new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(reply()) });
+    }
+
+    static ZylBulletinManager Manager => ZylBulletinManager.Instance;
+
+    /// <summary>Starts the application anew, with a minute in which everything can arrive.</summary>
+    void Begin(HttpMessageHandler? web, string key = "secret")
+    {
+        Start();
+        Outside.Current.Device = Library;
+        Outside.Current.Web = web;
+        Outside.Current.IsOnline = () => web is not null;
+        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.Security, (uint)ZylKeyChainIndex.ZylBulletinSecretID).Code] = Encoding.UTF8.GetBytes("me");
+        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.Security, (uint)ZylKeyChainIndex.ZylBulletinSignatureKey).Code] = Encoding.UTF8.GetBytes(key);
+        Root.Add<ZylDeviceBridge>();
+        Root.Add<ZylControllerManager>();
+        Root.Add<ZylBulletinManager>();
+        Headless.Seconds(5);
+    }
+
+    [Fact]
+    public void News_come_once_and_stay_read()
+    {
+        Begin(new LocalServices(newsId: "me", newsKey: "secret"), key: "wrong");
+        Assert.Empty(Manager.GetBulletins(ZylLanguageType.de));
+        Assert.Contains("Error: [VTL][Bulletin]: Result Error: The signature is wrong", Log);
+
+        Begin(new LocalServices(newsId: "me", newsKey: "secret"));
+        var german = Assert.Single(Manager.GetBulletins(ZylLanguageType.de));
+        Assert.Equal(("Willkommen an Bord", false), (german.Title, german.HasRead));
+        List<ZylLanguageType> changed = [];
+        Manager.OnBulltinUpdated += (language, _) => changed.Add(language);
+        Manager.SetHasRead(german);
+        Manager.SetHasRead(german);
+        Assert.Equal(Enum.GetValues<ZylLanguageType>(), changed);
+
+        foreach (var web in new[] { null, new LocalServices(newsId: "me", newsKey: "secret") })
+        {
+            Begin(web);
+            foreach (var language in Enum.GetValues<ZylLanguageType>()) Assert.True(Assert.Single(Manager.GetBulletins(language)).HasRead);
+        }
+    }
+
+    /// <summary>Words for one language, quoted, as the service also sends them.</summary>
+    static string Words(string title, string link = "") => $$"""{ "title": "{{title}}", "content": "…", "link": "{{link}}" }""";
+
+    static string Notice(string id, int published, string languages, long expires = 4102444800) =>
+        $$"""{ "guid": "{{id}}", "public_time": "{{published}}", "expired_time": "{{expires}}", {{languages}} }""";
+
+    static string Reply(params string[] notices) =>
+        $$"""{ "result": { "code": 0 }, "data": { "Bulletin": { {{string.Join(", ", notices.Select((notice, i) => $"\"{i}\": {notice}"))}} } } }""";
+
+    [Fact]
+    public void What_is_wrong_with_one_notice_spoils_no_other()
+    {
+        Begin(new Web(() => Reply(
+            Notice("old", 1, $"\"en\": {Words("Old", "file:///etc/passwd")}"),
+            Notice("new", 2, $"\"en\": {Words("New", "https://example.org/new")}, \"zh\": {Words("zh")}, \"cn\": {Words("cn")}"),
+            Notice("new", 3, $"\"en\": {Words("New again")}"),
+            Notice("over", 3, $"\"en\": {Words("Over")}", expires: 5),
+            Notice("untitled", 4, $"\"en\": {Words("Half")}, \"de\": {{}}"),
+            "[]", "\"rubbish\"")));
+        Assert.Equal(["New https://example.org/new", "Old "], Manager.GetBulletins(ZylLanguageType.en).Select(one => $"{one.Title} {one.Link}"));
+        Assert.Equal("cn", Assert.Single(Manager.GetBulletins(ZylLanguageType.zh)).Title);
+        Assert.Equal(3, Log.Count(line => line.StartsWith("Error: [VTL][Bulletin]")));
+    }
+
+    [Theory]
+    [InlineData("<html>")]
+    [InlineData("[1]")]
+    [InlineData("""{ "result": 0 }""")]
+    [InlineData("""{ "result": { "code": 7, "message": "busy" }, "data": {} }""")]
+    public void Rubbish_leaves_the_old_news_and_is_asked_again(string rubbish)
+    {
+        string reply = Reply(Notice("a", 1, $"\"en\": {Words("A")}"));
+        Begin(new Web(() => reply));
+        (string good, reply) = (reply, rubbish);
+        bool online = true;
+        Begin(new Web(() => reply));
+        Outside.Current.IsOnline = () => online;
+        Assert.Single(Manager.GetBulletins(ZylLanguageType.en));
+        Assert.Single(Log, line => line.StartsWith("Error: [VTL][Bulletin]"));
+
+        reply = good.Replace("\"A\"", "\"B\"");
+        online = false;
+        Headless.Seconds(2);
+        online = true;
+        Headless.Seconds(2);
+        Assert.Equal("B", Assert.Single(Manager.GetBulletins(ZylLanguageType.en)).Title);
+    }
+}
