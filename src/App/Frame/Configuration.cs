@@ -16,6 +16,18 @@ public sealed class Configuration
 
     public static Configuration Current => Application.Current.Part<Configuration>();
 
+    /// <summary>Where a robot is reached that has a Wi-Fi network of its own.</summary>
+    public string RobotAddress { get; }
+
+    /// <summary>The robot's port for its link.</summary>
+    public int LinkPort { get; }
+
+    /// <summary>The port on which robots are heard that look for this machine.</summary>
+    public int BroadcastPort { get; }
+
+    /// <summary>The robot's port for the answer to that.</summary>
+    public int AnswerPort { get; }
+
     /// <summary>The 32 characters that encipher the settings, rules and statistics. With another key those files are lost.</summary>
     public string StoreKey { get; }
 
@@ -25,6 +37,10 @@ public sealed class Configuration
     public Configuration()
     {
         values = File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : [];
+        RobotAddress = Value(nameof(RobotAddress), "192.168.2.1");
+        LinkPort = Value(nameof(LinkPort), 10607);
+        BroadcastPort = Value(nameof(BroadcastPort), 45678);
+        AnswerPort = Value(nameof(AnswerPort), 56789);
         StoreKey = Drawn(nameof(StoreKey), 32);
         Scrambler = Value(nameof(Scrambler), new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
     }
@@ -41,4 +57,7 @@ public sealed class Configuration
         string value = (string)values[name]!;
         return value.Length == length ? value : throw new FormatException($"{path}: {name} must have {length} characters");
     }
+
+    /// <summary>The host of an online service, from "Hosts"; without one, a name that leads nowhere on the internet.</summary>
+    public string Host(string service) => (string?)values["Hosts"]?[service] ?? $"{service}.invalid";
 }

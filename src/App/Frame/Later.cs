@@ -81,12 +81,6 @@ sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;
 
-sealed class ZylDeviceBridge : Component;
-sealed class ZylCommandController : Component;
-sealed class ZylVideoController : Component;
-sealed class ZylControllerManager : Component;
-sealed class ZylAudioController : Component;
-sealed class ZylConnectionController : Component;
 sealed class ZylBulletinManager : Component;
 sealed class ZylCountryCodeManager : Component;
 sealed class ZylSubscribeController : Component;

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Frame;
 

@@ -1,0 +1,160 @@
+using System.Buffers.Binary;
+using System.Globalization;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.KeyAccessType;
+using static Wheelhouse.Bridge.ZylBridgeEventType;
+using static Wheelhouse.Bridge.ZylKeyHelper;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>
+/// Reads, writes, does and hears everything that the robot has a key for.
+/// Main thread only; replies and pushed values arrive there too, in a later frame.
+/// </summary>
+public sealed class ZylCommandController : BridgeComponent<ZylCommandController>, ZylEventHandler
+{
+    // Writes and actions share one series of numbers.
+    readonly ZylPendingReplies reads = new(), writes = new();
+    readonly Dictionary<ZylKeys, ZylListeners> listeners = [];
+    readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        bridge.RegisterEventHandler(this, GetValue);
+        bridge.RegisterEventHandler(this, SetValue);
+        bridge.RegisterEventHandler(this, PerformAction);
+        bridge.RegisterEventHandler(this, StartListening);
+    }
+
+    /// <summary>What the device library remembers of a key, at once.</summary>
+    public ZylResult GetAvailableValueForKey(ZylKeys key)
+    {
+        if (!HasAccessType(key, AccessType_Read)) throw new ZylException($"Get value failed. Key {key} can not read.");
+        return new(bridge.GetStringValueWithEvent(Event(GetAvailableValue, key)), Debuger.LogWarning);
+    }
+
+    /// <summary>Asks the robot.</summary>
+    public void GetValueForKey(ZylKeys key, Action<ZylResult> completion)
+    {
+        if (!HasAccessType(key, AccessType_Read)) throw new ZylException($"Get failed. Key {key} can not read.");
+        bridge.SendEvent(Event(GetValue, key), [], reads.Add(completion));
+    }
+
+    public void SetValueForKey(ZylKeys key, ZylParamValue value, Action<ZylResult>? completion = null)
+    {
+        if (!HasAccessType(key, AccessType_Write)) throw new ZylException($"Set Value Error. Key {key} can not write.");
+        if (!Takes(key, value)) throw new ZylException("Set Value Error: Parameter Type Error");
+        Send(SetValue, key, value, completion);
+    }
+
+    /// <summary>Writes a number to a key that takes a switch, a number or a text.</summary>
+    public void SetValueForKey(ZylKeys key, long value, Action<ZylResult>? completion = null)
+    {
+        if (!HasAccessType(key, AccessType_Write)) throw new ZylException($"Set Value Error: Key {key} can not write.");
+        Send(SetValue, key, Wrap(key, value), completion);
+    }
+
+    public void performAction(ZylKeys key, Action<ZylResult>? completion = null)
+    {
+        RequireAction(key);
+        bridge.SendEvent(Event(PerformAction, key), [], writes.Add(completion));
+    }
+
+    /// <summary>Also for the few keys that can be written only, but are sent as actions.</summary>
+    public void performAction(ZylKeys key, ZylParamValue value, Action<ZylResult>? completion = null)
+    {
+        if (!Takes(key, value)) throw new ZylException("Perform Action Error: Parameter Type Error");
+        Send(PerformAction, key, value, completion);
+    }
+
+    public void performAction(ZylKeys key, long value, Action<ZylResult>? completion = null)
+    {
+        RequireAction(key);
+        Send(PerformAction, key, Wrap(key, value), completion);
+    }
+
+    /// <summary>Streams a packed number, of which the next follows soon: no reply is expected, nothing allocated.</summary>
+    public void directSendValue(ZylKeys key, ulong value) => bridge.SendEvent(Event(PerformAction, key), value, 0);
+
+    /// <summary>Calls back with every new value of a key until the listener stops.</summary>
+    /// <param name="fetch">Calls back at once, too, with what the device library remembers.</param>
+    public void StartListeningOnKey(ZylKeys key, object listener, Action<ZylResult> completion, bool fetch = false)
+    {
+        if (!HasAccessType(key, AccessType_Read)) throw new ZylException($"Listen key failed. Key {key} can not read.");
+        if (!listeners.TryGetValue(key, out var known)) listeners[key] = known = new();
+        bool first = known.Count == 0;
+        known.Add(listener, completion);
+        Debuger.Log($"QX: StartListening {key} ListenerNum: {known.Count}");
+        if (first) bridge.SendEvent(Event(StartListening, key));
+        if (fetch && GetAvailableValueForKey(key) is { Succeeded: true } value) completion(value);
+    }
+
+    /// <summary>Ends what one object listens to.</summary>
+    public void StopListening(object listener)
+    {
+        foreach (var key in listeners.Keys) StopListening(key, listener);
+    }
+
+    public void StopListening(ZylKeys key, object listener)
+    {
+        if (!listeners.TryGetValue(key, out var known)) return;
+        if (known.Remove(listener)) Debuger.Log($"QX: StopListen:{listener.GetType().Name}");
+        if (known.Count == 0) bridge.SendEvent(Event(ZylBridgeEventType.StopListening, key));
+    }
+
+    public void OnEventCallback(ZylBridgeEvent e, ReadOnlySpan<byte> data, ulong tag)
+    {
+        string? reply = (ZylBridgeDataType)(tag >> 56) switch
+        {
+            ZylBridgeDataType.String => data.Text(),
+            ZylBridgeDataType.Number => BinaryPrimitives.ReadInt64LittleEndian(data).ToString(CultureInfo.InvariantCulture),
+            _ => null,
+        };
+        if (reply is null) return;
+        ZylThreading.DispatchOnMainThread(() => OnCommandEventCallback(e.Type, reply, (uint)tag));
+    }
+
+    void OnCommandEventCallback(ZylBridgeEventType type, string reply, uint number)
+    {
+        if (type == StartListening && reply == "") return;
+        var result = new ZylResult(reply, Debuger.LogWarning);
+        if (type == GetValue) reads.Complete(number, result);
+        else if (type != StartListening) writes.Complete(number, result);
+        else if (listeners.TryGetValue(result.Key, out var known)) known.Tell(result, Scene);
+        else Debuger.Log($"QX: callbackListening {result.Key} Not Found!");
+    }
+
+    void Send(ZylBridgeEventType type, ZylKeys key, ZylParamValue value, Action<ZylResult>? completion)
+    {
+        var e = Event(type, key);
+        uint number = writes.Add(completion);
+        switch (value.EncodeType)
+        {
+            case ZylParamValueType.Number: bridge.SendEvent(e, value.EncodeNumber(), number); break;
+            case ZylParamValueType.Struct: bridge.SendEvent(e, value.EncodeStruct(), number); break;
+            default: bridge.SendEvent(e, value.Encode(), number); break;
+        }
+    }
+
+    static void RequireAction(ZylKeys key)
+    {
+        if (!HasAccessType(key, AccessType_Action))
+            throw new ZylException("Perform action failed. Key has no access type of AccessType_Action");
+    }
+
+    static bool Takes(ZylKeys key, ZylParamValue value) => value.GetType().IsAssignableFrom(GetKeyProperty(key)?.DataType);
+
+    /// <summary>A number as the value that the key takes.</summary>
+    static ZylParamValue Wrap(ZylKeys key, long number)
+    {
+        var type = GetKeyProperty(key)?.DataType;
+        return type == typeof(ZylLongParamValue) ? new ZylLongParamValue(number)
+            : type == typeof(ZylBoolParamValue) ? new ZylBoolParamValue(number > 0)
+            : type == typeof(ZylFloatParamValue) ? new ZylFloatParamValue(number)
+            : type == typeof(ZylStringParamValue) ? new ZylStringParamValue(number.ToString(CultureInfo.InvariantCulture))
+            : throw new ZylException("Set Value Error: Parameter Type Error");
+    }
+
+    static ZylBridgeEvent Event(ZylBridgeEventType type, ZylKeys key) => new(type, GetKeyValueByKey(key));
+}

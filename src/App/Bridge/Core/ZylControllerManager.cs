@@ -1,0 +1,10 @@
+namespace Wheelhouse.Bridge;
+
+/// <summary>Makes the bridge's helpers that are no components, and hands them out.</summary>
+public sealed class ZylControllerManager : BridgeComponent<ZylControllerManager>
+{
+    readonly ZylNativeController native = new();
+
+    public ZylNativeController GetNativeController() => native;
+    public ZylConnectionController GetConnectionController() => ZylConnectionController.Instance;
+}

@@ -1,0 +1,102 @@
+using System.Buffers.Binary;
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylBridgeEventType;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>Speaks with the device library: sends it events, reads from it, and passes what it tells to those who registered.</summary>
+public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
+{
+    const int LongestAnswer = 2048;
+
+    static readonly ZylBridgeEventType[] types = Enum.GetValues<ZylBridgeEventType>();
+
+    readonly ConcurrentDictionary<ZylBridgeEventType, ZylEventHandler[]> handlers = [];
+    readonly Application application = Application.Current;
+    IDeviceLibrary? library;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        library = Outside.Current.Device;
+        if (library is null) return;
+        library.CreateDeviceBridge("Vyrmek", debuggable: false);
+        SetCallback(OnRecvEventCallback);
+        if (library.DeviceBridgeInitialize()) Debuger.Log("[VTL] Device bridge initialized");
+        else Debuger.LogError("[VTL] Device bridge could not be initialized");
+    }
+
+    protected override void OnDestroy()
+    {
+        if (library is null) return;
+        SetCallback(null);
+        library.DeviceBridgeUninitialze();
+        library.DestroyDeviceBridge();
+        library = null;
+        Debuger.Log("[VTL] Device bridge uninitialized");
+    }
+
+    void SetCallback(BridgeEventCallback? callback)
+    {
+        foreach (var type in types) library!.BridgeSetEventCallback(new ZylBridgeEvent(type).Code, callback);
+    }
+
+    /// <summary>Calls the handler for every event of a type from now on, after those that came before it.</summary>
+    public void RegisterEventHandler(ZylEventHandler handler, ZylBridgeEventType type)
+    {
+        var known = handlers.GetValueOrDefault(type, []);
+        if (!known.Contains(handler)) handlers[type] = [.. known, handler];
+    }
+
+    public void SendEvent(ZylBridgeEvent e) => SendEvent(e, [], 0);
+    public void SendEvent(ZylBridgeEvent e, ReadOnlySpan<byte> record, ulong tag) => library?.BridgeSendEvent(e.Code, record, tag);
+    public void SendEvent(ZylBridgeEvent e, string text, ulong tag) => library?.BridgeSendEventWithString(e.Code, text, tag);
+    public void SendEvent(ZylBridgeEvent e, ulong number, ulong tag) => library?.BridgeSendEventWithNumber(e.Code, number, tag);
+
+    /// <summary>Draws the newest frame of the camera into its texture.</summary>
+    public void Render(int eventId) => library?.Render(eventId);
+
+    /// <summary>Reads a text that the library knows; empty when it gives no answer.</summary>
+    public string GetStringValueWithEvent(ZylBridgeEvent e)
+    {
+        Span<byte> answer = stackalloc byte[LongestAnswer];
+        Read(e, answer);
+        string text = ZylTextCoding.Text(answer);
+        CryptographicOperations.ZeroMemory(answer);   // it may have been a secret
+        return text;
+    }
+
+    /// <summary>Reads a number that the library knows; 0 when it gives no answer.</summary>
+    public int GetIntValueWithEvent(ZylBridgeEvent e)
+    {
+        Span<byte> answer = stackalloc byte[LongestAnswer];
+        Read(e, answer);
+        return BinaryPrimitives.ReadInt32LittleEndian(answer);
+    }
+
+    void Read(ZylBridgeEvent e, Span<byte> answer)
+    {
+        answer.Clear();
+        library?.BridgeReadValue(e.Code, answer);
+    }
+
+    void OnRecvEventCallback(ulong code, ReadOnlySpan<byte> data, ulong tag)
+    {
+        application.Enter();   // the library has started this thread itself
+        var e = new ZylBridgeEvent(code);
+        if (!handlers.TryGetValue(e.Type, out var known))
+        {
+            if (IsAboutKey(e.Type)) Debuger.LogError($"[VTL] No event callback found for {e.Type} {e.SubType:X8}");
+            return;
+        }
+        foreach (var handler in known)
+        {
+            try { handler.OnEventCallback(e, data, tag); }
+            catch (Exception error) { Scene.Report(error); }
+        }
+    }
+
+    static bool IsAboutKey(ZylBridgeEventType type) => type is SetValue or GetValue or PerformAction or StartListening;
+}

@@ -1,0 +1,27 @@
+using System.Text;
+using Newtonsoft.Json;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>Texts as the device library has them: UTF-8 up to a NUL, often JSON.</summary>
+static class ZylTextCoding
+{
+    public static string Text(this ReadOnlySpan<byte> data)
+    {
+        int end = data.IndexOf((byte)0);
+        return Encoding.UTF8.GetString(end < 0 ? data : data[..end]);
+    }
+
+    /// <summary>Null, and an error in the log, when the text is something else.</summary>
+    public static T? FromJson<T>(string text) where T : class
+    {
+        try
+        {
+            if (JsonConvert.DeserializeObject<T>(text) is { } read) return read;
+        }
+        catch (JsonException) { }
+        Debuger.LogError($"[VTL] {typeof(T).Name} can't be read from: {text}");
+        return null;
+    }
+}

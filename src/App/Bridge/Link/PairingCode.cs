@@ -1,0 +1,28 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>The text of the code that a robot's camera reads to join a Wi-Fi network and find the application there.</summary>
+public static class PairingCode
+{
+    /// <summary>In bytes. Robots misread a code with a longer one: tell the user.</summary>
+    public const int LongestPassword = 31;
+
+    /// <summary>Says that the code ends with the access point's address.</summary>
+    const int WithAccessPoint = 0x800;
+
+    /// <param name="accessPoint">Its address, as in "00:1a:2b:03:04:05"; null when it isn't known.</param>
+    public static string Write(ulong appId, string ssid, string password, string? accessPoint)
+    {
+        byte[] name = Encoding.UTF8.GetBytes(ssid), secret = Encoding.UTF8.GetBytes(password);
+        byte[] address = accessPoint == null ? [] : Convert.FromHexString(accessPoint.Replace(":", ""))[..6];
+        byte[] start = new byte[10];
+        int header = name.Length | secret.Length << 6 | (accessPoint == null ? 0 : WithAccessPoint);
+        BinaryPrimitives.WriteUInt16LittleEndian(start, (ushort)header);
+        BinaryPrimitives.WriteUInt64LittleEndian(start.AsSpan(2), appId);
+        var country = "US"u8;   // as long as nothing tells where this machine is
+        byte[] code = Configuration.Current.Scrambler.SimpleEncrypt([.. start, .. country, .. name, .. secret, .. address]);
+        return Convert.ToBase64String(code);
+    }
+}

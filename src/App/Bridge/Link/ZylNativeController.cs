@@ -1,0 +1,87 @@
+using System.Buffers.Binary;
+using System.Globalization;
+using Wheelhouse.Frame;
+using Function = Wheelhouse.Bridge.ZylNativeFunctionKeys;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>What the device library knows and does of the machine that the application runs on. Events come on the main thread.</summary>
+public sealed class ZylNativeController : ZylEventHandler
+{
+    readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
+    readonly List<string> files = [];
+
+    public event Action? AppDidEnterBackground, AppDidEnterForeground;
+
+    /// <summary>What became of joining a network.</summary>
+    public event Action<int>? OnWLANWiFiSelectedCallback;
+
+    public event Action<List<ZylWiFiSSIDInfo>>? OnWLANWiFiListUpdated;
+
+    /// <summary>The files that were chosen in the dialog; none when it was cancelled.</summary>
+    public event Action<List<string>>? OnOpenFiles;
+
+    public ZylNativeController() => bridge.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
+
+    public string GetWebviewUserAgent() => bridge.GetStringValueWithEvent(Event(Function.UserAgent));
+    public string GetCountryCodeFromSIM() => bridge.GetStringValueWithEvent(Event(Function.CountryCodeFromSIM));
+    public bool GetIsMobileSupport5G() => new ZylParamValue(bridge.GetStringValueWithEvent(Event(Function.IsSurports5G))).BoolValue;
+
+    /// <summary>The pixels that the screen lacks at its edge.</summary>
+    public int GetNotchHeight() => bridge.GetIntValueWithEvent(Event(Function.NotchHeight));
+
+    public int GetBrightness() => bridge.GetIntValueWithEvent(Event(Function.GetBrightness));
+    public void SetBrightness(int brightness) => bridge.SendEvent(Event(Function.SetBrightness), (ulong)brightness, 0);
+
+    /// <summary>Opens the system's own settings.</summary>
+    public void OpenSettingsView() => bridge.SendEvent(Event(Function.OpenSettingsView));
+
+    /// <summary>Lets the user choose files, which <see cref="OnOpenFiles"/> tells.</summary>
+    public void OpenFileDialog()
+    {
+        files.Clear();
+        bridge.SendEvent(Event(Function.OpenFileDialog));
+    }
+
+    public void OnEventCallback(ZylBridgeEvent e, ReadOnlySpan<byte> data, ulong tag)
+    {
+        var function = (Function)e.SubType;
+        if (function == Function.APPStatus)
+        {
+            int status = BinaryPrimitives.ReadInt32LittleEndian(data);
+            ZylThreading.DispatchOnMainThread(() => OnStatus(status));
+        }
+        else if (function is Function.RefreshWiFiList or Function.WLANWiFiSelection or Function.OpenFileDialog)
+        {
+            string text = data.Text();
+            ZylThreading.DispatchOnMainThread(() => OnText(function, text));
+        }
+    }
+
+    void OnStatus(int status)
+    {
+        if (status == 0) AppDidEnterBackground?.Invoke();
+        else if (status == 1) AppDidEnterForeground?.Invoke();
+    }
+
+    void OnText(Function function, string text)
+    {
+        if (function == Function.RefreshWiFiList)
+        {
+            if (OnWLANWiFiListUpdated is null) return;
+            if (ZylTextCoding.FromJson<ZylWifiSSIDListData>(text) is { list: { } networks }) OnWLANWiFiListUpdated(networks);
+        }
+        else if (function == Function.WLANWiFiSelection)
+        {
+            if (int.TryParse(text, CultureInfo.InvariantCulture, out int result)) OnWLANWiFiSelectedCallback?.Invoke(result);
+        }
+        else if (text != "") files.Add(text);
+        else
+        {
+            Debuger.Log($"[VTL]: Open File Completed: {files.Count}");
+            OnOpenFiles?.Invoke([.. files]);
+        }
+    }
+
+    static ZylBridgeEvent Event(Function function) => new(ZylBridgeEventType.NativeFunctions, (uint)function);
+}

@@ -1,0 +1,48 @@
+namespace Wheelhouse.Bridge;
+
+/// <summary>What the device library does for the application on the machine that both run on.</summary>
+public enum ZylNativeFunctionKeys
+{
+    // Asked for without payload; told, as a text, then and at every change.
+    WiFiSSID = 0,
+    WiFiBSSID = 1,
+
+    PlaySystemSound = 2,
+
+    // Read at once, as texts.
+    BuildVersion = 3,
+    CountryCodeFromSIM = 4,
+    IsSurports5G = 5,
+
+    ShareFile = 6,
+    SaveToLocalAlbum = 7,
+
+    /// <summary>Told as a 32-bit number: 0 in the background, 1 in the foreground, 2 active, 3 inactive.</summary>
+    APPStatus = 8,
+
+    UserAgent = 9,
+    OpenSettingsView = 10,
+
+    /// <summary>Told as a text of three numbers: "x,y,z".</summary>
+    AcceleromaterInfoPush = 12,
+
+    /// <summary>Told as JSON: the networks in reach.</summary>
+    RefreshWiFiList = 14,
+
+    /// <summary>Told as a number in text form: what became of joining a network.</summary>
+    WLANWiFiSelection = 16,
+
+    EnableLog = 18,
+
+    // Read at once, as 32-bit numbers.
+    NotchHeight = 19,
+    GetBrightness = 20,
+
+    SetBrightness = 21,
+
+    /// <summary>Answered by a text for each file that was chosen, then by an empty one.</summary>
+    OpenFileDialog = 24,
+
+    /// <summary>Read at once, as a 32-bit number.</summary>
+    GetLocationServiceEnabled = 25,
+}

@@ -1,0 +1,11 @@
+using Engine;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>Before each picture of the window it has the device library draw the newest frame of the robot's camera.</summary>
+public sealed class ZylCamera : Component
+{
+    const int NewestFrame = 1;
+
+    protected override void OnDraw(IGraphics graphics) => ZylDeviceBridge.Instance.Render(NewestFrame);
+}

@@ -1,0 +1,32 @@
+using System.Net;
+using Engine;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>Sends all web requests, through one client.</summary>
+public sealed class ZylHttpService
+{
+    readonly HttpClient? client = Outside.Current.Web is { } web ? new(web) : null;
+
+    /// <summary>
+    /// Sends a request beside the main thread; what follows runs there. The work has an error when no whole reply came in time,
+    /// but none for a reply that tells of one.
+    /// </summary>
+    public static Work<ZylHttpReply> Send(HttpRequestMessage request, float seconds, Action<Work<ZylHttpReply>> done)
+    {
+        var client = Application.Current.Part<ZylHttpService>().client;
+        return Application.Current.Scene.WorkAsync(async () =>
+        {
+            if (client is null) throw new HttpRequestException("There is no web here");
+            using var time = new CancellationTokenSource(TimeSpan.FromSeconds(seconds));
+            using var reply = await client.SendAsync(request, time.Token);
+            return new ZylHttpReply(reply.StatusCode, await reply.Content.ReadAsStringAsync(time.Token));
+        }, done);
+    }
+}
+
+/// <summary>What a web service replied.</summary>
+public sealed record ZylHttpReply(HttpStatusCode Status, string Text)
+{
+    public bool Succeeded => (int)Status is >= 200 and < 300;
+}

@@ -1,0 +1,27 @@
+using Wheelhouse.Bridge;
+
+namespace Wheelhouse;
+
+/// <summary>
+/// What the application gets from outside, set before its first frame. It runs without any of it:
+/// then no robot is ever linked, no service answers, and no port is opened.
+/// </summary>
+public sealed class Outside
+{
+    public static Outside Current => Application.Current.Part<Outside>();
+
+    /// <summary>Speaks with the robot.</summary>
+    public IDeviceLibrary? Device { get; set; }
+
+    /// <summary>Answers all web requests.</summary>
+    public HttpMessageHandler? Web { get; set; }
+
+    /// <summary>Whether this machine is on any network.</summary>
+    public Func<bool> IsOnline { get; set; } = static () => false;
+
+    /// <summary>Whether ports may be opened to hear robots on the network.</summary>
+    public bool OpensPorts { get; set; }
+
+    /// <summary>Keeps secrets; in the application's folder, unless the program names the system's own store.</summary>
+    public ISecretStore Secrets { get; set; } = new SecretFiles(Path.Combine(Application.Current.Folder, "Secrets"));
+}

@@ -1,0 +1,22 @@
+using System.Text;
+using Engine;
+
+namespace Wheelhouse;
+
+/// <summary>Keeps each secret in a file of its own, which only the user can read; on Windows it is enciphered instead.</summary>
+public sealed class SecretFiles(string folder) : ISecretStore
+{
+    public string? Read(string name)
+    {
+        string path = Path.Combine(folder, name);
+        if (!File.Exists(path)) return null;
+        byte[] content = File.ReadAllBytes(path);
+        return Encoding.UTF8.GetString(OperatingSystem.IsWindows() ? WindowsCipher.Decipher(content) : content);
+    }
+
+    public void Write(string name, string secret)
+    {
+        byte[] content = Encoding.UTF8.GetBytes(secret);
+        Files.Replace(Path.Combine(folder, name), OperatingSystem.IsWindows() ? WindowsCipher.Encipher(content) : content, secret: true);
+    }
+}

@@ -1,0 +1,53 @@
+using System.ComponentModel;
+using System.Diagnostics;
+
+namespace Wheelhouse;
+
+/// <summary>The secret store of Linux desktops, through the program "secret-tool".</summary>
+public sealed class SecretTool : ISecretStore
+{
+    const string Program = "secret-tool";
+
+    /// <summary>Null where the program, or a store behind it, is missing.</summary>
+    public static SecretTool? Find()
+    {
+        var tool = new SecretTool();
+        try
+        {
+            tool.Read("");
+            return tool;
+        }
+        catch (Exception e) when (e is Win32Exception or IOException)
+        {
+            return null;
+        }
+    }
+
+    public string? Read(string name)
+    {
+        var (code, secret, error) = Run("", "lookup", "application", "wheelhouse", "name", name);
+        if (error != "") throw new IOException($"{Program}: {error}");
+        return code == 0 ? secret : null;
+    }
+
+    public void Write(string name, string secret)
+    {
+        var (code, _, error) = Run(secret, "store", $"--label=Wheelhouse: {name}", "application", "wheelhouse", "name", name);
+        if (code != 0) throw new IOException($"{Program}: {error}");
+    }
+
+    static (int Code, string Output, string Error) Run(string input, params string[] arguments)
+    {
+        using var program = Process.Start(new ProcessStartInfo(Program, arguments)
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        program.StandardInput.Write(input);
+        program.StandardInput.Close();
+        string output = program.StandardOutput.ReadToEnd(), error = program.StandardError.ReadToEnd();
+        program.WaitForExit();
+        return (program.ExitCode, output, error.Trim());
+    }
+}

@@ -1,0 +1,217 @@
+using System.Buffers.Binary;
+using System.Net;
+using System.Net.Sockets;
+using Wheelhouse;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace App.Tests.Bridge;
+
+/// <summary>Robots speak over real sockets here, so these tests wait in real time.</summary>
+public sealed class ConnectionControllerTests : BridgeTest
+{
+    const ulong AppID = 0x0123456789ABCDEF, OtherID = 7;
+    const string Default = "192.168.2.1", Robot = "127.0.0.1";
+
+    readonly UdpClient robot = new(new IPEndPoint(IPAddress.Loopback, 0));
+    readonly int port;
+    readonly List<string> heard = [];
+
+    public ConnectionControllerTests()
+    {
+        using (var free = new UdpClient(0)) port = ((IPEndPoint)free.Client.LocalEndPoint!).Port;
+        int answerPort = ((IPEndPoint)robot.Client.LocalEndPoint!).Port;
+        File.WriteAllText(PathOf("configuration.json"), $$"""{"BroadcastPort":{{port}},"AnswerPort":{{answerPort}}}""");
+        ZylPlayerPrefs.SetString("QX_CONNECTION_APP_ID_KEY", $"{AppID}");
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        robot.Dispose();
+    }
+
+    ZylConnectionController Connect(bool ports = false)
+    {
+        Outside.Current.IsOnline = () => false;
+        Outside.Current.OpensPorts = ports;
+        Root.Add<ZylDeviceBridge>();
+        Root.Add<ZylCommandController>();
+        Library.Sent();
+        var connection = Root.Add<ZylConnectionController>();
+        connection.OnPairCompleted += ip => heard.Add($"paired {ip}");
+        connection.OnTargetIPChanged += ip => heard.Add($"to {ip}");
+        Headless.Run();
+        return connection;
+    }
+
+    void Join(string ssid, string bssid = "")
+    {
+        Library.Tell(new(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.WiFiBSSID), bssid);
+        Library.Tell(new(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.WiFiSSID), ssid);
+        Arrive();
+    }
+
+    void Link(bool connected)
+    {
+        uint key = ZylKeyHelper.GetKeyValueByKey(ZylKeys.ZylAirLinkConnection);
+        Library.Tell(new(ZylBridgeEventType.StartListening, key), ResultTests.Reply(key, new ZylBoolParamValue(connected).Encode()));
+        Arrive();
+    }
+
+    static byte[] Broadcast(ulong id, bool pairing, byte mac = 0x0A)
+    {
+        byte[] data = [0x5A, 0x5B, (byte)(pairing ? 3 : 2), 9, 9, 9, 127, 0, 0, 1, mac, 0x1B, 0, 0xFF, 0x3C, 4, .. new byte[8], 9];
+        BinaryPrimitives.WriteUInt64LittleEndian(data.AsSpan(16), id);
+        return Configuration.Current.Scrambler.SimpleEncrypt(data);
+    }
+
+    /// <summary>Sends a datagram and lets it be handled.</summary>
+    string[] Say(byte[] datagram)
+    {
+        heard.Clear();
+        Log.Clear();
+        bool taken = false;
+        void Take(IReadOnlyDictionary<string, ZylRobotBroadcastMessage> robots) => taken = true;
+        ZylConnectionController.Instance.OnBroadcastMessageChanged += Take;
+        robot.Send(datagram, new IPEndPoint(IPAddress.Loopback, port));
+        Until(() => taken || Log.Exists(line => line.Contains("Broadcast")));
+        ZylConnectionController.Instance.OnBroadcastMessageChanged -= Take;
+        return [.. heard];
+    }
+
+    void Until(Func<bool> done) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        Headless.Run();
+        return done();
+    }, 10_000));
+
+    [Fact]
+    public void A_robot_that_read_the_pairing_code_is_linked_and_answered()
+    {
+        Connect(ports: true);
+        Join("Home");
+        Assert.Contains($"Connection 2 {Default}#0,Connection 3 10607#0,Connection 0 #0", string.Join(',', Library.Sent()));
+
+        Assert.Equal([$"to {Robot}"], Say(Broadcast(AppID, pairing: true)));
+        Assert.Equal(["Connection 1 #0", $"Connection 2 {Robot}#0", "Connection 3 10607#0", "Connection 0 #0"], Library.Sent());
+        Link(true);
+        Assert.Equal("HomeA:1B:0:FF:3C:4", ZylPlayerPrefs.GetString("QX_CONNECTED_DEVICE_ID_KEY"));
+
+        Assert.Equal([$"paired {Robot}"], Say(Broadcast(AppID, pairing: true)));
+        IPEndPoint? from = null;
+        robot.Client.ReceiveTimeout = 10_000;
+        Assert.Equal("EFCDAB8967452301", Convert.ToHexString(robot.Receive(ref from)));
+        Assert.Equal(port, from!.Port);
+        Assert.Empty(Library.Sent());
+    }
+
+    [Fact]
+    public void The_link_follows_its_own_robot_only()
+    {
+        Connect(ports: true);
+        Join("Home");
+        Assert.Empty(Say(Broadcast(OtherID, pairing: true)));
+        Assert.Empty(Say(Broadcast(AppID, pairing: false)));   // a stranger
+        Say(Broadcast(AppID, pairing: true));
+        Link(true);
+        Assert.Empty(Say(Broadcast(AppID, pairing: false)));
+
+        // It went to another application, and comes back.
+        Assert.Equal([$"to {Default}"], Say(Broadcast(OtherID, pairing: false)));
+        Link(false);
+        Assert.Empty(Say(Broadcast(AppID, pairing: false, mac: 0x0B)));
+        Assert.Equal([$"to {Robot}"], Say(Broadcast(AppID, pairing: false)));
+
+        // It pairs with another one, and is forgotten.
+        Assert.Equal([$"to {Default}"], Say(Broadcast(OtherID, pairing: true)));
+        Assert.Empty(Say(Broadcast(AppID, pairing: false)));
+    }
+
+    [Fact]
+    public void Another_network_brings_the_link_back_to_the_robots_own()
+    {
+        var connection = Connect(ports: true);
+        Join("Home");
+        Say(Broadcast(AppID, pairing: true));
+        Library.Sent();
+        Join("");
+        Assert.Equal(Robot, connection.TargetIP);
+        Join("Office");
+        Assert.Equal(Default, connection.TargetIP);
+        Assert.Equal(["Connection 1 #0", $"Connection 2 {Default}#0", "Connection 3 10607#0", "Connection 0 #0"], Library.Sent());
+    }
+
+    [Fact]
+    public void Rubbish_on_the_port_leaves_a_line_each_and_harms_nothing()
+    {
+        Connect(ports: true);
+        var random = new Random(1);
+        foreach (int length in new[] { 0, 1, 2, 23, 24, 256, 1400 })
+        {
+            byte[] rubbish = new byte[length];
+            random.NextBytes(rubbish);
+            Say(rubbish);
+            Assert.Equal([$"Log: [VTL] Conn: Broadcast Message Invalid Length = {length} !!! "], Log);
+        }
+        Assert.Equal([$"to {Robot}"], Say(Broadcast(AppID, pairing: true)));
+    }
+
+    [Fact]
+    public void Nobody_speaks_for_another_robot()
+    {
+        var message = ZylRobotBroadcastMessage.Read(Broadcast(AppID, pairing: true))! with { IP = "192.168.1.20" };
+        Assert.True(message.MayComeFrom(IPAddress.Parse("192.168.1.20")));
+        Assert.True(message.MayComeFrom(IPAddress.Loopback));
+        Assert.False(message.MayComeFrom(IPAddress.Parse("192.168.1.21")));
+    }
+
+    [Fact]
+    public void Two_programs_can_listen_and_a_taken_port_is_tried_again()
+    {
+        using (var taken = new UdpClient(port))
+        {
+            Connect(ports: true);
+            Assert.Contains(Log, line => line.StartsWith("Error: [VTL] Conn: UDP Start With Exception"));
+        }
+        Headless.Seconds(1.1f);
+        Assert.Equal([$"to {Robot}"], Say(Broadcast(AppID, pairing: true)));
+        var second = new ZylUDPServer(port, _ => { }, () => { });
+        Assert.True(second.Start());
+        second.Stop();
+    }
+
+    [Theory]
+    [InlineData("Löwe", "12345678", "0:1A:2b:3:4:5", "050A", "4CC3B67765" + "3132333435363738" + "001A2B030405")]
+    [InlineData("Home", null, "", "0400", "486F6D65")]
+    public void The_pairing_code_tells_the_robot_where_to_go(string ssid, string? password, string bssid, string header, string rest)
+    {
+        var connection = Connect();
+        Join(ssid, bssid);
+        byte[] code = Configuration.Current.Scrambler.SimpleDecrypt(Convert.FromBase64String(connection.GetQRMessage(password, "ignored")));
+        Assert.Equal(header + "EFCDAB8967452301" + "5553" + rest, Convert.ToHexString(code));
+    }
+
+    [Fact]
+    public void Passwords_and_the_id_are_there_again_after_a_restart()
+    {
+        var connection = Connect();
+        Assert.Equal("", connection.GetQRMessage("secret", ""));
+        connection.SetWiFiPassword("nowhere");
+        Join("Home");
+        connection.SetWiFiPassword("secret");
+        Join("Office");
+        connection.SetWiFiPassword(null);
+        Headless.Run(3);
+        Assert.DoesNotContain("secret", string.Join('\n', Log) + File.ReadAllText(PathOf("preferences.json")));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(PathOf("Secrets/Wi-Fi passwords")));
+
+        Start();
+        Outside.Current.Device = Library;
+        var again = Connect();
+        Headless.Run();
+        Assert.Equal(["secret", "", "(null)", "(null)"], new[] { "Home", "Office", "Elsewhere", null }.Select(again.GetWiFiPassword));
+        Assert.Equal(AppID, again.AppID);
+    }
+}
