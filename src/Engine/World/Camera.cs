@@ -62,10 +62,16 @@ public sealed class Camera : Component
         var size = Screen.Node.Size * canvas.Unit;
         var (width, height) = ((int)size.X, (int)size.Y);
         if (width <= 0 || height <= 0) return;
+        Screen.Texture = Take(graphics, width, height);
+    }
+
+    /// <summary>Draws what the camera sees into a picture of this size, which it keeps and draws into again.</summary>
+    public ITarget Take(IGraphics graphics, int width, int height)
+    {
         if (Target?.Width != width || Target.Height != height)
         {
             Target?.Dispose();
-            Screen.Texture = Target = graphics.CreateTarget(width, height, Samples);
+            Target = graphics.CreateTarget(width, height, Samples);
         }
         var eye = Matrix4x4.CreateFromQuaternion(Node.WorldRotation);
         eye.Translation = Node.WorldPosition;
@@ -73,6 +79,7 @@ public sealed class Camera : Component
         sight.Begin(graphics, eye, Projection((float)width / height));
         Show(Subject ?? Scene.Root);
         sight.End();
+        return Target;
     }
 
     void Show(Node node)
