@@ -22,7 +22,7 @@ sealed record Options
     public bool Json { get; private init; }
 
     /// <summary>A tool of ours to run in place of the program, and what it works on.</summary>
-    public IReadOnlyList<string> Words { get; private init; } = [];
+    public string[] Words { get; private init; } = [];
 
     public static Options Read(string[] arguments)
     {

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Desktop;
 using Engine.Fonts;
+using Wheelhouse.Frame;
 using Wheelhouse.Tools;
 
 namespace Wheelhouse;
@@ -10,6 +11,7 @@ static class Program
 {
     static int Main(string[] arguments)
     {
+        if (arguments is ["--make-sounds", var folder]) return SoundMaker.Run(folder);
         Options options;
         try { options = Options.Read(arguments); }
         catch (FormatException error)

@@ -1,0 +1,75 @@
+using Engine;
+using Engine.Synthesis;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>How something that sounds is made.</summary>
+public abstract record Recipe(string Name, SoundGroup Group)
+{
+    /// <summary>Makes its samples, as loud as its group wants them.</summary>
+    public abstract double[] Make();
+
+    protected double[] Level(double[] samples, double loudness)
+    {
+        double gain = Decibels.ToFactor(Group.Loudness - loudness);
+        foreach (ref double sample in samples.AsSpan()) sample *= gain;
+        return samples;
+    }
+}
+
+/// <summary>A sound that is played once, and the rules of when it may.</summary>
+public sealed record Sound(string Name, SoundGroup Group, Note[] Notes, Echo? Echo) : Recipe(Name, Group)
+{
+    /// <summary>Who may interrupt whom, 1 first; null leaves other groups alone.</summary>
+    public int? Order { get; init; }
+
+    /// <summary>How many seconds pass before it may come again.</summary>
+    public double Again { get; init; }
+
+    /// <summary>The sound that it always ends.</summary>
+    public string? Opposite { get; init; }
+
+    /// <summary>The groups that it ends.</summary>
+    public string[] Ends { get; init; } = [];
+
+    /// <summary>Its volume where a more important sound would keep it out; null leaves it out.</summary>
+    public float? Behind { get; init; }
+
+    /// <summary>It is left out where this sound, or "any", comes in the same frame.</summary>
+    public string? Unless { get; init; }
+
+    /// <summary>Each time another pitch, by so many semitones up or down.</summary>
+    public float Vary { get; init; }
+
+    /// <summary>Each time another volume, by up to so many decibels less.</summary>
+    public float Soften { get; init; }
+
+    public float Pan { get; init; }
+
+    public override double[] Make()
+    {
+        var samples = Synthesiser.Once(Notes, Echo);
+        return Level(samples, Loudness.OfSound(samples));
+    }
+}
+
+/// <summary>A sound that goes on as long as something moves.</summary>
+public sealed record Hum(string Name, SoundGroup Group, Drone[] Drones) : Recipe(Name, Group)
+{
+    public override double[] Make()
+    {
+        var samples = Synthesiser.Loop(Drones, 2000);
+        return Level(samples, Loudness.OfLoop(samples));
+    }
+}
+
+/// <summary>A piece of music.</summary>
+/// <param name="Resumes">It goes on where it stopped; otherwise it begins anew.</param>
+public sealed record Tune(string Name, SoundGroup Group, Piece Piece, Echo Echo, bool Resumes) : Recipe(Name, Group)
+{
+    public override double[] Make()
+    {
+        var samples = Synthesiser.Loop([.. Piece.Notes], Piece.Length, Echo);
+        return Level(samples, Loudness.OfLoop(samples));
+    }
+}

@@ -1,0 +1,148 @@
+using Engine;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>Everything that the program lets people hear. Whoever knows that something happened plays its sound by name.</summary>
+public sealed class Sounds : IDisposable
+{
+    /// <summary>What a slider plays from its left end to its right, in semitones.</summary>
+    static readonly float[] scale = [-5, -3, 0, 2, 4, 7];
+
+    readonly Func<string, SoundClip?> load;
+    readonly Random chance;
+    readonly Action<Exception> report;
+    readonly Dictionary<string, SoundClip?> clips = [];
+    readonly List<Cue> asked = [];
+    readonly Turns turns;
+    IDisposable? output;
+
+    /// <summary>Plays the files that the build made beside the program. Chance is its own, so that a run is the same with and without them.</summary>
+    public Sounds() : this(Load, new Random(Application.Current.Scene.Chance.Next()), Application.Current.Scene.Report) { }
+
+    public Sounds(Func<string, SoundClip?> load, Random chance, Action<Exception> report)
+    {
+        (this.load, this.chance, this.report) = (load, chance, report);
+        Mixer = new(report);
+        turns = new(Start);
+        (Music, Motors, Others, Warnings) = (new(this), new(this), new(this), new(this));
+    }
+
+    public Mixer Mixer { get; }
+    public SoundLevels Levels { get; } = new();
+    public Music Music { get; }
+    public Motors Motors { get; }
+    public OtherRobots Others { get; }
+    public Warnings Warnings { get; }
+
+    /// <summary>The own robot is out of the battle.</summary>
+    public bool KnockedOut { get; set; }
+
+    /// <summary>The game waits. What sounds when it begins to wait ends.</summary>
+    public bool Paused
+    {
+        get;
+        set
+        {
+            if (value && !field) turns.End();
+            field = value;
+        }
+    }
+
+    /// <summary>Another window is in front.</summary>
+    public bool InBackground { get; set; }
+
+    /// <summary>A film with sound is being recorded; nobody wants to hear buttons in it.</summary>
+    public bool Recording { get; set; }
+
+    /// <summary>Lets people hear it all. Until then, and without a device, time passes for the sounds as well.</summary>
+    public void Open(ISoundDevice device) => output = device.Play(Mixer.Rate, 2, (block, _) => Mixer.Fill(block));
+
+    public void Dispose() => output?.Dispose();
+
+    public void Play(string name, float volume = 1, float pan = 0, float semitones = 0)
+    {
+        if (!SoundBook.Own.Sounds.TryGetValue(name, out var sound)) report(new ArgumentException($"There is no sound \"{name}\""));
+        if (sound is null || IsUnwanted(sound)) return;
+        var cue = new Cue(sound, volume, sound.Pan + pan, semitones);
+        asked.Add(cue);
+        if (sound.Unless is null) turns.Ask(cue);
+    }
+
+    /// <summary>What another robot does, such as a shot.</summary>
+    public void Play(string name, Place place)
+    {
+        if (place.Volume > 0) Play(name, place.Volume / 2, place.Pan);
+    }
+
+    /// <summary>A slider has moved to this part of its way.</summary>
+    public void PlaySlider(float part) => Play("slider_tick", semitones: scale[Math.Clamp((int)(part * scale.Length), 0, scale.Length - 1)]);
+
+    public void Stop(string name) => turns.End(name);
+
+    public bool IsPlaying(string name) => turns.IsPlaying(name);
+
+    public void Step(float dt)
+    {
+        foreach (var cue in asked) if (cue.Sound.Unless is { } other && !WasAsked(other, cue.Sound)) turns.Ask(cue);
+        asked.Clear();
+        turns.Step(dt);
+        Warnings.Step(dt);
+        var (music, loops) = turns.Ducking;
+        Levels.Step(dt, (Math.Min(music, Paused ? -8 : KnockedOut ? -6 : 0), loops), silentMotors: Paused || KnockedOut || InBackground);
+        Music.Away = InBackground;
+        Music.Step(dt);
+        Motors.Step(dt);
+        Others.Step(dt);
+        if (output is null) Mixer.Skip(dt);
+    }
+
+    /// <summary>A loop of a motor, from anywhere, so that two of them never march in step.</summary>
+    internal ClipVoice? PlayMotor(string name) => Find(name) is not { } clip ? null :
+        Mixer.Play(new ClipVoice(clip) { Fader = Levels.MotorsFader, Loop = true, Start = chance.NextSingle() });
+
+    internal ClipVoice? PlayMusic(string name) => Find(name) is not { } clip ? null :
+        Mixer.Play(new ClipVoice(clip) { Fader = Levels.MusicFader, Loop = true, Faded = true });
+
+    Voice? Start(Cue cue, float volume)
+    {
+        var sound = cue.Sound;
+        if (Find(sound.Name) is not { } clip) return null;
+        if (Music.Piece is { } piece && sound.Ends.Contains(SoundBook.Own.Tunes[piece].Group.Name)) Music.Play(null, 0.3f);
+        float semitones = cue.Semitones + sound.Vary * (2 * chance.NextSingle() - 1);
+        return Mixer.Play(new ClipVoice(clip)
+        {
+            Fader = Levels.EffectsFader,
+            Volume = volume * cue.Volume * Decibels.ToFactor(-sound.Soften * chance.NextSingle()),
+            Pan = cue.Pan,
+            Speed = Speed(semitones),
+        });
+    }
+
+    internal static float Speed(float semitones) => MathF.Pow(2, semitones / 12);
+
+    bool IsUnwanted(Sound sound) =>
+        InBackground && sound.Name is not ("link_lost" or "error" or "toast") ||
+        Recording && (sound.Group.Name == "interface" || sound.Name == "page_in");
+
+    bool WasAsked(string name, Sound besides) => asked.Exists(c => c.Sound.Name == name || name == "any" && c.Sound != besides);
+
+    SoundClip? Find(string name)
+    {
+        if (clips.TryGetValue(name, out var clip)) return clip;
+        try
+        {
+            clip = load(name);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException)
+        {
+            report(e);
+        }
+        return clips[name] = clip;
+    }
+
+    static SoundClip? Load(string name)
+    {
+        string folder = Path.Combine(AppContext.BaseDirectory, "Sounds");
+        return Directory.Exists(folder) ? SoundClip.Read(Path.Combine(folder, name + ".wav")) : null;
+    }
+}

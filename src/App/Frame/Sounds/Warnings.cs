@@ -1,0 +1,47 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>Sounds of a battle that follow a value: whoever knows it says so each frame.</summary>
+public sealed class Warnings(Sounds sounds)
+{
+    const float Hot = 0.8f, Calm = 0.7f, Low = 1 / 3f;
+
+    /// <summary>How often low health is said, and after how many seconds again.</summary>
+    const int Times = 3;
+    const float Every = 4;
+
+    bool hot;
+    float health = 1, next;
+    int times, seconds;
+
+    /// <summary>The heat of the blaster, from 0 to 1.</summary>
+    public void Heat(float heat)
+    {
+        if (heat > Hot && !hot) sounds.Play("heat_warning");
+        hot = heat > (hot ? Calm : Hot);
+    }
+
+    /// <summary>The health that is left, from 0 to 1.</summary>
+    public void Health(float left)
+    {
+        if (left == health) return;
+        health = left;
+        (times, next) = (left is > 0 and <= Low ? Times : 0, 0);
+    }
+
+    /// <summary>The seconds that are left of a battle. Each of the last ten sounds, the last three higher.</summary>
+    public void Seconds(int left)
+    {
+        if (left == seconds) return;
+        seconds = left;
+        if (left is > 0 and <= 10) sounds.Play("last_ten", semitones: left <= 3 ? 5 : 0);
+    }
+
+    internal void Step(float dt)
+    {
+        next -= dt;
+        if (times == 0 || next > 0) return;
+        sounds.Play("low_health");
+        times--;
+        next = Every;
+    }
+}
