@@ -9,6 +9,7 @@ namespace Engine.Desktop;
 public sealed unsafe class DesktopWindow : IWindow
 {
     readonly FrameLoop loop;
+    PixelArea? edited;
 
     DesktopWindow(WindowOptions options, Func<DesktopWindow, IStage> start) => loop = new(options, () => start(this));
 
@@ -20,7 +21,14 @@ public sealed unsafe class DesktopWindow : IWindow
     {
         if (OperatingSystem.IsLinux()) KeepMemory();
         SetHints();
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail($"There is no screen to open a window on: {Text(SDL_GetError())}");
+        if (options.Offscreen) SDL_SetHintWithPriority("SDL_VIDEODRIVER", "offscreen", SDL_HINT_OVERRIDE);
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return Fail($"No window can be opened: {Text(SDL_GetError())}");
+        if (!options.Offscreen && Text(SDL_GetCurrentVideoDriver()) == "offscreen")
+        {
+            // SDL turned to this driver by itself.
+            SDL_QuitSubSystem(SDL_INIT_VIDEO);
+            return Fail("No window can be opened: there is no screen.");
+        }
         var window = new DesktopWindow(options, start);
         using var loop = window.loop;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
@@ -30,9 +38,9 @@ public sealed unsafe class DesktopWindow : IWindow
             loop.Run();
             return 0;
         }
-        catch (NoSuitableGraphicsDeviceException failure)
+        catch (NoSuitableGraphicsDeviceException)
         {
-            return Fail($"The graphics driver offers no OpenGL 3.0: {failure.Message}");
+            return Fail("No window can be opened: the graphics driver offers no OpenGL 3.0.");
         }
         finally
         {
@@ -84,13 +92,16 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public void EditText(PixelArea? field)
     {
-        if (field is { } area)
+        if (field == edited) return;
+        if (field is not { } area) SDL_StopTextInput();
+        else
         {
-            area = area with { Y = loop.GraphicsDevice.Viewport.Height - area.Y - area.Height };
+            // Starting again would throw away what is being composed.
+            if (edited is null) SDL_StartTextInput();
+            area = area with { Y = loop.GraphicsDevice.PresentationParameters.BackBufferHeight - area.Y - area.Height };
             SDL_SetTextInputRect(&area);
-            SDL_StartTextInput();
         }
-        else SDL_StopTextInput();
+        edited = field;
     }
 
     public void OpenAddress(Uri address)

@@ -4,22 +4,22 @@ using static Engine.Desktop.Sdl;
 
 namespace Engine.Desktop;
 
-/// <summary>MonoGame's window and clock around a stage: it steps the stage 60 times a second and draws it once a picture.</summary>
+/// <summary>MonoGame's window around a stage: it steps the stage 60 times a second and draws it as often as is wished.</summary>
 sealed class FrameLoop : Game
 {
-    /// <summary>1/60 s in ticks.</summary>
-    const long Step = 166_667;
-
     /// <summary>Steps that one picture makes up for when it is late; beyond them time slips.</summary>
     const int MostSteps = 4;
+
+    static readonly TimeProvider clock = TimeProvider.System;
+    static readonly long second = clock.TimestampFrequency, step = second / 60;
 
     readonly WindowOptions options;
     readonly Func<IStage> start;
     GraphicsCard? card;
     Point size;
 
-    /// <summary>Time that the stage was not stepped through yet. One step comes before the first picture.</summary>
-    long behind = Step;
+    /// <summary>When the next picture is due, and the time that the stage was not stepped through yet.</summary>
+    long due, behind;
 
     public FrameLoop(WindowOptions options, Func<IStage> start)
     {
@@ -35,7 +35,7 @@ sealed class FrameLoop : Game
         manager.PreparingDeviceSettings += static (_, e) =>
             e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
         IsMouseVisible = true;
-        IsFixedTimeStep = false; // the first picture waits for nothing
+        IsFixedTimeStep = false; // MonoGame's own waiting keeps a processor busy
         InactiveSleepTime = TimeSpan.Zero;
     }
 
@@ -44,11 +44,7 @@ sealed class FrameLoop : Game
 
     public IStage? Stage { get; private set; }
 
-    public int FrameRate
-    {
-        get => (int)Math.Round(TimeSpan.TicksPerSecond / (double)TargetElapsedTime.Ticks);
-        set => TargetElapsedTime = TimeSpan.FromTicks((TimeSpan.TicksPerSecond + value - 1) / value);
-    }
+    public int FrameRate { get; set; } = 60;
 
     public bool FullScreen
     {
@@ -61,21 +57,32 @@ sealed class FrameLoop : Game
         base.Initialize();
         Window.Title = options.Title;
         Window.AllowUserResizing = true;
-        if (options.FullScreen) FullScreen = true;
+        SDL_StopTextInput(); // until a text is edited, keys are keys
         card = new(GraphicsDevice);
         Stage = start();
+        due = clock.GetTimestamp();
     }
 
     protected override void Draw(GameTime time)
     {
-        IsFixedTimeStep = true;
+        Wait();
+        if (size == default && options.FullScreen) FullScreen = true; // before now the window was hidden, and would not grow
         var now = GraphicsDevice.PresentationParameters.Bounds.Size;
         if (now != size) Stage!.Resize(now.X, now.Y);
         size = now;
         Input.Deliver(Stage!.Input, size.X, size.Y);
-        behind = Math.Min(behind + time.ElapsedGameTime.Ticks, MostSteps * Step);
-        for (; behind >= Step; behind -= Step) Stage.Step();
-        Stage.Draw(card!);
+        if (behind < step) Stage.Draw(card!);
+        for (; behind >= step; behind -= step) Stage.Step(behind < 2 * step ? card : null);
+    }
+
+    /// <summary>Until the next picture is due.</summary>
+    void Wait()
+    {
+        long late, period = second / FrameRate;
+        while ((late = clock.GetTimestamp() - due) < 0) SDL_Delay((uint)Math.Max(1, -late * 1000 / second));
+        long passed = (1 + late / period) * period;
+        due += passed;
+        behind = Math.Min(behind + passed, MostSteps * step);
     }
 
     // Some desktops hold back the pictures of windows that are out of sight; who waits for them there stands still.

@@ -1,4 +1,5 @@
 namespace Engine.Desktop;
 
 /// <summary>How a window opens; its size in pixels.</summary>
-public sealed record WindowOptions(string Title, int Width = 1280, int Height = 720, bool FullScreen = false);
+/// <param name="Offscreen">Nobody sees the window and no screen is needed, but all is drawn: for pictures and tests.</param>
+public sealed record WindowOptions(string Title, int Width = 1280, int Height = 720, bool FullScreen = false, bool Offscreen = false);

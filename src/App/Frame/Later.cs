@@ -4,12 +4,6 @@ namespace Wheelhouse.Frame;
 
 // What start-up and states ask of parts that aren't built yet. Whoever builds one takes its lines out of here.
 
-static class Loading
-{
-    public static bool Enable { set { } }
-    public static void SetValue(float progress) { }
-}
-
 static class DevicePaltform
 {
     public static void SetAPPQuality(int level) { }
@@ -47,7 +41,7 @@ sealed class SystemSetting : ISystem
     {
         SettingManager.LoadSettingFormXML();
         ConfigurationManager.LoadConfigurationFormXml();
-        Languages.SetCurrentLanguageType(SettingManager.GetValue<string>("System", "Language") switch
+        Languages.SetCurrentLanguageType((Outside.Current.Language ?? SettingManager.GetValue<string>("System", "Language")) switch
         {
             "cn" => ZylLanguageType.zh,
             "jp" => ZylLanguageType.ja,

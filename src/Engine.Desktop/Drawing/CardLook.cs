@@ -34,6 +34,8 @@ sealed class CardLook : ILook
 
     public CardLook(GraphicsDevice device, string body, params string[] values)
     {
+        // Mesa has a quick way for shaders that only multiply, but there it mixes up the parts of values. This keeps them off it.
+        if (values.Length > 0) body += " gl_FragColor = min(gl_FragColor, vec4(1.0));";
         string pixels = $$"""
             uniform sampler2D picture;
             varying vec4 color;

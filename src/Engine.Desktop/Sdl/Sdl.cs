@@ -28,7 +28,9 @@ static unsafe partial class Sdl
     }
 
     [LibraryImport(Library)] public static partial int SDL_InitSubSystem(uint systems);
+    [LibraryImport(Library)] public static partial void SDL_QuitSubSystem(uint systems);
     [LibraryImport(Library)] public static partial byte* SDL_GetError();
+    [LibraryImport(Library)] public static partial byte* SDL_GetCurrentVideoDriver();
     [LibraryImport(Library)] public static partial void SDL_free(void* memory);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     public static partial int SDL_SetHintWithPriority(string name, string value, int priority);
@@ -36,6 +38,8 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] public static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint state);
     [LibraryImport(Library)] public static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint state);
     [LibraryImport(Library)] public static partial void SDL_PumpEvents();
+
+    [LibraryImport(Library)] public static partial void SDL_Delay(uint milliseconds);
 
     [LibraryImport(Library)] public static partial int SDL_SetWindowFullscreen(nint window, uint mode);
     [LibraryImport(Library)] public static partial void SDL_SetWindowMouseGrab(nint window, int on);

@@ -15,10 +15,16 @@ public interface IGraphics
 
     IGeometry CreateGeometry();
 
-    /// <summary>A look of its own for a picture: the body of a GLSL pixel shader and the four-part values it reads.</summary>
+    /// <summary>
+    /// A look of its own for a picture: the body of a GLSL pixel shader and the names of the four-part values it reads.
+    /// It finds the texture as "picture", the place in it as "place" and the vertex colour as "color", and sets "gl_FragColor".
+    /// </summary>
     ILook CreateLook(string shader, params string[] values);
 
-    /// <summary>What follows is drawn into this target, or into the window. A colour clears it first.</summary>
+    /// <summary>
+    /// What follows is drawn into this target, or into the window. A colour clears it first.
+    /// The window has no depth: bodies are drawn into a target.
+    /// </summary>
     void Begin(ITarget? target, Color? clear = null);
 
     void Draw(in DrawCall call);

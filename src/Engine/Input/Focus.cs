@@ -10,7 +10,7 @@ public sealed class Focus(Scene scene)
 {
     const float StickFar = 0.6f, StickFirst = 0.4f, StickRepeat = 0.12f;
 
-    readonly List<IFocus> reachable = [];
+    readonly List<IFocus> reachable = [], earlier = [];
     Command? stick;
     float stickTime;
 
@@ -22,28 +22,36 @@ public sealed class Focus(Scene scene)
     /// <summary>Off where keys and sticks drive a robot. Text fields still take what is typed.</summary>
     public bool Navigates { get; set; } = true;
 
+    /// <summary>Whether the widget in focus answers. One that is covered by another page keeps the focus until that page has gone.</summary>
+    internal bool Answers => Current is not null && IsReachable(Current.Node);
+
     public void Set(IFocus? widget)
     {
         if (Current == widget) return;
         var before = Current;
         Current = widget;
-        if (before is Component { Destroyed: false }) scene.Try(before, static widget => widget.FocusEnd());
+        if (before is Component { Destroyed: false })
+        {
+            earlier.Remove(before);
+            earlier.Add(before);
+            scene.Try(before, static widget => widget.FocusEnd());
+        }
         if (Current == widget && widget is not null) scene.Try(widget, static widget => widget.FocusBegin());
     }
 
     /// <summary>The widgets that can be used now, in the order of Tab: shown, enabled and not covered by something else.</summary>
-    public IReadOnlyList<IFocus> Reachable()
+    public Items<IFocus> Reachable()
     {
         reachable.Clear();
         foreach (var widget in scene.All<IFocus>())
             if (widget.Usable && IsReachable(widget.Node)) reachable.Add(widget);
-        return reachable;
+        return new(reachable);
     }
 
     public void Do(Command command)
     {
         if (Current is { Usable: false }) Set(null);
-        if (Current?.Take(command) == true) return;
+        if (Answers && Current!.Take(command)) return;
         if (command == Command.Cancel) Cancel();
         else if (command != Command.Submit) Move(command);
     }
@@ -56,19 +64,26 @@ public sealed class Focus(Scene scene)
 
     internal void Step()
     {
-        if (Current is Component { Running: false }) Set(null);
+        if (Current is Component { Running: false }) Return();
         foreach (var e in scene.Input.Events)
         {
-            if (e.Kind == InputKind.Type) (Current as ITyping)?.Type(e.Text!);
+            if (e.Kind == InputKind.Type && Answers) (Current as ITyping)?.Type(e.Text!);
             else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, repeats: e.Value != 0);
             else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
         }
         if (Navigates) Sticks();
     }
 
+    /// <summary>The widget in focus is gone, as when a prompt closes: the one before it has the focus again.</summary>
+    void Return()
+    {
+        earlier.RemoveAll(static widget => widget is Component { Destroyed: true });
+        Set(earlier.FindLast(static widget => widget.Usable));
+    }
+
     void Press(Key key, bool repeats)
     {
-        if (Current is ITyping typing && typing.Press(key, scene.Input)) return;
+        if (Answers && Current is ITyping typing && typing.Press(key, scene.Input)) return;
         if (!Navigates && Current is not ITyping) return;
         bool shift = scene.Input.IsHeld(Key.LeftShift) || scene.Input.IsHeld(Key.RightShift);
         Command? command = key switch
@@ -144,7 +159,7 @@ public sealed class Focus(Scene scene)
     };
 
     /// <summary>The widget that one would expect in a direction: near, and rather straight ahead than aside.</summary>
-    static IFocus? Nearest(IReadOnlyList<IFocus> widgets, IFocus from, Vector2 direction)
+    static IFocus? Nearest(Items<IFocus> widgets, IFocus from, Vector2 direction)
     {
         IFocus? nearest = null;
         float best = float.MaxValue;

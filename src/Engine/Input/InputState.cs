@@ -18,12 +18,12 @@ public sealed class InputState
     readonly List<Gamepad> gamepads = [];
 
     /// <summary>Keys that are down, in the order in which they went down.</summary>
-    public IReadOnlyList<Key> Held => held;
+    public Items<Key> Held => new(held);
 
     /// <summary>Fingers on the screen, and those lifted in this frame.</summary>
-    public IReadOnlyList<Touch> Touches => touches;
+    public Items<Touch> Touches => new(touches);
 
-    public IReadOnlyList<Gamepad> Gamepads => gamepads;
+    public Items<Gamepad> Gamepads => new(gamepads);
 
     /// <summary>Where the mouse is, in pixels from the lower left corner.</summary>
     public Vector2 MousePosition { get; private set; }
@@ -44,7 +44,7 @@ public sealed class InputState
     public string Composition { get; private set; } = "";
 
     /// <summary>What happened since the last frame, in order.</summary>
-    internal IReadOnlyList<InputEvent> Events => events;
+    internal Items<InputEvent> Events => new(events);
 
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WentDown(Key key) => pressed.Contains(key);

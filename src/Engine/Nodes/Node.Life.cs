@@ -36,7 +36,7 @@ public sealed partial class Node
         SetParent(Scene.Root);
     }
 
-    internal IReadOnlyList<Component> Components => components;
+    internal Items<Component> Components => new(components);
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 

@@ -22,7 +22,7 @@ public sealed partial class Node : ILive
     public string Layer { get; set; } = "";
 
     public Node? Parent { get; private set; }
-    public IReadOnlyList<Node> Children => children;
+    public Items<Node> Children => new(children);
 
     /// <summary>Names from the root down, for messages.</summary>
     public string Path => Parent is { Parent: not null } ? $"{Parent.Path}/{Name}" : Name;

@@ -18,10 +18,12 @@ public sealed class FocusRing : Component
     /// <summary>From the widget's edge to the outside of the ring.</summary>
     public float Margin { get; set; } = 10;
 
+    protected override void OnCreate() => Node.Survive();
+
     protected override void OnLateUpdate(float seconds)
     {
         var focus = Scene.Focus;
-        mark.Node.Active = focus is { Visible: true, Current: not null };
+        mark.Node.Active = focus is { Visible: true, Answers: true };
         if (!mark.Node.Active)
         {
             shown = null;

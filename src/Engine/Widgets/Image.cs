@@ -48,7 +48,7 @@ public sealed class Image : Graphic, IContent
         }
         if (Shadow.Blur > 0)
             shape.Shadow(corner - new Vector2(0, Shadow.Down), size, Radius, Shadow.Blur, Shadow.Color, unit, covered: Color.A == 255);
-        if (Color.A > 0) shape.Box(corner, size, Radius, new(Color, Bottom ?? Color, corner, size), unit);
+        if (Color.A > 0 || Bottom is { A: > 0 }) shape.Box(corner, size, Radius, new(Color, Bottom ?? Color, corner, size), unit);
         if (Outline > 0) shape.Outline(corner, size, Radius, Outline, OutlineColor, unit);
     }
 

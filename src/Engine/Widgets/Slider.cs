@@ -5,7 +5,7 @@ namespace Engine;
 public enum SliderDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom }
 
 /// <summary>Sets a number between two others. The knob and the fill are nodes below, stretched or placed by their anchors.</summary>
-public sealed class Slider : Widget, IPress, IDrag
+public class Slider : Widget, IPress, IDrag
 {
     float min, max = 1, value;
 

@@ -132,7 +132,7 @@ public sealed partial class Text : Graphic, IContent
     {
         if (Smallest <= 0 || Smallest >= style.Size || style.Wrap) return style;
         float width = Measure(value);
-        return width <= size.X ? style : style with { Size = Math.Max(Smallest, MathF.Floor(style.Size * size.X / width)) };
+        return width <= size.X + 0.5f ? style : style with { Size = Math.Max(Smallest, MathF.Floor(style.Size * size.X / width)) };
     }
 
     void Set(TextStyle changed)

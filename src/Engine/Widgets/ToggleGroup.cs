@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Lets only one of the toggles below be on: tabs, or the parts of a selector.</summary>
-public sealed class ToggleGroup : Component
+public class ToggleGroup : Component
 {
     /// <summary>Told the place of the toggle that was turned on.</summary>
     public event Action<int>? Changed;

@@ -3,62 +3,73 @@ using Engine;
 namespace Wheelhouse.Tools;
 
 /// <summary>
-/// A window's stage that does what another thread asks for and nothing else. The two take turns, so that the scene is never used by both.
+/// A window's stage that does what another thread asks for and nothing else. The two take turns, so that the application is never used
+/// by both.
 /// </summary>
+/// <param name="start">Starts the program anew.</param>
 /// <param name="watched">Whether each frame is shown in the window before the next one.</param>
-sealed class Puppet(Scene scene, bool watched) : IStage
+sealed class Puppet(Func<SteppedClock, Application> start, bool watched) : IStage
 {
     readonly SemaphoreSlim asked = new(0), done = new(0);
+    Application? application;
     Action<IGraphics>? wish;
-    bool frame, closed;
+    bool frame, ended;
 
     public InputState Input { get; } = new();
     public void Resize(int width, int height) { }
+    public void Draw(IGraphics graphics) { }
 
-    /// <summary>For the other thread: steps the scene once.</summary>
-    public void StepScene() => Ask(graphics => scene.Step(watched ? graphics : null), frame: true);
+    /// <summary>For the other thread: the program as at its start, in a size.</summary>
+    public Headless Start(int width, int height)
+    {
+        var clock = new SteppedClock();
+        Ask(_ =>
+        {
+            application?.Scene.Close();
+            application = start(clock);
+            application.Scene.Resize(width, height);
+        });
+        application!.Enter();
+        return new Headless(application.Scene, clock, () => Ask(graphics => application.Scene.Step(watched ? graphics : null), frame: true));
+    }
 
-    /// <summary>For the other thread: what the scene shows now, in the scene's own size.</summary>
+    /// <summary>For the other thread: what the program shows now, in its own size.</summary>
     public Bitmap Shot()
     {
         Bitmap? picture = null;
-        Ask(graphics => picture = Take(graphics), frame: false);
+        Ask(graphics => picture = Take(application!.Scene, graphics));
         return picture!;
     }
 
+    /// <summary>For the other thread: nothing more is wanted.</summary>
+    public void End() => Ask(_ => ended = true);
+
     public void Step(IGraphics? graphics)
     {
-        if (graphics is null || closed) return;
+        if (graphics is null || ended) return;
         do
         {
             asked.Wait();
-            wish?.Invoke(graphics);
+            wish!(graphics);
             done.Release();
         }
-        while (!closed && !(frame && watched));
+        while (!ended && !(frame && watched));
     }
 
-    /// <summary>For the other thread: nothing more is wanted.</summary>
-    public void End()
-    {
-        closed = true;
-        Ask(static _ => { }, frame: false);
-    }
+    public void Close() => application?.Scene.Close();
 
-    public void Draw(IGraphics graphics) { }
-    public void Close() => scene.Close();
-
-    Bitmap Take(IGraphics graphics)
+    static Bitmap Take(Scene scene, IGraphics graphics)
     {
-        // Four samples smooth the edges in space, where the card can.
-        using var target = graphics.CreateTarget((int)scene.Screen.X, (int)scene.Screen.Y, samples: 4);
+        using var target = graphics.CreateTarget((int)scene.Screen.X, (int)scene.Screen.Y);
         scene.Output = target;
         scene.Draw(graphics);
         scene.Output = null;
-        return Bitmap.Of(target);
+        var picture = Bitmap.Of(target);
+        graphics.Begin(null);
+        return picture;
     }
 
-    void Ask(Action<IGraphics> wish, bool frame)
+    void Ask(Action<IGraphics> wish, bool frame = false)
     {
         (this.wish, this.frame) = (wish, frame);
         asked.Release();

@@ -15,21 +15,17 @@ static class Session
         finally { application.Scene.Close(); }
     }
 
-    /// <summary>With a window, which only shows itself when somebody wants to watch. The job gets a way to take pictures.</summary>
-    public static bool Drawn(Options options, Func<Headless, Func<Bitmap>, bool> job)
+    /// <summary>With a window, which shows itself only when somebody wants to watch.</summary>
+    public static bool Drawn(Options options, Func<Puppet, bool> job)
     {
         bool done = false;
         int code = DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height, Offscreen: !options.Window), window =>
         {
-            var clock = new SteppedClock();
-            var application = Program.Start(options, new() { Fonts = Program.Fonts, Clock = clock });
-            application.Scene.Resize(options.Width, options.Height);
-            var puppet = new Puppet(application.Scene, options.Window);
+            var puppet = new Puppet(clock => Program.Start(options, new() { Fonts = Program.Fonts, Clock = clock }), options.Window);
             // The window needs the first thread for itself.
             new Thread(() =>
             {
-                application.Enter();
-                try { done = job(new Headless(application.Scene, clock, puppet.StepScene), puppet.Shot); }
+                try { done = job(puppet); }
                 catch (Exception error) { Console.Error.WriteLine(error); }
                 finally { puppet.End(); }
                 window.Close();

@@ -5,16 +5,23 @@ namespace Wheelhouse.Tools;
 /// <summary>Draws pages into pictures, so that people can look at them side by side.</summary>
 static class Shots
 {
+    const string Folder = "out/shots";
+
     /// <param name="names">Pages to draw; all when there are none.</param>
-    public static bool Take(Headless use, Func<Bitmap> shot, IReadOnlyList<string> names, string folder)
+    public static bool Take(Puppet puppet, Options options, IReadOnlyCollection<string> names)
     {
-        foreach (string name in names.Count > 0 ? names : [.. use.Scene.Templates.Views])
+        if (names.FirstOrDefault(name => !Pages.All.ContainsKey(name)) is { } unknown)
         {
-            var page = use.Scene.Open(name, use.Find("UIViewRoot"));
-            use.Seconds(1);
-            Files.Replace(Path.Combine(folder, $"{name}.png"), shot().ToPng());
-            Console.WriteLine($"{name}.png");
-            page.DestroyNow();
+            Console.Error.WriteLine($"There is no page \"{unknown}\", only {string.Join(", ", Pages.All.Keys)}");
+            return false;
+        }
+        foreach (var (name, reach) in Pages.All)
+        {
+            if (names.Count > 0 && !names.Contains(name)) continue;
+            reach(puppet.Start(options.Width, options.Height));
+            string file = Path.Combine(Folder, $"{name}.png");
+            Files.Replace(file, puppet.Shot().ToPng());
+            Console.WriteLine(file);
         }
         return true;
     }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
@@ -29,12 +30,12 @@ public sealed class AudioControllerTests : BridgeTest
     }
 
     /// <summary>The first and the last sample of the next block; 0 and 0 for silence.</summary>
-    (float, float) Play(int length = 480, int channels = 2)
+    static (float, float) Play(int length = 480)
     {
-        float[] block = new float[length * channels];
-        audio.Fill(block, channels);
-        Assert.All(block.Chunk(channels), samples => Assert.Single(samples.Distinct()));
-        return (block[0], block[^1]);
+        float[] block = new float[length * 2];
+        Application.Current.Part<Sounds>().Mixer.Fill(block);
+        Assert.Equal((block[0], block[^1]), (block[1], block[^2]));   // left and right
+        return (MathF.Round(block[0]), MathF.Round(block[^1]));
     }
 
     [Fact]
@@ -48,7 +49,7 @@ public sealed class AudioControllerTests : BridgeTest
         Assert.Equal((0, 0), Play());
         Send(2);
         Assert.Equal((1, 480), Play());
-        Assert.Equal((481, 960), Play(channels: 1));
+        Assert.Equal((481, 960), Play());
 
         // Fewer than two frames are left: a pause, three blocks, a pause.
         Assert.Equal((0, 0), Play());

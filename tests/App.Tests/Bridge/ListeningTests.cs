@@ -40,6 +40,7 @@ public sealed class ListeningTests : BridgeTest
             }
             if (round % 3 == 0) service.StartListeningOnKey(keys[0], passing, passing.Hear);
             if (round % 3 == 2) service.StopListening(passing);
+            if (round % 3 != 0) Library.Settle();   // so that it surely hears some values, and misses some
             Headless.Run();
         }
         Arrive();

@@ -36,6 +36,15 @@ public abstract class FrameTest : IDisposable
     /// <summary>Starts it with all that belongs to it.</summary>
     protected void StartAll() => Start(platform => WheelhouseApp.Start(platform, Folder));
 
+    /// <summary>Goes on until the menu stands alone. Texts show their keys.</summary>
+    protected void StartToMenu()
+    {
+        StartAll();
+        Headless.Seconds(4);
+        Scene.SetLanguage("en", static key => key);
+        Log.Clear();
+    }
+
     protected void Start(Func<Platform, Application> start)
     {
         Headless?.Scene.Close();

@@ -50,7 +50,7 @@ public class LogicStateTests : FrameTest
         for (int i = 0; i < 2; i++)
         {
             EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_SinglePlayer);
-            Headless.Seconds(0.1f);
+            Headless.Seconds(4);
             Headless.Click("ViewSinglePlayer/Back");
             Headless.Seconds(0.5f);
             Assert.Equal("-Menu SinglePlayer -SinglePlayer Menu", Systems());

@@ -77,12 +77,19 @@ public class FocusTests
     }
 
     [Fact]
-    public void What_a_prompt_covers_is_out_of_reach()
+    public void What_a_prompt_covers_is_out_of_reach_until_it_has_gone()
     {
-        world.Open("Page");
-        world.Open("Prompt");
+        Listen(world.Open("Page"));
+        world.Headless.Tap(Key.Tab);
+        var prompt = world.Open("Prompt");
+        world.Headless.Tap(Key.Return);
+        Assert.Empty(log);
         world.Headless.Tap(Key.Tab);
         world.Headless.Tap(Key.Tab);
         Assert.Equal("No", Assert.Single(world.Scene.Focus.Reachable()).Node.Name);
+        Assert.Equal("No", Focused);
+        prompt.Destroy();
+        world.Headless.Tap(Key.Return);
+        Assert.Equal(["Back"], log);
     }
 }

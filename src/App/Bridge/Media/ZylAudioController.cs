@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Engine;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Bridge;
@@ -35,6 +36,7 @@ public sealed class ZylAudioController : BridgeComponent<ZylAudioController>, Zy
         setting.StartListener(OnSetting);
         ZylDeviceBridge.Instance.RegisterEventHandler(this, ZylBridgeEventType.AudioDataRecv);
         ZylCommandController.Instance.StartListeningOnKey(ZylKeys.ZylVyrmekSystemConnection, this, OnConnection, fetch: true);
+        Application.Current.Part<Sounds>().Mixer.Play(new LiveVoice(Fill));
     }
 
     public void StartPlayAudio()
@@ -80,8 +82,8 @@ public sealed class ZylAudioController : BridgeComponent<ZylAudioController>, Zy
         }
     }
 
-    /// <summary>Writes what comes next, the same into every channel, or leaves the block as it is. For the audio thread.</summary>
-    public void Fill(Span<float> block, int channels)
+    /// <summary>Writes what comes next, the same into every channel, or leaves the block silent. Runs on the audio thread.</summary>
+    void Fill(Span<float> block, int channels)
     {
         var mono = block[..(block.Length / channels)];
         lock (gate)

@@ -29,8 +29,9 @@ public sealed class RobotStage : Component
 
     protected override void OnCreate()
     {
-        // Outside the canvas, in a space of its own
+        // Outside the canvas, in a space of its own, for as long as there is a picture of it
         stage = Scene.Root.AddChild("RobotStage");
+        stage.Survive();
         var background = stage.AddChild("Background").Add<StaticMesh>();
         (background.Triangles, background.Surface) = (StageFloor.Background(), Surface.Flat);
         var floor = stage.AddChild("Floor").Add<StaticMesh>();

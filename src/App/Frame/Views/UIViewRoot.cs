@@ -8,6 +8,9 @@ public sealed class UIViewRoot : SceneSingleton<UIViewRoot>
     /// <summary>Whether a view is open; those that were opened below another node don't count.</summary>
     public static bool ViewIsExist(ModuleType view) => Instance?.Node.Find(NameOf(view)) is not null;
 
+    /// <summary>The open view of a class, or null.</summary>
+    public static T? Find<T>() where T : UIView => Instance?.Node.Find(typeof(T).Name)?.Get<T>();
+
     protected override void OnCreate()
     {
         if (!IsSingle)

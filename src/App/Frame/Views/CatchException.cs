@@ -1,0 +1,19 @@
+using Engine;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>Tells the user about the first failure that nobody expected; the others are most often its children.</summary>
+public sealed class CatchException : Component
+{
+    int caught;
+
+    protected override void OnStart() => Debuger.It.Written += OnWritten;
+    protected override void OnDestroy() => Debuger.It.Written -= OnWritten;
+
+    /// <summary>On any thread.</summary>
+    void OnWritten(LogType type, string message)
+    {
+        if (type == LogType.Exception && Interlocked.Exchange(ref caught, 1) == 0)
+            Scene.Post(static () => Toast.MakeResidentMessage("APP_Exception_Info"));
+    }
+}

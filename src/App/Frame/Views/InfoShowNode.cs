@@ -1,0 +1,91 @@
+using Engine;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>One prompt. While it stands, the robot's controls are locked.</summary>
+public sealed class InfoShowNode : Component
+{
+    /// <summary>A message that would be wider than this in one line gets a place to scroll in.</summary>
+    const float LongMessage = 7800;
+
+    const float LongCard = 1100, RowStep = 112;
+
+    [At("Card")] readonly Node card = null!;
+    [At("Card/Title")] readonly Text title = null!;
+    [At("Card/Short")] readonly Node shortContent = null!;
+    [At("Card/Short/ContentText")] readonly Text shortText = null!;
+    [At("Card/LongContent")] readonly Node longContent = null!;
+    [At("Card/LongContent/Face/ContentTextRect/Content")] readonly Text longText = null!;
+    [At("Card/MultiSelect")] readonly Node multiSelect = null!;
+    [At("Card/MultiSelect/List")] readonly ScrollRect list = null!;
+    [At("Card/MultiSelect/List/Content")] readonly ToggleGroup entries = null!;
+    [At("Card/Panel/CancelButton")] readonly Button cancel = null!;
+    [At("Card/Panel/CancelButton/Content/Label")] readonly Text cancelLabel = null!;
+    [At("Card/Panel/OKButton")] readonly Button confirm = null!;
+    [At("Card/Panel/OKButton/Content/Label")] readonly Text confirmLabel = null!;
+
+    /// <summary>The place of the chosen entry, -1 for none.</summary>
+    public int Selected => entries.Index;
+
+    public void SetTitle(string? text) => Set(title, text, "common_popup_title_tip");
+
+    public void SetMessage(string text)
+    {
+        bool isLong = shortText.Measure(text.Replace("\n", "")) > LongMessage;
+        (isLong ? longContent : shortContent).Active = true;
+        (isLong ? longText : shortText).Value = text;
+        if (isLong) card.Width = LongCard;
+    }
+
+    public void SetList(IReadOnlyList<string> texts, int selected)
+    {
+        multiSelect.Active = true;
+        for (int i = 0; i < texts.Count; i++)
+        {
+            var row = Scene.Open("ListRow", entries.Node);
+            row.Name = $"Cell{i}";
+            row.Get<Text>("Text").Value = texts[i];
+        }
+        entries.SetSilently(selected);
+        Layout.Rebuild(card);
+        // Four rows all but fit. Of more, the chosen one comes first, with a little room above it.
+        if (texts.Count > 4) list.Offset = new(0, selected * RowStep - 10);
+    }
+
+    public void SetCancel(string? text, Action? action)
+    {
+        cancel.Node.Active = true;
+        Set(cancelLabel, text, "common_cancel");
+        cancel.Click += action;
+    }
+
+    public void SetConfirm(string? text, Action? action)
+    {
+        Set(confirmLabel, text, "common_confirm");
+        confirm.Click += action;
+        confirm.Cancels = !cancel.Node.Active;
+    }
+
+    /// <summary>Every button does this before its own action, which may show the next prompt.</summary>
+    public void DestroySelf()
+    {
+        confirm.Enabled = cancel.Enabled = false;
+        Node.Get<Animator>()!.Play("End", Close);
+    }
+
+    protected override void OnCreate() => EventMachine.SendEvent(CommonEventID.Event_RobotLockControl, true);
+    protected override void OnDestroy() => EventMachine.SendEvent(CommonEventID.Event_RobotLockControl, false);
+
+    static void Set(Text text, string? value, string otherwise)
+    {
+        if (string.IsNullOrEmpty(value)) text.Key = otherwise;
+        else text.Value = value;
+    }
+
+    void Close()
+    {
+        var prompts = Node.Parent!;
+        Node.DestroyNow();
+        if (prompts.Children.Count == 0) InfoShow.ClosePrompt();
+    }
+}

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>Keeps an overlay in front of the views that open after it.</summary>
+public sealed class KeepOnTop : Component
+{
+    /// <summary>The one view that may cover it.</summary>
+    public ModuleType? Under { get; set; }
+
+    protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_UIView_Open, OnOpen);
+
+    void OnOpen(object?[] args)
+    {
+        if (CommonEvents.ReadView(args).View != Under) Node.ToFront();
+    }
+}

@@ -1,0 +1,23 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>The page that covers the screen while the application changes from one state to another.</summary>
+public static class Loading
+{
+    /// <summary>Shows the page from its beginning, or takes it away at once.</summary>
+    public static bool Enable
+    {
+        set
+        {
+            var view = UIViewRoot.Find<ViewLoading>();
+            if (view is null && value) CommonEvents.OpenView(ModuleType.MT_Loading);
+            else if (value) view!.Begin();
+            else if (view is not null) CommonEvents.CloseView(ModuleType.MT_Loading);
+        }
+    }
+
+    /// <summary>From 0 to 1, where the page leaves by itself.</summary>
+    public static void SetValue(float progress) => UIViewRoot.Find<ViewLoading>()?.Progress = progress;
+
+    /// <summary>Shows something worth knowing about a module.</summary>
+    public static void SetTipInfo(ModuleType module) => UIViewRoot.Find<ViewLoading>()?.ShowTip(module);
+}

@@ -1,0 +1,18 @@
+using Engine;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>Covers the screen with a spinner until what it waits for is done, or another state of the application begins.</summary>
+public sealed class ViewWaitting : UIView
+{
+    [At("Text")] readonly Text text = null!;
+
+    public string Text { set => text.Value = value; }
+
+    /// <summary>Still takes all input.</summary>
+    public void Hide() => Node.Get<CanvasGroup>()!.Alpha = 0;
+
+    protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
+
+    void OnStateEnter(object?[] args) => Waitting.CloseWitting();
+}

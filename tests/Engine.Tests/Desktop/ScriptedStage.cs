@@ -1,0 +1,41 @@
+using Engine.Desktop;
+
+namespace Engine.Tests.Desktop;
+
+/// <summary>Shows a scene in a window and plays a script, which waits for one thing after the other.</summary>
+sealed class ScriptedStage(DesktopWindow window, Scene scene, IEnumerator<(string What, Func<bool> Happened)> script) : IStage
+{
+    /// <summary>Pictures after which something that has not happened never will.</summary>
+    const int Patience = 600;
+
+    int waited;
+    bool started;
+
+    /// <summary>Draws over the scene.</summary>
+    public Action<IGraphics> Paint { get; set; } = static _ => { };
+
+    public bool Closed { get; private set; }
+
+    public InputState Input => scene.Input;
+    public void Resize(int width, int height) => scene.Resize(width, height);
+    public void Draw(IGraphics graphics) => scene.Draw(graphics);
+
+    public void Step(IGraphics? graphics)
+    {
+        scene.Step(graphics);
+        if (graphics is not null) Paint(graphics);
+        if (started && !script.Current.Happened())
+        {
+            Assert.True(++waited < Patience, $"It never happened: {script.Current.What}");
+            return;
+        }
+        (started, waited) = (true, 0);
+        if (!script.MoveNext()) window.Close();
+    }
+
+    public void Close()
+    {
+        scene.Close();
+        Closed = true;
+    }
+}

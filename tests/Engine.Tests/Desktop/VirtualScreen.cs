@@ -1,0 +1,55 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+
+namespace Engine.Tests.Desktop;
+
+/// <summary>A screen that nobody sees, with a mouse and a keyboard that are moved by xdotool.</summary>
+sealed class VirtualScreen : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    readonly Process server;
+
+    public VirtualScreen(int width, int height)
+    {
+        server = Process.Start(new ProcessStartInfo("Xvfb",
+            ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder, "-nolisten", "tcp"])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        Name = ":" + server.StandardOutput.ReadLine();
+    }
+
+    /// <summary>What the variable DISPLAY calls it.</summary>
+    public string Name { get; }
+
+    /// <summary>Does what a person would: "mousemove 10 20 click 1", "type Hello".</summary>
+    public void Do(string commands)
+    {
+        using var tool = Process.Start(new ProcessStartInfo("xdotool", commands.Split(' ')) { Environment = { ["DISPLAY"] = Name } })!;
+        tool.WaitForExit();
+        Assert.Equal(0, tool.ExitCode);
+    }
+
+    /// <summary>The colour that the screen shows at a place counted from the upper left corner.</summary>
+    public Color this[int x, int y]
+    {
+        get
+        {
+            // The server keeps the picture in a file: a header of big-endian numbers, a table of colours, then blue, green, red and nothing.
+            byte[] file = File.ReadAllBytes(Path.Combine(folder, "Xvfb_screen0"));
+            int Number(int place) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(4 * place));
+            int headerSize = Number(0), lineSize = Number(12), colors = Number(19);
+            var pixel = file.AsSpan(headerSize + 12 * colors + y * lineSize + x * 4);
+            return new(pixel[2], pixel[1], pixel[0]);
+        }
+    }
+
+    public void Dispose()
+    {
+        server.Kill();
+        server.WaitForExit();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
