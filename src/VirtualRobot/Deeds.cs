@@ -19,7 +19,7 @@ sealed class Deeds
         this.keys = keys;
         deeds = new()
         {
-            [ZylCameraDigitalZoomFactor] = payload => world.Zoom = payload.Read<ZylLongParamValue>().value / 100f,
+            [ZylCameraDigitalZoomFactor] = payload => world.Zoom = Math.Max(1, payload.Read<ZylLongParamValue>().value / 100f),
             [ZylCameraDate] = _ => keys[ZylCameraIsTimeSynced] = KeyValues.Yes,
             [ZylCameraStartShootPhoto] = _ => scene.Tasks.Run(Shoot()),
             [ZylCameraStartRecordVideo] = _ =>

@@ -62,7 +62,8 @@ sealed class Delivery
     {
         foreach (var e in events.GetConsumingEnumerable())
         {
-            if (callbacks.TryGetValue(new ZylBridgeEvent(e.Code).Type, out var callback)) callback(e.Code, e.Data.AsSpan(0, e.Length), e.Tag);
+            var callback = callbacks.GetValueOrDefault(new ZylBridgeEvent(e.Code).Type);
+            callback?.Invoke(e.Code, e.Data.AsSpan(0, e.Length), e.Tag);
             ArrayPool<byte>.Shared.Return(e.Data);
             application.CountWork(-1);
         }

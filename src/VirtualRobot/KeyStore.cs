@@ -10,7 +10,7 @@ sealed class KeyStore(Delivery delivery, Link link)
     const int NoLink = 1, NoValue = 2;
 
     readonly string?[] values = new string?[(int)ZylKeys.ZylKeysCount];
-    readonly bool[] heard = new bool[(int)ZylKeys.ZylKeysCount];
+    readonly bool[] listened = new bool[(int)ZylKeys.ZylKeysCount];
 
     /// <summary>A key's value as JSON; null for what happens and is over.</summary>
     public string? this[ZylKeys key]
@@ -29,7 +29,7 @@ sealed class KeyStore(Delivery delivery, Link link)
         if (link.IsUp) Tell(key, json);
     }
 
-    public void Listen(ZylBridgeEvent e) => heard[(int)Key(e)] = e.Type == StartListening;
+    public void Listen(ZylBridgeEvent e) => listened[(int)Key(e)] = e.Type == StartListening;
 
     public void Read(ZylBridgeEvent e, ulong tag) => delivery.Tell(e, Answer(e, tag), tag);
 
@@ -39,11 +39,11 @@ sealed class KeyStore(Delivery delivery, Link link)
     public string Answer(ZylBridgeEvent e, ulong tag)
     {
         var key = Key(e);
-        if (!link.IsUp) return KeyValues.Connections.Contains(key) ? Reply(e.SubType, tag, 0, KeyValues.No) : Reply(e.SubType, tag, NoLink);
-        return this[key] is { } json ? Reply(e.SubType, tag, 0, json) : Reply(e.SubType, tag, NoValue);
+        string? json = link.IsUp ? this[key] : KeyValues.Connections.Contains(key) ? KeyValues.No : null;
+        return json is null ? Reply(e.SubType, tag, link.IsUp ? NoValue : NoLink) : Reply(e.SubType, tag, 0, json);
     }
 
-    /// <summary>After the link has changed: all that is listened to, in the order that the application wants, or only that it is gone.</summary>
+    /// <summary>After the link has changed: everything, in the order that the application wants, or only that the link is gone.</summary>
     public void TellLink()
     {
         if (!link.IsUp)
@@ -53,12 +53,12 @@ sealed class KeyStore(Delivery delivery, Link link)
         }
         foreach (var key in KeyValues.First) Tell(key, this[key]!);
         for (var key = ZylKeys.ZylKeyNone; key < ZylKeys.ZylKeysCount; key++)
-            if (heard[(int)key] && this[key] is { } json && !KeyValues.First.Contains(key)) Tell(key, json);
+            if (listened[(int)key] && this[key] is { } json && !KeyValues.First.Contains(key)) Tell(key, json);
     }
 
     void Tell(ZylKeys key, string json)
     {
-        if (!heard[(int)key]) return;
+        if (!listened[(int)key]) return;
         uint number = ZylKeyHelper.GetKeyValueByKey(key);
         delivery.Tell(new(StartListening, number), Reply(number, 0, 0, json));
     }

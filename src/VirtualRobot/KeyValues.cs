@@ -12,7 +12,8 @@ static class KeyValues
     public const string No = """{"value":false}""", Yes = """{"value":true}""";
 
     const string Firmware = "00.06.0100", Version = $$"""{"value":"{{Firmware}}"}""";
-    const string Speed = """{"defaultValue":1.5,"minValue":0.5,"maxValue":3.0}""", Slope = """{"defaultValue":50.0,"minValue":10.0,"maxValue":100.0}""";
+    const string Speed = """{"defaultValue":1.5,"minValue":0.5,"maxValue":3.0}""";
+    const string Slope = """{"defaultValue":50.0,"minValue":10.0,"maxValue":100.0}""";
 
     /// <summary>The description of the firmware that the robot runs. A real one begins with a signature.</summary>
     public const string Release = $"""
@@ -28,8 +29,8 @@ static class KeyValues
     ];
 
     /// <summary>
-    /// What is told first of a new link, in this order. Pages that want the way of linking before the connection,
-    /// and those that want it after, both get it.
+    /// What is told first of a new link, in this order. The way of linking comes twice: the page where one waits for the robot
+    /// takes the first report for an old one and closes at the second.
     /// </summary>
     public static readonly ZylKeys[] First =
     [
@@ -39,7 +40,9 @@ static class KeyValues
         ZylVyrmekSystemTotalHP, ZylVyrmekSystemCurrentHP,
     ];
 
-    /// <summary>Keys whose start isn't an empty record. Null stands for what happens and is over, so that nobody hears of it later.</summary>
+    /// <summary>
+    /// All keys whose start isn't an empty record. Null stands for what happens and is over, so that nobody hears of it later.
+    /// </summary>
     static readonly Dictionary<ZylKeys, string?> known = new()
     {
         // Camera
@@ -118,8 +121,10 @@ static class KeyValues
         [ZylVyrmekSystemTaskStatus] = null,
         [ZylVyrmekSystemSafeMode] = """{"value":2}""",
         [ZylVyrmekSystemScratchExecuteState] = null,
-        [ZylVyrmekSystemSightBeadPosition] =
-            """{"zoomInSightBeadPositionX":5000,"zoomInSightBeadPositionY":5000,"zoomOutSightBeadPositionX":5000,"zoomOutSightBeadPositionY":5000}""",
+        [ZylVyrmekSystemSightBeadPosition] = """
+            {"zoomInSightBeadPositionX":5000,"zoomInSightBeadPositionY":5000,
+            "zoomOutSightBeadPositionX":5000,"zoomOutSightBeadPositionY":5000}
+            """,
         [ZylVyrmekSystemSpeakerVolumn] = """{"value":60}""",
         [ZylVyrmekSystemChassisSpeedLevel] = """{"value":2}""",
         [ZylVyrmekSystemIsEncryptedFirmware] = Yes,
@@ -143,12 +148,9 @@ static class KeyValues
         [ZylWiFiLinkAvailableChannelNumbers] = """{"channels":[36,40,44,48,149,153,157,161,165]}""",
         [ZylWiFiLinkCurrentChannelNumber] = """{"value":149}""",
 
-        // Battery: percent, millivolts, tenths of a degree, milliamperes
+        // Battery
         [ZylVyrmekBatteryFirmwareVersion] = Version,
         [ZylVyrmekBatteryPowerPercent] = """{"value":86}""",
-        [ZylVyrmekBatteryVoltage] = """{"value":11800}""",
-        [ZylVyrmekBatteryTemperature] = """{"value":310}""",
-        [ZylVyrmekBatteryCurrent] = """{"value":640}""",
     };
 
     public static bool IsOver(ZylKeys key) => known.TryGetValue(key, out string? json) && json is null;

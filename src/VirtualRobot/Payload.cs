@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using Newtonsoft.Json;
 using Wheelhouse.Bridge;
 
@@ -16,16 +15,4 @@ readonly ref struct Payload
     public T Read<T>() where T : ZylParamValue, new() => JsonConvert.DeserializeObject<T>(Text ?? "") ?? new();
 
     public override string ToString() => Text ?? Number?.ToString(CultureInfo.InvariantCulture) ?? Convert.ToHexString(Record);
-}
-
-/// <summary>Texts as the application reads them: UTF-8 and a NUL.</summary>
-static class Utf8Text
-{
-    /// <returns>The bytes written; 0 when they don't fit.</returns>
-    public static int Write(this string text, Span<byte> to)
-    {
-        if (!Encoding.UTF8.TryGetBytes(text, to, out int length) || length == to.Length) return 0;
-        to[length] = 0;
-        return length + 1;
-    }
 }

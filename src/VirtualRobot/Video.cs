@@ -5,7 +5,7 @@ using Wheelhouse.Bridge;
 namespace Wheelhouse.Virtual;
 
 /// <summary>The live picture of the robot's camera, with its sound. Both come only while someone watches.</summary>
-sealed class Video(Delivery delivery, Link link, World world)
+sealed class Video(Scene application, Delivery delivery, Link link, World world)
 {
     const int Width = 1280, Height = 720;
 
@@ -15,7 +15,8 @@ sealed class Video(Delivery delivery, Link link, World world)
     readonly Microphone microphone = new(delivery);
     bool watched;
     int frames;
-    long texture;
+    ITarget? picture;
+    long number;
 
     bool Runs => watched && link.IsUp;
 
@@ -26,13 +27,11 @@ sealed class Video(Delivery delivery, Link link, World world)
     }
 
     /// <summary>Draws what the camera sees now.</summary>
-    public void Draw(IGraphics graphics)
+    public void Draw()
     {
-        if (!Runs) return;
-        var picture = world.Draw(graphics, Width, Height);
-        if (texture != 0) return;
-        texture = ZylTextures.Add(picture);
-        TellTexture();
+        if (!Runs || application.Graphics is not { } graphics) return;
+        if (picture is null) TellTexture();
+        world.Draw(graphics, picture!);
     }
 
     /// <summary>Lets a frame's time pass.</summary>
@@ -46,6 +45,15 @@ sealed class Video(Delivery delivery, Link link, World world)
         delivery.Tell(new(ZylBridgeEventType.VideoTransferSpeed), speed);
     }
 
-    void TellTexture() => delivery.Tell(new(ZylBridgeEventType.GetNativeTexture),
-        $$"""{"Texture":{{texture}},"FrameWidth":{{Width}},"FrameHeight":{{Height}}}""");
+    /// <summary>Without a window there is none; its number is told once one has shown itself.</summary>
+    void TellTexture()
+    {
+        if (picture is null && application.Graphics is { } graphics)
+        {
+            picture = graphics.CreateTarget(Width, Height);
+            number = ZylTextures.Add(picture);
+        }
+        delivery.Tell(new(ZylBridgeEventType.GetNativeTexture),
+            $$"""{"Texture":{{number}},"FrameWidth":{{Width}},"FrameHeight":{{Height}}}""");
+    }
 }

@@ -6,7 +6,7 @@ namespace Wheelhouse.Virtual;
 
 /// <summary>
 /// A robot made of software, behind the border where a real one would be: whoever starts the program can drive.
-/// It lives on the main thread, in a scene of its own that goes on with the application's; only what it tells leaves through another thread.
+/// It lives on the main thread, in a scene of its own that goes on with the application's. Only what it tells takes another thread.
 /// </summary>
 public sealed class VirtualRobot : IDeviceLibrary
 {
@@ -29,7 +29,7 @@ public sealed class VirtualRobot : IDeviceLibrary
         keys = new(delivery, link);
         var world = new World(scene);
         deeds = new(scene, keys, world);
-        video = new(delivery, link, world);
+        video = new(application, delivery, link, world);
         Machine = new(delivery, application);
     }
 
@@ -39,11 +39,11 @@ public sealed class VirtualRobot : IDeviceLibrary
     /// <summary>The machine that the application runs on.</summary>
     public Machine Machine { get; }
 
-    /// <summary>Restores the link at once, if the application has opened it.</summary>
-    public void Link() => link.Cut = false;
-
     /// <summary>Cuts the link until it is restored.</summary>
     public void Drop() => link.Cut = true;
+
+    /// <summary>Restores the link, which stands at once if the application has opened it.</summary>
+    public void Restore() => link.Cut = false;
 
     /// <summary>Gives a key a value, told as it is to whoever listens.</summary>
     public void Push(ZylKeys key, string json) => keys.Push(key, json);
@@ -85,6 +85,8 @@ public sealed class VirtualRobot : IDeviceLibrary
             yield return Wait.Frame;
             scene.Step();
             video.Step();
+            // As real ones do: pages show the strength of the link from the next report on
+            if (scene.Frame % 60 == 0) keys.Push(ZylKeys.ZylAirLinkSignalQuality, keys[ZylKeys.ZylAirLinkSignalQuality]!);
         }
     }
 
@@ -123,8 +125,5 @@ public sealed class VirtualRobot : IDeviceLibrary
         };
     }
 
-    void IDeviceLibrary.Render(int eventId)
-    {
-        if (application.Graphics is { } graphics) video.Draw(graphics);
-    }
+    void IDeviceLibrary.Render(int eventId) => video.Draw();
 }

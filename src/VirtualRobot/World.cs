@@ -15,11 +15,11 @@ sealed class World(Scene scene)
     public float Zoom { get; set; } = 1;
 
     /// <summary>Draws what the camera sees now.</summary>
-    public ITexture Draw(IGraphics graphics, int width, int height)
+    public void Draw(IGraphics graphics, ITarget picture)
     {
         eye ??= Build();
         eye.FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) / Zoom));
-        return eye.Take(graphics, width, height);
+        eye.Draw(graphics, picture);
     }
 
     Camera Build()

@@ -46,7 +46,8 @@ public sealed class Configuration
     }
 
     /// <summary>
-    /// A secret that the device library keeps for the application. Program files are read on other machines, too, so theirs are the same everywhere.
+    /// A secret that the device library keeps for the application.
+    /// Program files are read on other machines, too, so theirs are the same everywhere.
     /// </summary>
     public string Secret(ZylKeyChainIndex index) => index switch
     {

@@ -68,8 +68,8 @@ public sealed partial class Scene : IStage
 
     public long Frame { get; private set; }
 
-    /// <summary>The card that draws the pictures, for those who are called while one is drawn and get none handed; null without a window.</summary>
-    public IGraphics? Graphics { get; private set; }
+    /// <summary>The card that draws the pictures, for textures made between them; null as long as no window has shown itself.</summary>
+    public IGraphics? Graphics { get; set; }
 
     /// <summary>Where the picture is drawn in place of the window.</summary>
     public ITarget? Output { get; set; }

@@ -62,24 +62,23 @@ public sealed class Camera : Component
         var size = Screen.Node.Size * canvas.Unit;
         var (width, height) = ((int)size.X, (int)size.Y);
         if (width <= 0 || height <= 0) return;
-        Screen.Texture = Take(graphics, width, height);
-    }
-
-    /// <summary>Draws what the camera sees into a picture of this size, which it keeps and draws into again.</summary>
-    public ITarget Take(IGraphics graphics, int width, int height)
-    {
         if (Target?.Width != width || Target.Height != height)
         {
             Target?.Dispose();
-            Target = graphics.CreateTarget(width, height, Samples);
+            Screen.Texture = Target = graphics.CreateTarget(width, height, Samples);
         }
+        Draw(graphics, Target);
+    }
+
+    /// <summary>Draws what the camera sees now into any picture.</summary>
+    public void Draw(IGraphics graphics, ITarget picture)
+    {
         var eye = Matrix4x4.CreateFromQuaternion(Node.WorldRotation);
         eye.Translation = Node.WorldPosition;
-        graphics.Begin(Target, Background);
-        sight.Begin(graphics, eye, Projection((float)width / height));
+        graphics.Begin(picture, Background);
+        sight.Begin(graphics, eye, Projection((float)picture.Width / picture.Height));
         Show(Subject ?? Scene.Root);
         sight.End();
-        return Target;
     }
 
     void Show(Node node)
