@@ -103,6 +103,24 @@ sealed class ViewSinglePlayer : UIView
     void Back() => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
 }
 
+/// <summary>Counts the events that bring all there is to say about them.</summary>
+sealed class AnalyticManager : Component
+{
+    protected override void OnCreate()
+    {
+        EventMachine.Register(CommonEventID.Event_AnalyticEventWithDict, OnAnalyticEventWithDict);
+        EventMachine.Register(CommonEventID.Event_AnalyticEventBeginOrEnd, OnAnalyticEventBeginOrEnd);
+    }
+
+    void OnAnalyticEventWithDict(object?[] args) => ZurAzerarudu.Instance.Event((string)args[0]!, (Dictionary<string, string>?)args[1]);
+
+    void OnAnalyticEventBeginOrEnd(object?[] args)
+    {
+        if ((bool)args[0]!) ZurAzerarudu.Instance.EventBegin((string)args[1]!);
+        else ZurAzerarudu.Instance.EventEnd((string)args[1]!, (Dictionary<string, string>?)args[2]);
+    }
+}
+
 sealed class SystemQXConnection : ISystem;
 sealed class SystemMessageCenter : ISystem;
 sealed class SystemQuestionnaire : ISystem;
@@ -118,5 +136,4 @@ sealed class ZylDspReceiveController : Component;
 sealed class RealController : Component;
 sealed class UnRealController : Component;
 sealed class LumadexManager : Component;
-sealed class AnalyticManager : Component;
 sealed class CrashReportTool : Component;

@@ -1,0 +1,37 @@
+using System.Text;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>A text file that grows at its end. While it can't be written, what is new waits for a better time.</summary>
+sealed class GrowingFile(string path)
+{
+    /// <summary>Seconds until the next try, and how many characters wait for it at most.</summary>
+    const int Pause = 10, Most = 1 << 20;
+
+    readonly StringBuilder waiting = new();
+    double next;
+    bool failed;
+
+    public void Add(string text) => waiting.Append(text);
+
+    /// <summary>Call it every frame: what came since the last one is written at once.</summary>
+    public void Write()
+    {
+        double now = Application.Current.Scene.Time;
+        if (waiting.Length == 0 || now < next) return;
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.AppendAllText(path, waiting.ToString(), Encoding.UTF8);
+            waiting.Clear();
+            failed = false;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            next = now + Pause;
+            if (waiting.Length > Most) waiting.Clear();
+            if (!failed) Debuger.LogError($"{path} can't be written: {exception.Message}");
+            failed = true;
+        }
+    }
+}
