@@ -28,6 +28,17 @@ public sealed class Configuration
     /// <summary>The robot's port for the answer to that.</summary>
     public int AnswerPort { get; }
 
+    /// <summary>The address at which everyone on the local network hears.</summary>
+    public string Everyone { get; }
+
+    /// <summary>The port for announcements among applications.</summary>
+    public int AnnouncementPort { get; }
+
+    /// <summary>The port of devices that wait for a Wi-Fi password, the one from which it comes, and the group that it may be told to.</summary>
+    public int PasswordPort { get; }
+    public int PasswordSourcePort { get; }
+    public string PasswordGroup { get; }
+
     /// <summary>By which online services know this installation; it says nothing about the machine or its user.</summary>
     public string DeviceId => Drawn(nameof(DeviceId), 32);
 
@@ -44,6 +55,11 @@ public sealed class Configuration
         LinkPort = Value(nameof(LinkPort), 10607);
         BroadcastPort = Value(nameof(BroadcastPort), 45678);
         AnswerPort = Value(nameof(AnswerPort), 56789);
+        Everyone = Value(nameof(Everyone), "255.255.255.255");
+        AnnouncementPort = Value(nameof(AnnouncementPort), 22043);
+        PasswordPort = Value(nameof(PasswordPort), 20607);
+        PasswordSourcePort = Value(nameof(PasswordSourcePort), 30607);
+        PasswordGroup = Value(nameof(PasswordGroup), "224.2.2.2");
         StoreKey = Drawn(nameof(StoreKey), 32);
         Scrambler = Value(nameof(Scrambler), new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
     }

@@ -33,6 +33,20 @@ public class PreferenceTests : FrameTest
     }
 
     [Fact]
+    public void A_disk_that_takes_nothing_loses_nothing()
+    {
+        ZylPlayerPrefs.SetInt("first", 1);
+        Directory.CreateDirectory(PathOf("preferences.json.new"));
+        ZylPlayerPrefs.SetInt("second", 2);
+        Assert.Equal(2, ZylPlayerPrefs.GetInt("second"));
+        Assert.StartsWith("Error: ", Assert.Single(Log));
+        Directory.Delete(PathOf("preferences.json.new"));
+        ZylPlayerPrefs.SetInt("third", 3);
+        Start();
+        Assert.Equal((1, 2, 3), (ZylPlayerPrefs.GetInt("first"), ZylPlayerPrefs.GetInt("second"), ZylPlayerPrefs.GetInt("third")));
+    }
+
+    [Fact]
     public void What_is_damaged_counts_as_missing()
     {
         ZylPlayerPrefs.SetString("user", "Milena");

@@ -73,7 +73,15 @@ public sealed class ZylPlayerPrefs
         }
     }
 
-    void Save() => Files.Replace(path, entries.ToString(), secret: true);
+    /// <summary>With the next change the whole file is tried again.</summary>
+    void Save()
+    {
+        try { Files.Replace(path, entries.ToString(), secret: true); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debuger.LogError($"{path} keeps what it holds: {exception.Message}");
+        }
+    }
 
     static string Encode(string text) => Convert.ToBase64String(Configuration.Current.Scrambler.SimpleEncrypt(Encoding.UTF8.GetBytes(text)));
 
