@@ -9,11 +9,8 @@ namespace Wheelhouse.Frame;
 public sealed class LANBroadcastService : SceneSingleton<LANBroadcastService>
 {
     readonly Configuration configuration = Configuration.Current;
-    readonly ZylUDPServer server;
-    Action<string, string>? heard;
+    ZylUDPServer? server;
     FrameTask? announcing;
-
-    public LANBroadcastService() => server = new(configuration.AnnouncementPort, OnReceived, StopBroadCasting);
 
     /// <summary>What is announced, in ASCII.</summary>
     public string Info { get; set; } = "";
@@ -21,38 +18,41 @@ public sealed class LANBroadcastService : SceneSingleton<LANBroadcastService>
     /// <summary>Announces once a second, unless the port can't be had.</summary>
     public bool StartAnnounceBroadCasting()
     {
-        StopBroadCasting();
-        if (!server.Start()) return false;
+        if (!Open(static _ => { })) return false;
         announcing = Run(Announce());
         return true;
     }
 
     /// <summary>Tells the address and the text of every announcement, unless the port can't be had.</summary>
-    public bool StartSearchBroadCasting(Action<string, string> found)
-    {
-        StopBroadCasting();
-        heard = found;
-        return server.Start();
-    }
+    public bool StartSearchBroadCasting(Action<string, string> found) =>
+        Open(datagram => found(datagram.RemoteEndPoint.Address.ToString(), Encoding.ASCII.GetString(datagram.Buffer)));
 
     public void StopBroadCasting()
     {
         announcing?.Stop();
-        heard = null;
-        server.Stop();
+        server?.Stop();
+        server = null;
     }
 
     protected override void OnDestroy() => StopBroadCasting();
+
+    bool Open(Action<UdpReceiveResult> heard)
+    {
+        StopBroadCasting();
+        ZylUDPServer? opened = null;
+        server = opened = new(configuration.AnnouncementPort, datagram =>
+        {
+            if (server == opened) heard(datagram);   // it may have been on its way when the server was stopped
+        }, StopBroadCasting);
+        return opened.Start();
+    }
 
     IEnumerator<Wait> Announce()
     {
         while (true)
         {
             yield return Wait.Seconds(1);
-            server.SendDataTo(configuration.Everyone, configuration.AnnouncementPort, Encoding.ASCII.GetBytes(Info));
+            server!.SendDataTo(configuration.Everyone, configuration.AnnouncementPort, Encoding.ASCII.GetBytes(Info));
         }
     }
-
-    void OnReceived(UdpReceiveResult datagram) =>
-        heard?.Invoke(datagram.RemoteEndPoint.Address.ToString(), Encoding.ASCII.GetString(datagram.Buffer));
 }
