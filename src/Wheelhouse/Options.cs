@@ -18,6 +18,9 @@ sealed record Options
     /// <summary>A language in place of the system's.</summary>
     public string? Language { get; private init; }
 
+    /// <summary>A program for the lab that the user opened with this one.</summary>
+    public string? File { get; private init; }
+
     /// <summary>Shows the window while a script runs.</summary>
     public bool Window { get; private init; }
 
@@ -41,6 +44,7 @@ sealed record Options
                 "--window" => options with { Window = true },
                 "--json" => options with { Json = true },
                 ['-', ..] => throw new FormatException($"There is no option {arguments[i]}"),
+                var file when file.EndsWith(".dsp") => options with { File = Path.GetFullPath(file) },
                 var word => options with { Words = [.. options.Words, word] },
             };
         }

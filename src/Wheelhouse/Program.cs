@@ -1,11 +1,14 @@
+using System.Globalization;
 using System.Net.NetworkInformation;
 using Engine;
 using Engine.Desktop;
 using Engine.Fonts;
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Services;
 using Wheelhouse.Tools;
 using Wheelhouse.Virtual;
+using static Wheelhouse.Bridge.ZylKeyChainIndex;
 
 namespace Wheelhouse;
 
@@ -40,6 +43,7 @@ static class Program
         var outside = Outside.Current;
         outside.IsOnline = NetworkInterface.GetIsNetworkAvailable;
         outside.OpensPorts = true;
+        outside.OpenedFile = options.File;
         if (!options.HasData && SecretTool.Find() is { } store) outside.Secrets = store;
         application.Part<Sounds>().Open(new SoundDevice(Console.Error.WriteLine));
         return application.Scene;
@@ -52,10 +56,15 @@ static class Program
     {
         var application = WheelhouseApp.Start(platform, options.Data);
         Outside.Current.Language = options.Language;
-        Outside.Current.Web = new LocalServices();
+        Outside.Current.Web = new LocalServices(Country, Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey));
         Outside.Current.Device = new VirtualRobot();
         return application;
     }
+
+    static string Secret(ZylKeyChainIndex index) => Configuration.Current.Secret(index);
+
+    /// <summary>Where the system's settings say that this machine is.</summary>
+    static string Country => RegionInfo.CurrentRegion.Name is { Length: 2 } name and not "IV" ? name : "US";
 
     /// <summary>Only a script that takes pictures, or is to be watched, needs a window.</summary>
     static bool Drive(Options options)

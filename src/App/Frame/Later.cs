@@ -121,6 +121,14 @@ sealed class AnalyticManager : Component
     }
 }
 
+/// <summary>There is no lab yet that could take programs.</summary>
+public sealed class ZylLabManager : Singleton<ZylLabManager>
+{
+    public Func<string, ZylScratchProject?> OnReceivedDspFile { get; set; } = static _ => null;
+}
+
+public sealed record ZylScratchProject(bool IsValid);
+
 sealed class SystemQXConnection : ISystem;
 sealed class SystemMessageCenter : ISystem;
 sealed class SystemQuestionnaire : ISystem;
@@ -132,7 +140,6 @@ sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;
 
 sealed class ZylSubscribeController : Component;
-sealed class ZylDspReceiveController : Component;
 sealed class RealController : Component;
 sealed class UnRealController : Component;
 sealed class LumadexManager : Component;

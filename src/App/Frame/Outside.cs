@@ -16,6 +16,9 @@ public sealed class Outside
     /// <summary>A language in place of the one that the settings name, written as there: "de".</summary>
     public string? Language { get; set; }
 
+    /// <summary>A file with which the application was started, because the user opened it.</summary>
+    public string? OpenedFile { get; set; }
+
     /// <summary>Answers all web requests.</summary>
     public HttpMessageHandler? Web { get; set; }
 
