@@ -24,6 +24,9 @@ public sealed class Machine
     /// <summary>Lets the user choose files, on a thread that may wait. Without a window nobody is there to choose.</summary>
     public Func<string[]> ChooseFiles { get; set; }
 
+    /// <summary>Where the user keeps pictures.</summary>
+    public string Pictures { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures), "Wheelhouse");
+
     /// <summary>Whether the application is in use. Phones put it into the background; a desktop does not.</summary>
     public bool InForeground
     {
@@ -47,6 +50,7 @@ public sealed class Machine
             case Function.WiFiSSID: delivery.Tell(e, KeyValues.Network); break;
             case Function.WiFiBSSID: delivery.Tell(e, AccessPoint); break;
             case Function.SetBrightness: brightness = (int)(payload.Number ?? 0); break;
+            case Function.SaveToLocalAlbum: SavePicture(payload.Text!); break;
             case Function.OpenFileDialog: application.Work(ChooseFiles, TellFiles); break;
         }
     }
@@ -63,6 +67,12 @@ public sealed class Machine
             default: return 0;
         }
     }
+
+    void SavePicture(string file) => application.Work(() =>
+    {
+        File.Copy(file, Path.Combine(Directory.CreateDirectory(Pictures).FullName, Path.GetFileName(file)), overwrite: true);
+        return file;
+    }, saved => delivery.Tell(Event(Function.ShareFile), [saved.Error switch { null => 3, UnauthorizedAccessException => 0, _ => 1 }, 0, 0, 0]));
 
     void TellFiles(Work<string[]> choice)
     {

@@ -7,7 +7,7 @@ namespace Wheelhouse.Virtual;
 /// <summary>The live picture of the robot's camera, with its sound. Both come only while someone watches.</summary>
 sealed class Video(Scene application, Delivery delivery, Link link, World world)
 {
-    const int Width = 1280, Height = 720;
+    public const int Width = 1280, Height = 720;
 
     /// <summary>A second of such video, in bytes.</summary>
     const long Rate = 500_000;
@@ -19,6 +19,9 @@ sealed class Video(Scene application, Delivery delivery, Link link, World world)
     long number;
 
     bool Runs => watched && link.IsUp;
+
+    /// <summary>The picture that was drawn last; null while nobody watches, and without a window.</summary>
+    public ITarget? Picture => Runs ? picture : null;
 
     public void Take(ZylBridgeEventType word)
     {
@@ -32,6 +35,16 @@ sealed class Video(Scene application, Delivery delivery, Link link, World world)
         if (!Runs || application.Graphics is not { } graphics) return;
         if (picture is null) TellTexture();
         world.Draw(graphics, picture!);
+    }
+
+    /// <summary>Draws it once more for a photo, with smoother edges; null while there is no picture.</summary>
+    public Bitmap? Shoot()
+    {
+        if (Picture is null || application.Graphics is not { } graphics) return null;
+        using var photo = graphics.CreateTarget(Width, Height, samples: 4);
+        world.Draw(graphics, photo);
+        graphics.Begin(null);
+        return Bitmap.Of(photo);
     }
 
     /// <summary>Lets a frame's time pass.</summary>

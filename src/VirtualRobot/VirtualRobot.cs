@@ -18,6 +18,7 @@ public sealed class VirtualRobot : IDeviceLibrary
     readonly KeyStore keys;
     readonly Deeds deeds;
     readonly Video video;
+    readonly Recorder recorder;
     FrameTask? life;
 
     public VirtualRobot()
@@ -30,6 +31,7 @@ public sealed class VirtualRobot : IDeviceLibrary
         var world = new World(scene);
         deeds = new(scene, keys, world);
         video = new(application, delivery, link, world);
+        recorder = new(application, delivery, video);
         Machine = new(delivery, application);
     }
 
@@ -65,6 +67,7 @@ public sealed class VirtualRobot : IDeviceLibrary
             case StartListening or StopListening: keys.Listen(e); break;
             case Connection: link.Take((ZylConnectionKeys)e.SubType, payload); break;
             case StartVideo or StopVideo or GetNativeTexture: video.Take(e.Type); break;
+            case LocalAblum: recorder.Take((ZylLocalAblumKeys)e.SubType, payload); break;
             case NativeFunctions: Machine.Take(e, payload); break;
         }
     }
@@ -102,6 +105,7 @@ public sealed class VirtualRobot : IDeviceLibrary
     void IDeviceLibrary.DeviceBridgeUninitialze()
     {
         life?.Stop();
+        recorder.Finish();
         delivery.Stop();
     }
 

@@ -33,7 +33,8 @@ public sealed class VideoWriter
             try { Write(Arguments(path, width, height, rate)); }
             catch (Exception error) { Error = error; }
             foreach (var _ in waiting.GetConsumingEnumerable()) scene.CountWork(-1);
-            done(this);
+            scene.Try(this, done);
+            scene.CountWork(-1);
         });
         thread.Start();
     }
@@ -60,7 +61,11 @@ public sealed class VideoWriter
     }
 
     /// <summary>No more pictures come. The rest is done beside the caller.</summary>
-    public void Close() => waiting.CompleteAdding();
+    public void Close()
+    {
+        scene.CountWork(1);
+        waiting.CompleteAdding();
+    }
 
     /// <summary>Holds the calling thread until all is done: for the end of the program.</summary>
     public void Wait() => thread.Join();

@@ -14,7 +14,10 @@ public enum ZylNativeFunctionKeys
     CountryCodeFromSIM = 4,
     IsSurports5G = 5,
 
+    /// <summary>Told as a 32-bit number, what became of a file: 0 not allowed, 1 failed, 2 saved, 3 saved with the user's pictures.</summary>
     ShareFile = 6,
+
+    /// <summary>Copies a file to the user's pictures.</summary>
     SaveToLocalAlbum = 7,
 
     /// <summary>Told as a 32-bit number: 0 in the background, 1 in the foreground, 2 active, 3 inactive.</summary>

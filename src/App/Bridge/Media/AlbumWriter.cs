@@ -1,0 +1,42 @@
+using Engine;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>Puts photos and videos into the album, each with a small picture. It takes its time: use it beside the main thread.</summary>
+public sealed class AlbumWriter(string folder, string thumbnails)
+{
+    /// <summary>The longer side of a small picture, in pixels.</summary>
+    const int Small = 640;
+
+    readonly Lock gate = new();
+
+    /// <returns>The photo's name in the album.</returns>
+    public string AddPhoto(Bitmap photo)
+    {
+        byte[] file = photo.ToJpeg(quality: 90);
+        return Add(photo, file.Length, ZylLocalAlbumFile.Photo, 0, name => Files.Replace($"{Path.Combine(folder, name)}.jpg", file));
+    }
+
+    /// <summary>Takes a film that has been written elsewhere on the same disk.</summary>
+    /// <param name="first">Its first picture.</param>
+    public string AddVideo(string file, Bitmap first, int seconds)
+    {
+        int size = (int)Math.Min(new FileInfo(file).Length, int.MaxValue);
+        return Add(first, size, ZylLocalAlbumFile.Video, seconds, name => File.Move(file, $"{Path.Combine(folder, name)}.mp4"));
+    }
+
+    /// <summary>The small picture comes last: the album shows what has one.</summary>
+    string Add(Bitmap picture, int size, int type, int seconds, Action<string> write)
+    {
+        byte[] small = picture.Shrink(Small).ToJpeg();
+        lock (gate)
+        {
+            Directory.CreateDirectory(folder);
+            int last = Directory.EnumerateFiles(folder).Max(file => ZylLocalAlbumFile.Read(Path.GetFileNameWithoutExtension(file))?.Index) ?? 0;
+            string name = new ZylLocalAlbumFile(last + 1, size, type, seconds).ToString();
+            write(name);
+            Files.Replace($"{Path.Combine(thumbnails, name)}.jpg", small);
+            return name;
+        }
+    }
+}

@@ -1,0 +1,135 @@
+using System.Buffers.Binary;
+using Wheelhouse.Frame;
+using Word = Wheelhouse.Bridge.ZylLocalAblumKeys;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>
+/// The album of photos and videos from the live picture. The device library takes them and writes the files;
+/// what is in the album is seen, deleted and handed on here.
+/// </summary>
+public sealed class ZylLocalAlbumController : ZylEventHandler
+{
+    readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
+    readonly string folder = Path.Combine(Common.GetPersistentDataPath, "Media") + Path.DirectorySeparatorChar;
+    readonly string thumbnails;
+    readonly Dictionary<string, Action<bool, string>> loading = [];
+
+    public ZylLocalAlbumController()
+    {
+        thumbnails = Path.Combine(folder, "Thumb") + Path.DirectorySeparatorChar;
+        bridge.SendEvent(Event(Word.Path), folder, 0);
+        bridge.SendEvent(Event(Word.ThumbnailPath), thumbnails, 0);
+        bridge.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
+        bridge.RegisterEventHandler(this, ZylBridgeEventType.LocalAblum);
+    }
+
+    public void StartTakePhoto() => bridge.SendEvent(Event(Word.StartTakePhoto));
+
+    /// <summary>Records until it is stopped, or the link to the robot is lost.</summary>
+    public void StartRecording()
+    {
+        bridge.SendEvent(Event(Word.StartRecording));
+        ZylCommandController.Instance.StartListeningOnKey(ZylKeys.ZylVyrmekSystemConnection, this, OnConnection, fetch: true);
+    }
+
+    public void StopRecording()
+    {
+        ZylCommandController.Instance.StopListening(ZylKeys.ZylVyrmekSystemConnection, this);
+        bridge.SendEvent(Event(Word.StopRecording));
+    }
+
+    /// <summary>All photos and videos. Files that others put into the folder are left alone.</summary>
+    public List<AlbumFileEntity> LoadAlbumFiles()
+    {
+        List<AlbumFileEntity> entries = [];
+        if (!Directory.Exists(thumbnails)) return entries;
+        foreach (string thumbnail in Directory.EnumerateFiles(thumbnails, "*.jpg"))
+        {
+            string name = Path.GetFileNameWithoutExtension(thumbnail);
+            if (ZylLocalAlbumFile.Read(name) is not { } file) continue;
+            bool isPhoto = file.Type == ZylLocalAlbumFile.Photo;
+            var entry = new AlbumFileEntity(isPhoto, name, $"{folder}{name}{(isPhoto ? ".jpg" : ".mp4")}", thumbnail, file.Duration);
+            if (isPhoto || File.Exists(entry.filePath) && file.Duration > 0) entries.Add(entry);
+            else if (File.Exists(entry.filePath)) DeleteFiles([entry]);   // a video without a picture
+        }
+        return entries;
+    }
+
+    public void DeleteFiles(IEnumerable<AlbumFileEntity> entries)
+    {
+        foreach (var entry in entries)
+        {
+            try
+            {
+                if (entry.filePath != "") File.Delete(entry.filePath);
+                if (entry.thumbnailPath != "") File.Delete(entry.thumbnailPath);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Debuger.LogError($"{entry.fileName} can't be deleted: {error.Message}");
+            }
+        }
+    }
+
+    /// <summary>Fetches a photo of which there is only the small picture, and tells whether it came.</summary>
+    public void LoadOrignalFile(AlbumFileEntity entry, Action<bool, string>? callback)
+    {
+        if (entry.fileName == "" || File.Exists(entry.filePath)) return;
+        if (callback is not null) loading[entry.fileName] = callback;
+        bridge.SendEvent(Event(Word.LoadOriginal), entry.fileName, 0);
+    }
+
+    /// <summary>Copies a file to where the user keeps pictures; a toast tells what became of it.</summary>
+    public void SaveToLocalAlbum(AlbumFileEntity entry)
+    {
+        if (File.Exists(entry.filePath))
+            bridge.SendEvent(new(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.SaveToLocalAlbum), entry.filePath, 0);
+        else OnShared(1);
+    }
+
+    public void OnEventCallback(ZylBridgeEvent e, ReadOnlySpan<byte> data, ulong tag)
+    {
+        if (e.Type == ZylBridgeEventType.NativeFunctions)
+        {
+            if (e.SubType != (uint)ZylNativeFunctionKeys.ShareFile || data.Length < sizeof(int)) return;
+            int result = BinaryPrimitives.ReadInt32LittleEndian(data);
+            ZylThreading.DispatchOnMainThread(() => OnShared(result));
+            return;
+        }
+        switch ((Word)e.SubType)
+        {
+            case Word.RecordTime when data.Length >= sizeof(long) && BinaryPrimitives.ReadInt64LittleEndian(data) is >= 0 and var time:
+                ZylThreading.DispatchOnMainThread(() => EventMachine.SendEvent(CommonEventID.Event_RecordVideoTimeUpdate, (ulong)time));
+                break;
+            case Word.FetchThumbnailSuceed:
+                ZylThreading.DispatchOnMainThread(() => EventMachine.SendEvent(CommonEventID.Event_FetchThumbnailSuceed));
+                break;
+            case Word.FetchOriginPhotoSucceed or Word.FetchOriginPhotoFailed:
+                string name = data.Text();
+                bool came = (Word)e.SubType == Word.FetchOriginPhotoSucceed;
+                ZylThreading.DispatchOnMainThread(() => loading.GetValueOrDefault(name)?.Invoke(came, name));
+                break;
+        }
+    }
+
+    void OnConnection(ZylResult result)
+    {
+        if (result is { Succeeded: true, Value.BoolValue: false }) StopRecording();
+    }
+
+    static void OnShared(int result)
+    {
+        (string key, var sheme) = result switch
+        {
+            0 => ("media_toast_share_no_permission", ToastSheme.Error),
+            1 => ("common_save_file_failed", ToastSheme.Error),
+            2 => ("common_save_file_sucess", ToastSheme.Sucess),
+            3 => ("media_save_sucess", ToastSheme.Sucess),
+            _ => ("", ToastSheme.Normal),
+        };
+        if (key != "") Toast.MakeMessage(Languages.GetTextByKey(key), sheme);
+    }
+
+    static ZylBridgeEvent Event(Word word) => new(ZylBridgeEventType.LocalAblum, (uint)word);
+}

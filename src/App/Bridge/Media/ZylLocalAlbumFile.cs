@@ -1,0 +1,24 @@
+using System.Globalization;
+
+namespace Wheelhouse.Bridge;
+
+/// <summary>What the name of a file in the album says.</summary>
+/// <param name="Size">In bytes.</param>
+/// <param name="Type">1 for a photo.</param>
+/// <param name="Duration">Of a video, in seconds.</param>
+public sealed record ZylLocalAlbumFile(int Index, int Size, int Type, int Duration)
+{
+    public const int Photo = 1, Video = 2;
+
+    /// <summary>Null for a name that was not given by the album.</summary>
+    public static ZylLocalAlbumFile? Read(string name)
+    {
+        if (name.Split('_') is not [_, .. var parts] || parts.Length != 4) return null;
+        int[] numbers = new int[parts.Length];
+        for (int i = 0; i < parts.Length; i++)
+            if (!int.TryParse(parts[i], NumberStyles.None, CultureInfo.InvariantCulture, out numbers[i])) return null;
+        return new(numbers[0], numbers[1], numbers[2], numbers[3]);
+    }
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"qx_{Index}_{Size}_{Type}_{Duration}");
+}

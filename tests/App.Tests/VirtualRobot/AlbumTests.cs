@@ -1,0 +1,109 @@
+using System.Diagnostics;
+using App.Tests.Control;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace App.Tests.Virtual;
+
+public sealed class AlbumTests : RobotTest
+{
+    readonly ZylLocalAlbumController album;
+    readonly List<ulong> times = [];
+    readonly List<ToastSheme> toasts = [];
+
+    public AlbumTests()
+    {
+        Scene.Root.Add<ZylVideoController>();
+        album = Scene.Root.Add<ZylControllerManager>().GetLocalAlbumController();
+        Scene.Root.Add<ZylCamera>();
+        Headless.Seconds(1);
+        ZylVideoController.Instance.startListenVideo((_, _, _) => { });
+        Scene.Draw(new Sketch());
+        Toast.ToastAction = (_, sheme) => toasts.Add(sheme);
+        EventMachine.Register(CommonEventID.Event_RecordVideoTimeUpdate, OnTime);
+    }
+
+    void OnTime(object?[] args) => times.Add((ulong)args[0]!);
+
+    /// <summary>What a player makes of a film: its seconds and pictures.</summary>
+    static string Play(string path)
+    {
+        using var player = Process.Start(new ProcessStartInfo("ffprobe",
+            ["-v", "error", "-count_frames", "-show_entries", "stream=duration,nb_read_frames", "-of", "csv=p=0", path]) { RedirectStandardOutput = true })!;
+        string said = player.StandardOutput.ReadToEnd().Trim();
+        player.WaitForExit();
+        return said;
+    }
+
+    [Fact]
+    public void A_photo_and_a_video_lie_in_the_album()
+    {
+        album.StartTakePhoto();
+        Headless.Run(3);
+        album.StartRecording();
+        Headless.Run(299);
+        album.StopRecording();
+        Headless.Run(3);
+        Assert.Equal([0, 1000, 2000, 3000, 4000], times);
+
+        var entries = album.LoadAlbumFiles().OrderBy(entry => entry.isPicture).ToList();
+        Assert.Equal([(false, 5), (true, 0)], entries.Select(entry => (entry.isPicture, entry.videoLength)));
+        Assert.Equal("5.000000,150", Play(entries[0].filePath));
+        Assert.All(entries, entry => Assert.Equal(640, Bitmap.Read(File.ReadAllBytes(entry.thumbnailPath)).Width));
+        Assert.Equal(1280, Bitmap.Read(File.ReadAllBytes(entries[1].filePath)).Width);
+
+        Robot.Machine.Pictures = PathOf("Pictures");
+        album.SaveToLocalAlbum(entries[1]);
+        Headless.Run(3);
+        Assert.Equal(entries[1].fileName + ".jpg", Path.GetFileName(Assert.Single(Directory.GetFiles(PathOf("Pictures")))));
+        File.Delete(entries[1].filePath);
+        album.SaveToLocalAlbum(entries[1]);
+        Assert.Equal([ToastSheme.Sucess, ToastSheme.Error], toasts);
+        album.DeleteFiles(entries);
+        Assert.Empty(Directory.GetFiles(PathOf("Media"), "*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void A_video_is_whole_when_the_link_is_lost_or_the_program_ends()
+    {
+        album.StartRecording();
+        Headless.Seconds(1);
+        Robot.Drop();
+        Headless.Seconds(3);
+        Assert.Equal(1, Assert.Single(album.LoadAlbumFiles()).videoLength);
+
+        Robot.Restore();
+        Headless.Seconds(1);
+        album.StartRecording();
+        Headless.Seconds(2);
+        Scene.Close();
+        Assert.Equal(["1.", "2."], Directory.GetFiles(PathOf("Media")).Select(Play).Order().Select(played => played[..2]));
+    }
+
+    [Fact]
+    public void What_can_not_be_saved_is_told()
+    {
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(PathOf("Media")).FullName, "Thumb"), "in the way");
+        album.StartTakePhoto();
+        album.StartRecording();
+        Headless.Seconds(1);
+        album.StopRecording();
+        Headless.Run(3);
+        Assert.Equal([ToastSheme.Error, ToastSheme.Error], toasts);
+        Assert.Equal(2, Log.Count(line => line.StartsWith("Error: The picture can't be saved")));
+    }
+
+    [Fact]
+    public void Files_that_are_not_the_albums_own_are_left_alone()
+    {
+        string thumbnails = Directory.CreateDirectory(PathOf("Media/Thumb")).FullName;
+        string[] names = ["holiday.jpg", "my_holiday_in_the_south.jpg", "qx_7_5_2_0.jpg", "qx_8_5_2_15.jpg", "qx_9_5_1_0.jpg"];
+        foreach (string name in names) File.WriteAllText(Path.Combine(thumbnails, name), "");
+        File.WriteAllText(PathOf("Media/holiday.mp4"), "");
+        File.WriteAllText(PathOf("Media/qx_7_5_2_0.mp4"), "");
+        Assert.Equal("qx_9_5_1_0", Assert.Single(album.LoadAlbumFiles()).fileName);
+        Assert.Equal(names.Where(name => !name.Contains("_7_")), Directory.GetFiles(thumbnails).Select(Path.GetFileName).Order());
+        Assert.Equal(PathOf("Media/holiday.mp4"), Assert.Single(Directory.GetFiles(PathOf("Media"))));
+    }
+}
