@@ -83,10 +83,10 @@ sealed class Recorder(Scene application, Delivery delivery, Video video)
     /// <summary>Runs on the writer's thread, and at the end of the program, too.</summary>
     void Keep(VideoWriter written, string file, Bitmap? first)
     {
-        var error = written.Error;
+        var error = first is null ? new IOException("There was nothing to record") : written.Error;
         try
         {
-            if (error is null && first is not null) album!.AddVideo(file, first, Math.Max(1, (int)Math.Round(written.Seconds)));
+            if (error is null) album!.AddVideo(file, first!, Math.Max(1, (int)Math.Round(written.Seconds)));
             else File.Delete(file);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)

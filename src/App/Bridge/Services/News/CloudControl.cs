@@ -19,9 +19,8 @@ static class CloudControl
         Sign(request, $"{scene.Now.ToUnixTimeSeconds()}", $"{scene.Chance.Next()}");
         ZylHttpService.Send(request, seconds: 10, reply =>
         {
-            string text = reply.Error is null ? reply.Result.Text : "NetworkError";
-            Debuger.Log($"[VTL][Bulletin]: Result = {text}");
-            if (reply is { Error: null, Result.Succeeded: true }) then(text);
+            if (reply is { Error: null, Result.Succeeded: true }) then(reply.Result.Text);
+            else Debuger.LogWarning($"[VTL][Bulletin]: Result = {(reply.Error is null ? reply.Result.Text : "NetworkError")}");
         });
     }
 
