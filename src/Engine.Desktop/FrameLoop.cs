@@ -21,8 +21,6 @@ sealed class FrameLoop : Game
     /// <summary>When the next picture is due, and the time that the stage was not stepped through yet.</summary>
     long due, behind;
 
-    /// <summary>How long the window has shown the same picture.</summary>
-    long unchanged;
     bool drawn;
 
     public FrameLoop(WindowOptions options, Func<IStage> start)
@@ -74,12 +72,12 @@ sealed class FrameLoop : Game
         var now = GraphicsDevice.PresentationParameters.Bounds.Size;
         if (now != size) Stage!.Resize(now.X, now.Y);
         size = now;
-        Input.Deliver(Stage!.Input, size.X, size.Y);
+        bool wanted = Input.Deliver(Stage!.Input, size.X, size.Y);
         drawn = false;
         for (; behind >= step; behind -= step) drawn |= Stage.Step(behind < 2 * step ? card : null);
-        // Some desktops forget what lay beneath another window; nobody asks us to draw it again.
-        if (!drawn && (unchanged += step) >= second) Stage.Draw(card!);
-        if (drawn |= unchanged >= second) unchanged = 0;
+        if (!wanted || drawn) return;
+        Stage.Draw(card!);
+        drawn = true;
     }
 
     /// <summary>A picture that still holds is not shown again: an idle page costs nothing.</summary>

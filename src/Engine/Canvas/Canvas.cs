@@ -81,7 +81,7 @@ public sealed class Canvas : Component
             Moves = picture.Batches.Exists(static batch => !batch.Still);
             geometry.Update(picture.Vertices, picture.Indices);
         }
-        if (kept > 0) backdrop.Draw(graphics);
+        if (kept > 0) backdrop.Draw(graphics, Scene.IsLowest(this));
         Draw(graphics, kept, picture.Batches.Count);
     }
 

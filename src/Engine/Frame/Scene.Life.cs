@@ -65,6 +65,9 @@ public sealed partial class Scene
         Each(painting, graphics, static (part, graphics) => part.Paint(graphics));
     }
 
+    /// <summary>Whether nothing is painted before what this component paints.</summary>
+    internal bool IsLowest(Component part) => painting[0] == part;
+
     /// <summary>Calls the components that run; one that fails stops no other.</summary>
     void Each<T>(List<Component> parts, T value, Action<Component, T> call)
     {

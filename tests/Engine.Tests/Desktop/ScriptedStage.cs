@@ -12,7 +12,7 @@ sealed class ScriptedStage(DesktopWindow window, Scene scene, IEnumerator<(strin
     bool started;
 
     /// <summary>Draws over the scene.</summary>
-    public Action<IGraphics> Paint { get; set; } = static _ => { };
+    public Action<IGraphics>? Paint { get; set; }
 
     public bool Closed { get; private set; }
 
@@ -22,21 +22,22 @@ sealed class ScriptedStage(DesktopWindow window, Scene scene, IEnumerator<(strin
 
     public bool Step(IGraphics? graphics)
     {
-        scene.Step(graphics);
-        if (graphics is not null) Paint(graphics);
-        if (started && !script.Current.Happened())
-        {
-            Assert.True(++waited < Patience, $"It never happened: {script.Current.What}");
-            return true;
-        }
-        (started, waited) = (true, 0);
-        if (!script.MoveNext()) window.Close();
-        return true;
+        bool drawn = scene.Step(graphics);
+        if (graphics is not null) Paint?.Invoke(graphics);
+        Play();
+        return drawn || Paint is not null;
     }
 
     public void Close()
     {
         scene.Close();
         Closed = true;
+    }
+
+    void Play()
+    {
+        if (started && !script.Current.Happened()) Assert.True(++waited < Patience, $"It never happened: {script.Current.What}");
+        else if (script.MoveNext()) (started, waited) = (true, 0);
+        else window.Close();
     }
 }
