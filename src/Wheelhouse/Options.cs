@@ -9,6 +9,9 @@ sealed record Options
     public string Data { get; private init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Wheelhouse");
 
+    /// <summary>Whether that folder was named: then nothing is kept elsewhere either.</summary>
+    public bool HasData { get; private init; }
+
     public int Width { get; private init; } = 1280;
     public int Height { get; private init; } = 720;
 
@@ -32,7 +35,7 @@ sealed record Options
             string Next() => ++i < arguments.Length ? arguments[i] : throw new FormatException($"{arguments[^1]} needs a value");
             options = arguments[i] switch
             {
-                "--data" => options with { Data = Path.GetFullPath(Next()) },
+                "--data" => options with { Data = Path.GetFullPath(Next()), HasData = true },
                 "--size" => options.Sized(Next()),
                 "--language" => options with { Language = Next() },
                 "--window" => options with { Window = true },

@@ -1,7 +1,9 @@
+using System.Net.NetworkInformation;
 using Engine;
 using Engine.Desktop;
 using Engine.Fonts;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 using Wheelhouse.Tools;
 
 namespace Wheelhouse;
@@ -21,8 +23,7 @@ static class Program
         }
         return options.Words switch
         {
-            [] => DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height),
-                window => Start(options, new() { Fonts = Fonts, Window = window }).Scene),
+            [] => DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height), window => Show(options, window)),
             ["drive"] => Drive(options) ? 0 : 1,
             ["shots", .. var names] => Session.Drawn(options, puppet => Shots.Take(puppet, options, names)) ? 0 : 1,
             ["bench"] => Bench.Run(options) ? 0 : 1,
@@ -31,9 +32,28 @@ static class Program
         };
     }
 
+    /// <summary>The program in its window, with everything that this machine has.</summary>
+    static Scene Show(Options options, DesktopWindow window)
+    {
+        var application = Start(options, new() { Fonts = Fonts, Window = window, Chance = new((int)TimeProvider.System.GetTimestamp()) });
+        var outside = Outside.Current;
+        outside.IsOnline = NetworkInterface.GetIsNetworkAvailable;
+        outside.OpensPorts = true;
+        if (!options.HasData && SecretTool.Find() is { } store) outside.Secrets = store;
+        application.Part<Sounds>().Open(new SoundDevice(Console.Error.WriteLine));
+        return application.Scene;
+    }
+
     public static FontFolder Fonts => new(Console.Error.WriteLine);
 
-    public static Application Start(Options options, Platform platform) => WheelhouseApp.Start(platform, options.Data);
+    /// <summary>The program with the services that answer on this machine.</summary>
+    public static Application Start(Options options, Platform platform)
+    {
+        var application = WheelhouseApp.Start(platform, options.Data);
+        Outside.Current.Language = options.Language;
+        Outside.Current.Web = new LocalServices();
+        return application;
+    }
 
     /// <summary>Only a script that takes pictures, or is to be watched, needs a window.</summary>
     static bool Drive(Options options)

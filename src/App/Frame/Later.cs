@@ -41,7 +41,7 @@ sealed class SystemSetting : ISystem
     {
         SettingManager.LoadSettingFormXML();
         ConfigurationManager.LoadConfigurationFormXml();
-        Languages.SetCurrentLanguageType(SettingManager.GetValue<string>("System", "Language") switch
+        Languages.SetCurrentLanguageType((Outside.Current.Language ?? SettingManager.GetValue<string>("System", "Language")) switch
         {
             "cn" => ZylLanguageType.zh,
             "jp" => ZylLanguageType.ja,

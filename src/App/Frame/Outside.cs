@@ -13,6 +13,9 @@ public sealed class Outside
     /// <summary>Speaks with the robot.</summary>
     public IDeviceLibrary? Device { get; set; }
 
+    /// <summary>A language in place of the one that the settings name, written as there: "de".</summary>
+    public string? Language { get; set; }
+
     /// <summary>Answers all web requests.</summary>
     public HttpMessageHandler? Web { get; set; }
 
