@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Frame;
 
@@ -13,9 +14,16 @@ static class DevicePaltform
 sealed class AccountManager : Singleton<AccountManager>
 {
     public bool isLogin { get; set; }
+    public UserLumadexProfileModel LumadexProfileModel { get; } = new(null);
     public void InitAccount() { }
+    public void LoadModelsFromFile() { }
     public void CheckIsTokenInvalid() { }
+    public int GetCurrentUserAvatarId() => isLogin ? 0 : -1;
 }
+
+sealed record UserLumadexProfileModel(string? name);
+
+enum AccountEvent { User_Login, User_Logout, User_QueryProfile, User_UpdateProfile }
 
 sealed class SystemLoginAndRegister : ISystem
 {
@@ -51,6 +59,36 @@ sealed class SystemSetting : ISystem
     }
 }
 
+enum ConnectMode { None, Real, UnReal }
+
+interface IControl
+{
+    void SendCurrState(ZylAppPage state, ZylAppScene scene);
+    void SendVyrmekSystemFunctionEnable(ZylFunctionEnableParamValue value);
+    bool IsConnect();
+}
+
+/// <summary>There is no robot yet.</summary>
+sealed class ControllerFactory : IControl
+{
+    public static IControl GetControl(ConnectMode mode) => Application.Current.Part<ControllerFactory>();
+
+    public void SendCurrState(ZylAppPage state, ZylAppScene scene) { }
+    public void SendVyrmekSystemFunctionEnable(ZylFunctionEnableParamValue value) { }
+    public bool IsConnect() => false;
+}
+
+public enum FUEventID { Event_GetDeviceCfgFinish = 3, Event_GetDeviceCfg = 17 }
+public enum CheckingState { Start, Checking, CheckFailed, CheckSuccece }
+
+/// <summary>Knows no robot's firmware.</summary>
+sealed class SystemFirmwareUpgrade : ISystem
+{
+    public void start() => EventMachine.Register(FUEventID.Event_GetDeviceCfg, OnGetDeviceCfg);
+
+    void OnGetDeviceCfg(object?[] args) => EventMachine.SendEvent(FUEventID.Event_GetDeviceCfgFinish, CheckingState.CheckFailed);
+}
+
 /// <summary>An empty page with a way back.</summary>
 sealed class SystemSinglePlayer : ISystem
 {
@@ -63,14 +101,12 @@ sealed class ViewSinglePlayer : UIView
     void Back() => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
 }
 
-sealed class SystemMenu : ISystem;
 sealed class SystemQXConnection : ISystem;
 sealed class SystemMessageCenter : ISystem;
 sealed class SystemQuestionnaire : ISystem;
 sealed class SystemCountryCode : ISystem;
 sealed class SystemUploadDsp : ISystem;
 sealed class SystemMotorAddress : ISystem;
-sealed class SystemFirmwareUpgrade : ISystem;
 sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;

@@ -9,9 +9,13 @@ namespace Engine;
 public sealed class Canvas : Component
 {
     readonly Picture picture = new();
+    readonly Backdrop backdrop = new();
     IGeometry? geometry;
     int drawn;
     bool changed;
+
+    /// <summary>How many layers the backdrop stands for.</summary>
+    int kept;
 
     public static Vector2 Reference => new(1920, 1080);
 
@@ -47,29 +51,56 @@ public sealed class Canvas : Component
     protected override void OnEnable() => Scene.Canvases.Add(this);
     protected override void OnDisable() => Scene.Canvases.Remove(this);
 
+    /// <summary>
+    /// Once nothing has changed since the last picture, keeps what lies beneath the first thing that moves by itself, such as a robot.
+    /// A single layer is as quick to draw again.
+    /// </summary>
+    protected override void OnDraw(IGraphics graphics)
+    {
+        if (changed || drawn != Atlas.Version || kept > 0) return;
+        int still = picture.Batches.FindIndex(static batch => !batch.Still);
+        if (still < 2) return;
+        backdrop.Begin(graphics, Scene.Screen);
+        Draw(graphics, 0, still);
+        kept = still;
+    }
+
     protected override void OnPaint(IGraphics graphics)
     {
         geometry ??= graphics.CreateGeometry();
         if (changed || drawn != Atlas.Version)
         {
-            changed = false;
+            (changed, kept) = (false, 0);
             Painter.Paint(this, picture);
             // Filling the atlas for this picture may have moved what an earlier part of it shows.
             if (drawn != Atlas.Version) Painter.Paint(this, picture);
             drawn = Atlas.Version;
             geometry.Update(picture.Vertices, picture.Indices);
         }
+        if (kept > 0) backdrop.Draw(graphics);
+        Draw(graphics, kept, picture.Batches.Count);
+    }
+
+    void Draw(IGraphics graphics, int from, int to)
+    {
         var texture = Atlas.Texture(graphics);
         var projection = Matrix4x4.CreateOrthographicOffCenter(0, Scene.Screen.X, 0, Scene.Screen.Y, -1, 1);
-        foreach (var batch in picture.Batches)
-            graphics.Draw(new(geometry, batch.First, batch.Count)
+        for (int i = from; i < to; i++)
+        {
+            var batch = picture.Batches[i];
+            graphics.Draw(new(geometry!, batch.First, batch.Count)
             {
                 Texture = batch.Texture ?? texture,
                 Look = batch.Look,
                 Clip = batch.Clip,
                 Projection = projection,
             });
+        }
     }
 
-    protected override void OnDestroy() => geometry?.Dispose();
+    protected override void OnDestroy()
+    {
+        geometry?.Dispose();
+        backdrop.Dispose();
+    }
 }

@@ -21,8 +21,11 @@ public abstract class Graphic : Component
 
     internal virtual ILook? OwnLook => null;
 
-    /// <summary>Makes the triangles, in the node's own space; the unit is the size of one of its units in pixels.</summary>
-    protected abstract void Build(Shape shape, Vector2 corner, Vector2 size, float unit);
+    /// <summary>Whether that picture, too, changes only when the graphic is told.</summary>
+    internal virtual bool IsStill => true;
+
+    /// <summary>Makes the triangles, in the node's own space.</summary>
+    protected abstract void Build(Shape shape, Vector2 corner, Vector2 size);
 
     protected void Set<T>(ref T field, T value)
     {
@@ -50,8 +53,8 @@ public abstract class Graphic : Component
         if (changed || builtSize != size || builtUnit != canvas.Unit || builtAtlas != canvas.Atlas.Version)
         {
             (changed, builtSize, builtUnit, builtAtlas) = (false, size, canvas.Unit, canvas.Atlas.Version);
-            shape.Clear();
-            Build(shape, Node.Corner, size, canvas.Unit);
+            shape.Begin(canvas.Atlas, canvas.Unit);
+            Build(shape, Node.Corner, size);
         }
         return shape;
     }

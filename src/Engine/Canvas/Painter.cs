@@ -33,7 +33,7 @@ static class Painter
         if (shape.Indices.Length == 0) return;
         var world = graphic.Node.World;
         var from = shape.Vertices;
-        var to = picture.Add(from.Length, shape.Indices, graphic.OwnTexture, graphic.OwnLook, state.Clip);
+        var to = picture.Add(from.Length, shape.Indices, graphic.OwnTexture, graphic.OwnLook, state.Clip, graphic.IsStill);
         var nudge = shape.OnPixels ? ToPixels(world, graphic.Node.Canvas!.Unit) : default;
         bool plain = state is { Alpha: 1, Light: 1 };
         for (int i = 0; i < from.Length; i++)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// One texture for all characters, with white in its upper left corner for plain shapes, so that a whole page is one draw.
+/// One texture for all characters and corners, with white in its own upper left corner for what is plain, so that a whole page is one draw.
 /// It grows when it is full; whoever shows parts of it then looks them up again.
 /// </summary>
 public sealed class Atlas(IFonts fonts)
@@ -13,7 +13,11 @@ public sealed class Atlas(IFonts fonts)
     /// <summary>Where a character's picture lies in the texture, its size in pixels and where it stands from the pen.</summary>
     internal readonly record struct Entry(Vector2 PlaceLow, Vector2 PlaceHigh, int Left, int Top, int Width, int Height);
 
+    /// <summary>Where the picture of a corner lies.</summary>
+    internal readonly record struct Corner(Entry Entry, float Outside, float Pixel);
+
     readonly Dictionary<(Font, int, float, float), Entry> entries = [];
+    readonly Dictionary<(float Radius, float Width, int Kind), Corner> corners = [];
     int size = Smallest, x = White + 1, y, rowHeight = White;
     byte[] pixels = WithWhite(Smallest);
     ITexture? texture;
@@ -28,8 +32,28 @@ public sealed class Atlas(IFonts fonts)
         var key = (font, character, pixelSize, shift);
         if (entries.TryGetValue(key, out var entry)) return entry;
         var picture = fonts.Draw(font, character, pixelSize, shift);
-        return entries[key] = picture is null ? default : Place(picture);
+        return entries[key] = picture is null ? default
+            : Place(picture.Width, picture.Height, picture.Coverage) with { Left = picture.Left, Top = picture.Top };
     }
+
+    /// <summary>A corner's surface; all lengths are pixels.</summary>
+    internal Corner Face(float radius) => Find((Rounded(radius), 0, 0), static key => CornerPicture.Face(key.Radius));
+
+    internal Corner Line(float radius, float width) =>
+        Find((Rounded(radius), Rounded(width), 1), static key => CornerPicture.Line(key.Radius, key.Width));
+
+    internal Corner Soft(float radius, float blur, bool outwards) =>
+        Find((Rounded(radius), Rounded(blur), outwards ? 3 : 2), static key => CornerPicture.Soft(key.Radius, key.Width, key.Kind == 3));
+
+    Corner Find((float, float, int) key, Func<(float Radius, float Width, int Kind), CornerPicture> draw)
+    {
+        if (corners.TryGetValue(key, out var corner)) return corner;
+        var picture = draw(key);
+        return corners[key] = new(Place(picture.Size, picture.Size, picture.Coverage), picture.Outside, picture.Pixel);
+    }
+
+    /// <summary>Nobody sees a difference of less than a quarter of a pixel.</summary>
+    static float Rounded(float length) => MathF.Round(length * 4) / 4;
 
     internal ITexture Texture(IGraphics graphics)
     {
@@ -45,20 +69,19 @@ public sealed class Atlas(IFonts fonts)
         return texture;
     }
 
-    Entry Place(GlyphPicture picture)
+    Entry Place(int width, int height, byte[] coverage)
     {
-        if (x + picture.Width + 1 > size) (x, y, rowHeight) = (0, y + rowHeight + 1, 0);
-        if (y + picture.Height + 1 > size) Grow();
-        for (int row = 0; row < picture.Height; row++)
+        if (x + width + 1 > size) (x, y, rowHeight) = (0, y + rowHeight + 1, 0);
+        if (y + height + 1 > size) Grow();
+        for (int row = 0; row < height; row++)
         {
-            var line = pixels.AsSpan(((y + row) * size + x) * 4, picture.Width * 4);
-            for (int i = 0; i < line.Length; i++) line[i] = picture.Coverage[row * picture.Width + i / 4];
+            var line = pixels.AsSpan(((y + row) * size + x) * 4, width * 4);
+            for (int i = 0; i < line.Length; i++) line[i] = coverage[row * width + i / 4];
         }
-        changedRows = (Math.Min(changedRows.From, y), Math.Max(changedRows.To, y + picture.Height));
-        var entry = new Entry(new Vector2(x, y + picture.Height) / size, new Vector2(x + picture.Width, y) / size,
-            picture.Left, picture.Top, picture.Width, picture.Height);
-        x += picture.Width + 1;
-        rowHeight = Math.Max(rowHeight, picture.Height);
+        changedRows = (Math.Min(changedRows.From, y), Math.Max(changedRows.To, y + height));
+        var entry = new Entry(new Vector2(x, y + height) / size, new Vector2(x + width, y) / size, 0, 0, width, height);
+        x += width + 1;
+        rowHeight = Math.Max(rowHeight, height);
         return entry;
     }
 
@@ -74,6 +97,7 @@ public sealed class Atlas(IFonts fonts)
     {
         pixels = WithWhite(size);
         entries.Clear();
+        corners.Clear();
         (x, y, rowHeight, changedRows) = (White + 1, 0, White, (0, size));
         Version++;
     }

@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>Triangles that share a texture and a clip.</summary>
-readonly record struct Batch(int First, int Count, ITexture? Texture, ILook? Look, PixelArea? Clip);
+/// <param name="Still">Whether they look the same until the canvas changes.</param>
+readonly record struct Batch(int First, int Count, ITexture? Texture, ILook? Look, PixelArea? Clip, bool Still);
 
 /// <summary>What a canvas shows at the moment, as triangles in the order of drawing.</summary>
 sealed class Picture
@@ -24,7 +25,7 @@ sealed class Picture
     }
 
     /// <summary>Room for more triangles; their indices count from the first of the new vertices.</summary>
-    public Span<Vertex> Add(int count, ReadOnlySpan<int> triangles, ITexture? texture, ILook? look, PixelArea? clip)
+    public Span<Vertex> Add(int count, ReadOnlySpan<int> triangles, ITexture? texture, ILook? look, PixelArea? clip, bool still)
     {
         int firstVertex = vertices.Count, firstIndex = indices.Count;
         CollectionsMarshal.SetCount(vertices, firstVertex + count);
@@ -33,7 +34,7 @@ sealed class Picture
         for (int i = 0; i < added.Length; i++) added[i] = triangles[i] + firstVertex;
         if (batches.Count > 0 && batches[^1] is var last && last.Texture == texture && last.Look == look && last.Clip == clip)
             batches[^1] = last with { Count = last.Count + triangles.Length };
-        else batches.Add(new(firstIndex, triangles.Length, texture, look, clip));
+        else batches.Add(new(firstIndex, triangles.Length, texture, look, clip, still));
         return CollectionsMarshal.AsSpan(vertices)[firstVertex..];
     }
 }

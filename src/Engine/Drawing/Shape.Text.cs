@@ -5,15 +5,15 @@ namespace Engine;
 public sealed partial class Shape
 {
     /// <summary>A character of a line that begins at x; it is drawn at the canvas's scale, on whole pixels with quarter shifts.</summary>
-    internal void Character(Atlas atlas, in TextFlow.Mark mark, float x, float baseline, Color color, float unit)
+    internal void Character(in TextFlow.Mark mark, float x, float baseline, Color color)
     {
         if (mark.Character is ' ' or '\u00A0') return;
-        float pen = MathF.Round(x * unit) + mark.X * unit;
+        float pen = MathF.Round(x * Unit) + mark.X * Unit;
         // Ideographs stand in wide cells: a quarter of a pixel is not seen there, and their pictures are many.
         float shift = mark.Character >= 0x2E80 ? 0 : MathF.Floor((pen - MathF.Floor(pen)) * 4) / 4;
-        var entry = atlas.Find(mark.Font, mark.Character, mark.Size * unit, shift);
+        var entry = atlas.Find(mark.Font, mark.Character, mark.Size * Unit, shift);
         if (entry.Width == 0) return;
-        var low = new Vector2(MathF.Floor(pen) + entry.Left, MathF.Round(baseline * unit) + entry.Top - entry.Height);
-        Quad(low / unit, (low + new Vector2(entry.Width, entry.Height)) / unit, entry.PlaceLow, entry.PlaceHigh, color.Premultiplied);
+        var low = new Vector2(MathF.Floor(pen) + entry.Left, MathF.Round(baseline * Unit) + entry.Top - entry.Height);
+        Quad(low / Unit, (low + new Vector2(entry.Width, entry.Height)) / Unit, entry.PlaceLow, entry.PlaceHigh, color.Premultiplied);
     }
 }

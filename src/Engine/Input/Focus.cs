@@ -173,12 +173,16 @@ public sealed class Focus(Scene scene)
             float ahead = Vector2.Dot((otherLow + otherHigh - low - high) / 2, direction);
             var aside = new Vector2(direction.Y, direction.X);
             float gapAhead = MathF.Abs(Vector2.Dot(gap, direction)) * MathF.Sign(Vector2.Dot(gap, Vector2.Abs(direction)));
+            // To the right of a wide widget is what reaches further, not the end of the row below
+            if (Reach(otherLow, otherHigh) <= Reach(low, high) + 1) continue;
             if (ahead <= 1 || gapAhead < -MathF.Abs(Vector2.Dot(high - low, direction)) / 2) continue;
             float score = Math.Max(0, gapAhead) + 3 * Math.Max(0, Vector2.Dot(gap, Vector2.Abs(aside)))
                 + 0.1f * MathF.Abs(Vector2.Dot((otherLow + otherHigh - low - high) / 2, aside)) + 0.1f * ahead;
             if (score < best) (best, nearest) = (score, widget);
         }
         return nearest;
+
+        float Reach(Vector2 low, Vector2 high) => Vector2.Dot(direction.X + direction.Y > 0 ? high : low, direction);
     }
 
     static (Vector2 Low, Vector2 High) Bounds(Node node) =>
@@ -193,6 +197,7 @@ public sealed class Focus(Scene scene)
                 button.Press();
                 return;
             }
+        scene.Pointers.Hit(scene.Screen / 2)?.GetInParents<ICancel>()?.Cancel();
     }
 
     /// <summary>Whether a pointer could press the node, were it scrolled into view.</summary>

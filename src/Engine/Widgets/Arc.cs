@@ -15,6 +15,6 @@ public sealed class Arc : Graphic
 
     public float Thickness { get; set => Set(ref field, value); } = 4;
 
-    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit) =>
-        shape.Arc(corner + size / 2, Math.Min(size.X, size.Y) / 2, Thickness, Start, Sweep * Value, Color, unit);
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size) =>
+        shape.Arc(corner + size / 2, Math.Min(size.X, size.Y) / 2, Thickness, Start, Sweep * Value, Color);
 }

@@ -7,5 +7,5 @@ public sealed class Glow : Graphic
 {
     public Glow() => Hit = false;
 
-    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit) => shape.Glow(corner, size, Color);
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size) => shape.Glow(corner, size, Color);
 }

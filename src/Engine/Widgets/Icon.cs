@@ -25,7 +25,7 @@ public sealed class Icon : Graphic, IContent
     public float WantedWidth => Symbol.Length > 0 ? FontSize : 0;
     public float WantedHeight(float width) => FontSize;
 
-    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit)
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
         var fonts = Scene.Platform.Fonts;
         int character = fonts.Icon(Symbol);
@@ -34,6 +34,6 @@ public sealed class Icon : Graphic, IContent
         float width = fonts.Advance(Font.Icons, character) * FontSize;
         float baseline = corner.Y + size.Y / 2 - (metrics.Ascent - metrics.Descent) * FontSize / 2;
         shape.OnPixels = true;
-        shape.Character(Scene.Atlas, new(0, character, Font.Icons, FontSize, null, 0, width), corner.X + (size.X - width) / 2, baseline, Color, unit);
+        shape.Character(new(0, character, Font.Icons, FontSize, null, 0, width), corner.X + (size.X - width) / 2, baseline, Color);
     }
 }

@@ -22,6 +22,9 @@ public sealed class Image : Graphic, IContent
     /// <summary>A picture in place of the colour, which then tints it; it has neither outline nor shadow.</summary>
     public ITexture? Texture { get; set => Set(ref field, value); }
 
+    /// <summary>Whether that picture stays as it is, so that it needn't be drawn again each time.</summary>
+    public bool Still { get; set => Set(ref field, value); }
+
     /// <summary>Covers the rectangle without stretching the picture; what sticks out is cut off.</summary>
     public bool KeepAspect { get; set => Set(ref field, value); }
 
@@ -36,20 +39,20 @@ public sealed class Image : Graphic, IContent
 
     internal override ITexture? OwnTexture => Texture;
     internal override ILook? OwnLook => Look;
+    internal override bool IsStill => Still || Texture is null && Look is null;
 
-    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit)
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
         size.X *= Fill;
         if (Texture is not null)
         {
             var (low, high) = Part(Texture, size);
-            shape.Box(corner, size, Radius, new(Color, Color, corner, size) { PlaceLow = low, PlaceHigh = high }, unit);
+            shape.Picture(corner, size, Radius, new(Color, Color, corner, size) { PlaceLow = low, PlaceHigh = high });
             return;
         }
-        if (Shadow.Blur > 0)
-            shape.Shadow(corner - new Vector2(0, Shadow.Down), size, Radius, Shadow.Blur, Shadow.Color, unit, covered: Color.A == 255);
-        if (Color.A > 0 || Bottom is { A: > 0 }) shape.Box(corner, size, Radius, new(Color, Bottom ?? Color, corner, size), unit);
-        if (Outline > 0) shape.Outline(corner, size, Radius, Outline, OutlineColor, unit);
+        if (Shadow.Blur > 0) shape.Shadow(corner, size, Radius, Shadow, covered: Color.A == 255);
+        if (Color.A > 0 || Bottom is { A: > 0 }) shape.Box(corner, size, Radius, new(Color, Bottom ?? Color, corner, size));
+        if (Outline > 0) shape.Outline(corner, size, Radius, Outline, OutlineColor);
     }
 
     /// <summary>The part of the texture that shows.</summary>

@@ -10,8 +10,8 @@ public sealed class Polyline : Graphic
     public Vector2[] Points { get; set => Set(ref field, value); } = [];
     public float Thickness { get; set => Set(ref field, value); } = 3;
 
-    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit)
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
-        if (Points.Length > 1) shape.Line(Array.ConvertAll(Points, point => point + corner), Thickness, Color, unit);
+        if (Points.Length > 1) shape.Line(Array.ConvertAll(Points, point => point + corner), Thickness, Color);
     }
 }

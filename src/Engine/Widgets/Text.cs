@@ -96,7 +96,7 @@ public sealed partial class Text : Graphic, IContent
 
     protected override void OnCreate() => Translate();
 
-    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit)
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
         var style = Arrange(size);
         var metrics = Scene.Platform.Fonts.Metrics(style.Font);
@@ -106,7 +106,7 @@ public sealed partial class Text : Graphic, IContent
         foreach (var part in flow.Lines)
         {
             float x = corner.X + Start(part, size.X);
-            foreach (var mark in flow.Marks(part)) shape.Character(Scene.Atlas, mark, x, baseline, mark.Color ?? Color, unit);
+            foreach (var mark in flow.Marks(part)) shape.Character(mark, x, baseline, mark.Color ?? Color);
             baseline -= line;
         }
     }

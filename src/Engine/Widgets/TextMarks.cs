@@ -22,9 +22,9 @@ public sealed class TextMarks : Graphic
         Set(ref high, Vector2.Max(caret, from) + new Vector2(0, height));
     }
 
-    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit)
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
-        if (high.X > low.X) shape.Box(low, high - low, 4, new(selection), unit);
-        if (caretShown) shape.Box(caret, new(3, high.Y - low.Y), 0, new(Color), unit);
+        if (high.X > low.X) shape.Box(low, high - low, 4, new(selection));
+        if (caretShown) shape.Box(caret, new(3, high.Y - low.Y), 0, new(Color));
     }
 }

@@ -18,14 +18,14 @@ public sealed class TickScale : Graphic
     /// <summary>From one tick to the next, roughly: the first and the last stand at the ends.</summary>
     public float Spacing { get; set => Set(ref field, value); } = 14.8f;
 
-    protected override void Build(Shape shape, Vector2 corner, Vector2 size, float unit)
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
         float last = Math.Max(1, MathF.Round(size.X / Spacing));
         for (int i = 0; i <= last; i++)
         {
             var tick = new Vector2(Thickness, i % 10 == 0 ? size.Y : size.Y * ShortTick);
             var place = corner + new Vector2(size.X * i / last - Thickness / 2, size.Y - tick.Y);
-            shape.Box(place, tick, 0, new(i <= Value * last ? Color : Rest), unit);
+            shape.Box(place, tick, 0, new(i <= Value * last ? Color : Rest));
         }
     }
 }

@@ -43,8 +43,8 @@ public abstract class Widget : Component, IHover, IFocus
         }
     }
 
-    void IHover.HoverBegin() => SetPointer(hovered = true, pressed, HoverSeconds);
-    void IHover.HoverEnd() => SetPointer(hovered = false, pressed, HoverSeconds);
+    public virtual void HoverBegin() => SetPointer(hovered = true, pressed, HoverSeconds);
+    public virtual void HoverEnd() => SetPointer(hovered = false, pressed, HoverSeconds);
 
     public virtual void FocusBegin() => ShowState("focused", true);
     public virtual void FocusEnd() => ShowState("focused", false);

@@ -6,6 +6,7 @@ namespace Engine;
 public sealed class Camera : Component
 {
     readonly Sight sight;
+    (Matrix4x4 Eye, Matrix4x4 Projection) drawn;
 
     public Camera() => sight = new(this);
 
@@ -33,6 +34,12 @@ public sealed class Camera : Component
     /// <summary>Shows the picture, which has its size.</summary>
     public Image? Screen { get; set; }
 
+    /// <summary>The image around the screen that the whole picture would fill; the screen shows the part that belongs to its place.</summary>
+    public Image? Whole { get; set; }
+
+    /// <summary>Whether nothing moves that it sees. Then it draws again only when it was moved itself, or its screen.</summary>
+    public bool Still { get; set; }
+
     /// <summary>Smooths edges, where the card can.</summary>
     public int Samples { get; set; }
 
@@ -45,6 +52,14 @@ public sealed class Camera : Component
         var way = point - Node.WorldPosition;
         float across = new Vector2(way.X, way.Z).Length();
         Node.WorldRotation = Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, across), 0);
+    }
+
+    /// <summary>Where a point appears in the whole picture: 0 is its lower left corner, 1 the upper right one.</summary>
+    public Vector2 Locate(Vector3 point)
+    {
+        Matrix4x4.Invert(Eye, out var view);
+        var seen = Vector4.Transform(point, view * Projection(Aspect));
+        return (new Vector2(seen.X, seen.Y) / seen.W + Vector2.One) / 2;
     }
 
     /// <summary>From what the camera sees to the picture: x and y from −1 to 1, y up, once divided by the fourth part.</summary>
@@ -60,20 +75,40 @@ public sealed class Camera : Component
     {
         if (Screen is not { Running: true, Node.Canvas: { } canvas }) return;
         var size = Screen.Node.Size * canvas.Unit;
-        var (width, height) = ((int)size.X, (int)size.Y);
+        var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width <= 0 || height <= 0) return;
+        var view = (Eye, Projection: Projection(Aspect) * Part());
         if (Target?.Width != width || Target.Height != height)
         {
             Target?.Dispose();
-            Screen.Texture = Target = graphics.CreateTarget(width, height, Samples);
+            (Screen.Texture, Screen.Still) = (Target = graphics.CreateTarget(width, height, Samples), Still);
         }
-        var eye = Matrix4x4.CreateFromQuaternion(Node.WorldRotation);
-        eye.Translation = Node.WorldPosition;
+        else if (Still && view == drawn) return;
+        drawn = view;
         graphics.Begin(Target, Background);
-        sight.Begin(graphics, eye, Projection((float)width / height));
+        sight.Begin(graphics, view.Eye, view.Projection);
         Show(Subject ?? Scene.Root);
         sight.End();
+        if (Still) Screen.Node.Redraw();
     }
+
+    Matrix4x4 Eye => Matrix4x4.CreateFromQuaternion(Node.WorldRotation) with { Translation = Node.WorldPosition };
+
+    float Aspect => (Whole ?? Screen)?.Node.Size is { Y: > 0 } size ? size.X / size.Y : 1;
+
+    /// <summary>From the whole picture to the part on the screen.</summary>
+    Matrix4x4 Part()
+    {
+        if (Whole is null) return Matrix4x4.Identity;
+        var (low, high) = Corners(Screen!.Node);
+        var (wholeLow, wholeHigh) = Corners(Whole.Node);
+        var times = (wholeHigh - wholeLow) / (high - low);
+        var middle = (low + high - wholeLow - wholeHigh) / (high - low);
+        return Matrix4x4.CreateScale(times.X, times.Y, 1) * Matrix4x4.CreateTranslation(-middle.X, -middle.Y, 0);
+    }
+
+    static (Vector2 Low, Vector2 High) Corners(Node node) =>
+        (Vector2.Transform(node.Corner, node.World), Vector2.Transform(node.Corner + node.Size, node.World));
 
     void Show(Node node)
     {

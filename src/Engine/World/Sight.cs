@@ -45,7 +45,7 @@ public sealed class Sight(Camera camera)
         this.graphics = graphics;
         this.projection = projection;
         Matrix4x4.Invert(eye, out view);
-        slope = new(1 / projection.M11, (1 + Math.Abs(projection.M32)) / projection.M22);
+        slope = new((1 + Math.Abs(projection.M31)) / projection.M11, (1 + Math.Abs(projection.M32)) / projection.M22);
         Bodies.Clear();
         marks.Clear();
         Effects.Begin(eye.Translation, new(eye.M11, eye.M12, eye.M13), new(eye.M21, eye.M22, eye.M23));

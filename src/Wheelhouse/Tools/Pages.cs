@@ -10,8 +10,10 @@ static class Pages
     {
         ["Board"] = use =>
         {
-            use.Run();
-            use.Scene.Open("Board", use.Find("UIViewRoot"));
+            ToMenu(use);
+            var root = use.Find("UIViewRoot");
+            foreach (var view in root.Children) view.Active = false;
+            use.Scene.Open("Board", root);
             use.Run(30);
         },
         ["Menu"] = ToMenu,

@@ -5,6 +5,9 @@ namespace Wheelhouse.Control;
 /// <summary>Signs of life: the eyes blink, the pennant swings, the wheelhouse glances aside.</summary>
 sealed class RobotLife
 {
+    /// <summary>What stays open of closed eyes.</summary>
+    public const float Shut = 0.15f;
+
     const float BlinkTime = 0.1f, GlanceTime = 1.4f, GlanceAngle = 10;
 
     Vector3? last;
@@ -14,7 +17,7 @@ sealed class RobotLife
     public Vector3 Velocity { get; private set; }
 
     /// <summary>How far the eyes are open.</summary>
-    public float Eyes => blink < 0 ? 0.15f : 1;
+    public float Eyes => blink < 0 ? Shut : 1;
 
     /// <summary>The pennant's turn in degrees.</summary>
     public float Pennant => (12 + 14 * Wind) * MathF.Sin(swing);

@@ -20,6 +20,9 @@ public sealed class RobotLights
 
     public IReadOnlyList<RobotLight> All { get; }
 
+    /// <summary>The groups that are switched off for a moment, whatever their colour.</summary>
+    public int Dark { get; set; }
+
     /// <summary>On the plates: back, front, left and right.</summary>
     internal RobotLight[] Hull { get; } =
     [

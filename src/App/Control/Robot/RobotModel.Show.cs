@@ -40,10 +40,13 @@ public sealed partial class RobotModel
         var effects = sight.Effects;
         ShowShadow(effects, root);
         for (int i = 0; i < Lights.Hull.Length; i++)
-            Lights.Hull[i].Show(effects, root, paint.Sign, distant, dark, mark: marks[(int)RobotPart.BackPlate + i]);
-        foreach (var light in Lights.Gimbal) light.Show(effects, places[(int)RobotPart.Gimbal], paint.Sign, distant, dark);
-        foreach (var light in Lights.Head) light.Show(effects, places[(int)RobotPart.Head], paint.Sign, distant, dark, life.Eyes);
+            Lights.Hull[i].Show(effects, root, paint.Sign, distant, IsDark(Lights.Hull[i]), mark: marks[(int)RobotPart.BackPlate + i]);
+        foreach (var light in Lights.Gimbal) light.Show(effects, places[(int)RobotPart.Gimbal], paint.Sign, distant, IsDark(light));
+        float eyes = Math.Min(life.Eyes, Math.Max(RobotLife.Shut, EyesOpen));
+        foreach (var light in Lights.Head) light.Show(effects, places[(int)RobotPart.Head], paint.Sign, distant, IsDark(light), eyes);
         if (!distant) Dust.Show(effects, root.Translation, life.Velocity, (float)Scene.Time);
+
+        bool IsDark(RobotLight light) => dark || (Lights.Dark & light.Group) != 0;
     }
 
     void FindPlaces(bool inside)

@@ -44,6 +44,9 @@ public sealed partial class RobotModel : Component, IVisible
     /// <summary>Whether the wheelhouse looks round while the robot stands still. For show only: the gun's node doesn't turn.</summary>
     public bool Glances { get; set; }
 
+    /// <summary>How far the eyes are open, from 0 to 1. They blink besides.</summary>
+    public float EyesOpen { get; set; } = 1;
+
     /// <summary>The camera inside the wheelhouse. Of its own robot it sees only what tilts with it.</summary>
     public Camera? Inside { get; set; }
 

@@ -1,0 +1,4 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>Shows the program's sign for four seconds.</summary>
+public sealed class ViewLogo : UIView;
