@@ -13,6 +13,9 @@ public static class WorldLight
     /// <summary>The edge light lifts robots off the floor.</summary>
     public static readonly Light Robots = Arena with { Edge = new(0.20f, 0.22f, 0.24f) };
 
+    /// <summary>What the far end of the hall fades into.</summary>
+    public static readonly Fog Haze = new(Color.Parse("#2B3C48"), Start: 3, End: 26);
+
     /// <summary>On the stage the light stands with the camera.</summary>
     public static readonly Light Stage = Arena with
     {

@@ -9,13 +9,10 @@ public sealed partial class RealController
     /// <summary>Seconds from one shot to the next while fire is held.</summary>
     const float FireClock = 0.12f;
 
-    /// <summary>Nobody sees less than this change of the zoom.</summary>
-    const int SmallZoom = 6;
-
+    readonly EasedZoom zoom = new();
     UnderpanMode underpanMode = UnderpanMode.UnderpanModeAngularVelocity;
     bool drivesToPlace;
     float fireTime = FireClock;
-    long zoom = 100, targetZoom = 100;
     FrameTask? easing;
 
     ZylKeys ChassisKey => underpanMode == UnderpanMode.UnderpanModeYawFollow ? ZylMainControllerChassisFollowMode : ZylMainControllerChassisSpeedMode;
@@ -98,18 +95,21 @@ public sealed partial class RealController
 
     public override void SendCameraDigitalZoom(long zoom, bool isSmooth)
     {
-        targetZoom = zoom;
-        if (!isSmooth) Write(ZylCameraDigitalZoomFactor, this.zoom = zoom);
-        else if (easing is not { Done: false }) easing = Run(EaseZoom());
+        if (isSmooth)
+        {
+            this.zoom.Target = zoom;
+            if (easing is not { Done: false }) easing = Run(EaseZoom());
+            return;
+        }
+        this.zoom.Jump(zoom);
+        Write(ZylCameraDigitalZoomFactor, zoom);
     }
 
     IEnumerator<Wait> EaseZoom()
     {
-        while (zoom != targetZoom)
+        while (zoom.Step())
         {
-            zoom += (targetZoom - zoom) / SmallZoom;
-            if (Math.Abs(targetZoom - zoom) < SmallZoom) zoom = targetZoom;
-            Write(ZylCameraDigitalZoomFactor, zoom);
+            Write(ZylCameraDigitalZoomFactor, zoom.Value);
             yield return Wait.Frame;
         }
     }

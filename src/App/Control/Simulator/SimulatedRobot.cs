@@ -11,7 +11,7 @@ namespace Wheelhouse.Control;
 public sealed class SimulatedRobot : Component
 {
     /// <summary>What full sticks mean: metres a second, degrees a second.</summary>
-    const float FullSpeed = 1.5f, FullTurn = 290;
+    public const float FullSpeed = 1.5f, FullTurn = 290;
 
     /// <summary>How eagerly the chassis follows the gimbal: so many times what is missing, a second.</summary>
     const float Eagerness = 6;
@@ -68,13 +68,18 @@ public sealed class SimulatedRobot : Component
     /// <summary>Drives by the sticks of a cockpit, each way from -1 to 1. Forward is where the head looks, and the chassis follows it.</summary>
     public void Steer(float forward, float right, float up, float turn)
     {
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(gimbal.Yaw));
-        way = new Vector2(right * cos + forward * sin, forward * cos - right * sin) * FullSpeed;
-        (aim, follows) = (new Vector2(turn, up) * FullTurn, true);
+        Drive(Math.Clamp(forward, -1, 1) * FullSpeed, Math.Clamp(right, -1, 1) * FullSpeed, 0, byHead: true);
+        Aim(Math.Clamp(up, -1, 1) * FullTurn, Math.Clamp(turn, -1, 1) * FullTurn);
+        follows = true;
     }
 
     /// <summary>Drives at a speed, and turns so many degrees a second. The head keeps looking where it looks.</summary>
-    public void Drive(float forward, float right, float turn) => (way, this.turn) = (new(right, forward), turn);
+    /// <param name="byHead">Whether forward is where the head looks, not where the bow points.</param>
+    public void Drive(float forward, float right, float turn, bool byHead = false)
+    {
+        var (sin, cos) = MathF.SinCos(byHead ? float.DegreesToRadians(gimbal.Yaw) : 0);
+        (way, this.turn) = (new(right * cos + forward * sin, forward * cos - right * sin), turn);
+    }
 
     /// <summary>Turns the head, so many degrees a second.</summary>
     public void Aim(float up, float right) => aim = new(right, up);
