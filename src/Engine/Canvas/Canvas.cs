@@ -71,9 +71,9 @@ public sealed class Canvas : Component
         if (changed || drawn != Atlas.Version)
         {
             (changed, kept) = (false, 0);
-            Painter.Paint(this, picture);
+            Painter.Paint(this, picture, graphics);
             // Filling the atlas for this picture may have moved what an earlier part of it shows.
-            if (drawn != Atlas.Version) Painter.Paint(this, picture);
+            if (drawn != Atlas.Version) Painter.Paint(this, picture, graphics);
             drawn = Atlas.Version;
             geometry.Update(picture.Vertices, picture.Indices);
         }

@@ -24,6 +24,9 @@ public abstract class Graphic : Component
     /// <summary>Whether that picture, too, changes only when the graphic is told.</summary>
     internal virtual bool IsStill => true;
 
+    /// <summary>Before it is drawn anew: the moment to bring pictures to the card.</summary>
+    internal virtual void Prepare(IGraphics graphics) { }
+
     /// <summary>Makes the triangles, in the node's own space.</summary>
     protected abstract void Build(Shape shape, Vector2 corner, Vector2 size);
 

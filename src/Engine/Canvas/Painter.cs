@@ -7,25 +7,29 @@ static class Painter
 {
     readonly record struct State(float Alpha, float Light, PixelArea? Clip);
 
-    public static void Paint(Canvas canvas, Picture picture)
+    public static void Paint(Canvas canvas, Picture picture, IGraphics graphics)
     {
         picture.Clear();
-        Paint(canvas, picture, canvas.Node, new(1, 1, null));
+        Paint(canvas, picture, graphics, canvas.Node, new(1, 1, null));
     }
 
-    static void Paint(Canvas canvas, Picture picture, Node node, State state)
+    static void Paint(Canvas canvas, Picture picture, IGraphics graphics, Node node, State state)
     {
         foreach (var part in node.Components)
             if (part is CanvasGroup group) state = state with { Alpha = state.Alpha * group.Alpha, Light = state.Light * group.Light };
         if (state.Alpha <= 0) return;
         foreach (var part in node.Components)
         {
-            if (part is Graphic { Running: true } graphic) Add(picture, graphic, graphic.Shape(canvas), state);
+            if (part is Graphic { Running: true } graphic)
+            {
+                graphic.Prepare(graphics);
+                Add(picture, graphic, graphic.Shape(canvas), state);
+            }
             else if (part is Mask { Running: true }) state = state with { Clip = Clip(node, state.Clip) };
         }
         if (state.Clip is { Width: 0 } or { Height: 0 }) return;
         foreach (var child in node.Children)
-            if (child.Active) Paint(canvas, picture, child, state);
+            if (child.Active) Paint(canvas, picture, graphics, child, state);
     }
 
     static void Add(Picture picture, Graphic graphic, Shape shape, State state)

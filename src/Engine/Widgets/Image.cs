@@ -8,6 +8,8 @@ public readonly record struct Shadow(float Down, float Blur, Color Color);
 /// <summary>A rectangle: filled with a colour or a gradient, rounded, outlined, with a shadow, or showing a picture.</summary>
 public sealed class Image : Graphic, IContent
 {
+    ITexture? own;
+
     /// <summary>The colour at the lower edge, where it is not the same as at the upper one.</summary>
     public Color? Bottom { get; set => Set(ref field, value); }
 
@@ -21,6 +23,19 @@ public sealed class Image : Graphic, IContent
 
     /// <summary>A picture in place of the colour, which then tints it; it has neither outline nor shadow.</summary>
     public ITexture? Texture { get; set => Set(ref field, value); }
+
+    /// <summary>The same from a file or from memory. The image makes the texture and clears it away.</summary>
+    public Bitmap? Bitmap
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Forget();
+            Changed();
+        }
+    }
 
     /// <summary>Whether that picture stays as it is, so that it needn't be drawn again each time.</summary>
     public bool Still { get; set => Set(ref field, value); }
@@ -36,6 +51,22 @@ public sealed class Image : Graphic, IContent
 
     public float WantedWidth => Texture?.Width ?? 0;
     public float WantedHeight(float width) => Texture?.Height ?? 0;
+
+    internal override void Prepare(IGraphics graphics)
+    {
+        if (Bitmap is null || own is not null) return;
+        Texture = own = Bitmap.ToTexture(graphics);
+        Still = true;
+    }
+
+    protected override void OnDestroy() => Forget();
+
+    void Forget()
+    {
+        if (own is null) return;
+        own.Dispose();
+        Texture = own = null;
+    }
 
     internal override ITexture? OwnTexture => Texture;
     internal override ILook? OwnLook => Look;
