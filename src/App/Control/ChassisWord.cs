@@ -1,6 +1,8 @@
 namespace Wheelhouse.Control;
 
-/// <summary>A speed for the chassis in one number: metres a second forward and to the right, degrees a second to the left, in tenths.</summary>
+/// <summary>
+/// A speed for the chassis in one number: metres a second forward and to the right, degrees a second to the left, all in tenths.
+/// </summary>
 public readonly record struct ChassisWord(float X, float Y, float Z)
 {
     const float Fastest = 3.5f, FastestTurn = 360;

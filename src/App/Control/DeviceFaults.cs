@@ -5,7 +5,9 @@ namespace Wheelhouse.Control;
 /// <summary>What a robot reports to be wrong with it, by modules and as a whole.</summary>
 public sealed class DeviceFaults
 {
-    public Dictionary<ZylRobotDeviceType, List<int>> ByDevice { get; } = Enum.GetValues<ZylRobotDeviceType>().ToDictionary(device => device, _ => new List<int>());
+    public Dictionary<ZylRobotDeviceType, List<int>> ByDevice { get; } =
+        Enum.GetValues<ZylRobotDeviceType>().ToDictionary(device => device, _ => new List<int>());
+
     public List<int> All { get; } = [];
 
     /// <param name="codes">The module in the upper half, what is wrong in the lower one.</param>

@@ -4,7 +4,8 @@ namespace Wheelhouse.Control;
 /// Both sticks as the robot is told of them, in one number: each way from -1 to 1, and whether a stick is touched.
 /// </summary>
 public readonly record struct StickWord(
-    float LeftVertical, float LeftHorizontal, float RightVertical, float RightHorizontal, bool LeftTouched, bool RightTouched, ulong Mode = 0)
+    float LeftVertical, float LeftHorizontal, float RightVertical, float RightHorizontal,
+    bool LeftTouched, bool RightTouched, ulong Mode = 0)
 {
     // Four channels of 11 bits, then the touches and the mode.
     const int Channel = 11, Middle = 1024, Reach = 660;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reflection;
+using System.Text;
 using App.Tests.Bridge;
 using Engine;
 using Wheelhouse.Bridge;
@@ -45,7 +46,8 @@ public sealed class RealControllerTests : BridgeTest
         {
             var words = line.Split(' ', 3);
             uint key = Convert.ToUInt32(words[1], 16);
-            return words[0] == "LocalAblum" ? $"album {(ZylLocalAblumKeys)key}" : $"{ZylKeyHelper.GetKeyByKeyValue(key)} {words[2][..words[2].LastIndexOf('#')]}".Trim();
+            return words[0] == "LocalAblum" ? $"album {(ZylLocalAblumKeys)key}"
+                : $"{ZylKeyHelper.GetKeyByKeyValue(key)} {words[2][..words[2].LastIndexOf('#')]}".Trim();
         })];
     }
 
@@ -56,7 +58,7 @@ public sealed class RealControllerTests : BridgeTest
         Arrive();
     }
 
-    void Hear(object?[] values) => heard.Add(string.Join(" ", values.Select(value => value is IEnumerable<int> list ? $"[{string.Join(" ", list)}]" : $"{value}")));
+    void Hear(object?[] values) => heard.Add(string.Join(" ", values));
 
     void Answer(bool done) => heard.Add($"{done}");
 
@@ -80,12 +82,11 @@ public sealed class RealControllerTests : BridgeTest
             $"ZylMainControllerChassisSpeedMode {0x0E10468C}",
         ], sent);
 
-        var stick = new StickWord(0.5f, -0.3f, 1, -1, true, true);
-        Assert.Equal(stick.Pack(), StickWord.Unpack(stick.Pack()).Pack());
-        Assert.Equal((0.5f, 1f, true), (StickWord.Unpack(stick.Pack()).LeftVertical, StickWord.Unpack(stick.Pack()).RightVertical, StickWord.Unpack(stick.Pack()).LeftTouched));
+        var stick = new StickWord(0.5f, -0.1f, 1, -1, false, true, 3);
+        Assert.Equal(stick, StickWord.Unpack(stick.Pack()));
         Assert.Null(ChassisWord.Unpack(ChassisWord.Released));
         var speed = ChassisWord.Unpack(0x0D954CA9)!.Value;
-        Assert.Equal((0.7f, 0.3f, -12.3f), (speed.X, speed.Y, speed.Z), (a, b) => Vector3.Distance(new(a.Item1, a.Item2, a.Item3), new(b.Item1, b.Item2, b.Item3)) < 0.001f);
+        Assert.InRange(Vector3.Distance(new(0.7f, 0.3f, -12.3f), new(speed.X, speed.Y, speed.Z)), 0, 0.001f);
     }
 
     [Fact]
@@ -122,7 +123,8 @@ public sealed class RealControllerTests : BridgeTest
     [Fact]
     public void A_new_link_brings_back_what_the_robot_was_told()
     {
-        static ZylFunctionEnableParamValue Switch(ZylQxEnableFunctionType function, bool on) => new() { list = [new() { id = function, enable = on }] };
+        static ZylFunctionEnableParamValue Switch(ZylQxEnableFunctionType function, bool on) =>
+            new() { list = [new() { id = function, enable = on }] };
         control.SendCurrState(ZylAppPage.Lab, ZylAppScene.Coding);
         control.SendVyrmekSystemFunctionEnable(Switch(ZylQxEnableFunctionType.GunControl, false));
         control.SendVyrmekSystemFunctionEnable(Switch(ZylQxEnableFunctionType.MovementControl, false));
@@ -152,10 +154,12 @@ public sealed class RealControllerTests : BridgeTest
     }
 
     [Theory]
-    [InlineData(ZylGimbalAttitude, """{"pitch":12.5,"roll":1,"yaw":-30,"yawOpposite":-5,"pitchSpeed":0.5,"rollSpeed":0.25,"yawSpeed":-2}""", "12.5 -30 1 -5 0.5 -2 0.25")]
+    [InlineData(ZylGimbalAttitude, """{"pitch":12.5,"roll":1,"yaw":-30,"yawOpposite":-5,"pitchSpeed":0.5,"rollSpeed":0.25,"yawSpeed":-2}""",
+        "12.5 -30 1 -5 0.5 -2 0.25")]
     [InlineData(ZylArmorUnderAttack, """{"index":2,"damage":9.9,"playerID":3,"attackType":1}""", "2 9 3 Collision")]
     [InlineData(ZylVyrmekSystemSightBeadPosition,
-        """{"zoomInSightBeadPositionX":5000,"zoomInSightBeadPositionY":5000,"zoomOutSightBeadPositionX":0,"zoomOutSightBeadPositionY":10000}""", "<-1, 1> <0, 0>")]
+        """{"zoomInSightBeadPositionX":5000,"zoomInSightBeadPositionY":5000,"zoomOutSightBeadPositionX":0,"zoomOutSightBeadPositionY":10000}""",
+        "<-1, 1> <0, 0>")]
     [InlineData(ZylWiFiLinkMode, """{"value":4}""", "None")]
     [InlineData(ZylVyrmekSystemCurrentBullets, """{"value":4294967297}""", "1")]
     [InlineData(ZylVyrmekSystemSkillStatus, """{"skillStatus":[{"skillID":1,"skillCD":1500},{"skillID":2,"skillCD":0}]}""", "1 1.5", "2 0")]
@@ -192,7 +196,8 @@ public sealed class RealControllerTests : BridgeTest
     [Fact]
     public void Single_questions_are_answered_to_the_one_who_asked()
     {
-        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.GetAvailableValue, 0x0500001E).Code] = [.. System.Text.Encoding.UTF8.GetBytes(ResultTests.Reply(0x0500001E, """{"value":80.5}"""))];
+        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.GetAvailableValue, 0x0500001E).Code] =
+            Encoding.UTF8.GetBytes(ResultTests.Reply(0x0500001E, """{"value":80.5}"""));
         control.GetAvailableValue(ZylVyrmekSystemCurrentHP, Hear);
         control.GetAvailableValue(ZylVyrmekSystemTotalHP, Hear);
         control.PullValue(ZylVyrmekSystemSoundEnabled, Hear);
@@ -264,9 +269,9 @@ public sealed class RealControllerTests : BridgeTest
     [Fact]
     public void A_real_robot_gets_every_order()
     {
-        var orders = typeof(IControl).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).Where(method => method.IsVirtual);
-        Assert.Equal(["CreateConnect"], orders.Where(order =>
-            typeof(RealController).GetMethod(order.Name, [.. order.GetParameters().Select(part => part.ParameterType)])!.DeclaringType == typeof(IControl)).Select(order => order.Name));
+        const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        var orders = typeof(IControl).GetMethods(declared).Where(method => method.IsVirtual).Select(method => method.Name);
+        Assert.Equal(["CreateConnect"], orders.Except(typeof(RealController).GetMethods(declared).Select(method => method.Name)));
     }
 
     [Fact]

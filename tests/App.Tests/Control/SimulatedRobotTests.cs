@@ -84,7 +84,8 @@ public class SimulatedRobotTests
     {
         robot.TurnGimbal(0, 60, seconds: 1.5f);
         Run(2);
-        Assert.Equal(new GimbalAttitude(0, 90, 90), robot.Attitude, (a, b) => Math.Abs(a.Yaw - b.Yaw) < 0.1f && Math.Abs(a.YawOpposite - b.YawOpposite) < 0.1f);
+        Assert.Equal(90, robot.Attitude.Yaw, 0.1f);
+        Assert.Equal(90, robot.Attitude.YawOpposite, 0.1f);
         robot.TurnGimbal(90, 200);
         Run(2);
         Assert.Equal((35, 190), (robot.Attitude.Pitch, robot.Attitude.YawOpposite));

@@ -70,7 +70,8 @@ public sealed class SimulatorTests : FrameTest
     public void It_tells_what_a_real_robot_would()
     {
         Enter();
-        foreach (var key in (ZylKeys[])[ZylVyrmekSystemCurrentHP, ZylVyrmekSystemTotalHP, ZylArmorUnderAttack, ZylCameraDigitalZoomFactor]) control.AddListener(key, Hear);
+        foreach (var key in (ZylKeys[])[ZylVyrmekSystemCurrentHP, ZylVyrmekSystemTotalHP, ZylArmorUnderAttack, ZylCameraDigitalZoomFactor])
+            control.AddListener(key, Hear);
         object?[] attitude = [];
         control.AddListener(ZylGimbalAttitude, values => attitude = [.. values]);
         int shots = 0;
@@ -156,6 +157,22 @@ public sealed class SimulatorTests : FrameTest
     }
 
     [Fact]
+    public void Keys_and_mouse_drive_it_without_a_cockpit()
+    {
+        Enter();
+        Robot.Node.Add<AIController>().Type = AIController.ControlType.Control;
+        var start = Robot.Node.WorldPosition;
+        int shots = 0;
+        Robot.Machine.Shot += _ => shots++;
+        foreach (var key in (Key[])[Key.W, Key.S, Key.D, Key.MouseLeft]) Scene.Input.Press(key);
+        Each(1, () => Scene.Input.Turn(new(2, 0)));
+        var way = Robot.Node.WorldPosition - start;
+        Assert.True(way.X > 0.1f && way.Z < -0.1f, $"{way}");   // S wins over W
+        Assert.Equal(7, shots);
+        Assert.InRange(Robot.Machine.Attitude.Yaw, 12, 20);
+    }
+
+    [Fact]
     public void The_camera_follows_a_robot_from_each_side()
     {
         Enter();
@@ -186,7 +203,8 @@ public sealed class SimulatorTests : FrameTest
         control.TakePhoto();
         control.TakePhoto();
         Headless.Run(3);
-        string[] files = [.. Directory.GetFiles(PathOf("Media"), "*", SearchOption.AllDirectories).Select(file => Path.GetRelativePath(PathOf("Media"), file)).Order(StringComparer.Ordinal)];
+        string[] files = [.. Directory.GetFiles(PathOf("Media"), "*", SearchOption.AllDirectories)
+            .Select(file => Path.GetRelativePath(PathOf("Media"), file))];
         Assert.Equal(8, files.Length);
         Assert.Contains("qx_pic_2026_05_16_12_00_02.jpg", files);
         Assert.Contains("qx_pic_2026_05_16_12_00_02_2.jpg.thum.jpg", files);

@@ -77,7 +77,8 @@ public sealed partial class RealController
     public override void SendCurrState(ZylAppPage state, ZylAppScene scene)
     {
         (page, this.scene) = (state, scene);
-        Act(ZylVyrmekSystemAppStatus, new ZylAppStatusParamValue { deviceName = ZylAppSupportedDevice.Android, currentPage = state, currentScene = scene });
+        Act(ZylVyrmekSystemAppStatus,
+            new ZylAppStatusParamValue { deviceName = ZylAppSupportedDevice.Android, currentPage = state, currentScene = scene });
         Debuger.Log($"SendCurrState:{state} Scene:{scene}");
     }
 
@@ -93,8 +94,9 @@ public sealed partial class RealController
         Write(ZylAirLinkCountryCode, new ZylCountryCodeParamValue { countryCode = countryCode, isSupport5G = true });
     }
 
-    public override void SendwifiChannelSelectionMode(ZylWiFiChannelSelectionMode mode) => Write(ZylWiFiLinkChannelSelectionMode, (long)mode);
-    public override void SendWiFiLinkSNRPushEnabled(bool value) => Write(ZylWiFiLinkSNRPushEnabled, new ZylBoolParamValue(value));
+    public override void SendwifiChannelSelectionMode(ZylWiFiChannelSelectionMode mode) =>
+        Write(ZylWiFiLinkChannelSelectionMode, (long)mode);
+    public override void SendWiFiLinkSNRPushEnabled(bool value) => Write(ZylWiFiLinkSNRPushEnabled, value);
     public override void SendWiFiLinkCurrentChannelNumber(long value) => Write(ZylWiFiLinkCurrentChannelNumber, value);
 
     public override void SendRebootDevice() => Act(ZylVyrmekBatteryReboot);
@@ -106,8 +108,8 @@ public sealed partial class RealController
     public override void SetLowPowerConsumptionEnterOrExit(bool isEnter, Action<bool>? callback = null) =>
         Act(isEnter ? ZylVyrmekSystemEnterLowPowerConsumption : ZylVyrmekSystemExitLowPowerConsumption, callback);
 
-    public override void SendAutoBackWhenDisconnect(bool value) => Write(ZylVyrmekSystemReturnEnabled, new ZylBoolParamValue(value));
-    public override void SendAudio(bool value) => Write(ZylVyrmekSystemSoundEnabled, new ZylBoolParamValue(value));
+    public override void SendAutoBackWhenDisconnect(bool value) => Write(ZylVyrmekSystemReturnEnabled, value);
+    public override void SendAudio(bool value) => Write(ZylVyrmekSystemSoundEnabled, value);
     public override void SendDeviceSpeakerLanguage(ZylLanguageType value) =>
         Write(ZylVyrmekSystemSpeakerLanguage, (long)Languages.AppLanguageType2RobotLanguageType(value));
     public override void SendDeviceSpeakerVolumn(long value) => Write(ZylVyrmekSystemSpeakerVolumn, value);
@@ -123,9 +125,9 @@ public sealed partial class RealController
     public override void SendGyroRotationRate(float x, float y, float z) =>
         Keys.SetValueForKey(ZylVyrmekSystemMobileGyroRotationRateInfo, new ZylMobileGyroRotationRateParamValue { X = x, Y = y, Z = z });
 
-    public override void EnableAccelerometerInfoPush(bool enable) => Write(ZylVyrmekSystemEnableAcceleratorSubscribe, new ZylBoolParamValue(enable));
-    public override void EnableGyroAttitudeAnglePush(bool enable) => Write(ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe, new ZylBoolParamValue(enable));
-    public override void EnableGyroRotationRatePush(bool enable) => Write(ZylVyrmekSystemEnableGyroRotationRateSubscribe, new ZylBoolParamValue(enable));
+    public override void EnableAccelerometerInfoPush(bool enable) => Write(ZylVyrmekSystemEnableAcceleratorSubscribe, enable);
+    public override void EnableGyroAttitudeAnglePush(bool enable) => Write(ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe, enable);
+    public override void EnableGyroRotationRatePush(bool enable) => Write(ZylVyrmekSystemEnableGyroRotationRateSubscribe, enable);
 
     public override void SendEscEncodingFlag(int flag)
     {
@@ -141,6 +143,8 @@ public sealed partial class RealController
     public override void SendArmorCancelResetID() => Act(ZylArmorCancelResetID);
     public override void SendArmorResetIDSkip() => Act(ZylArmorSkipCurrentID);
     public override void StartGimbalAutoCalibrate(Action<bool>? callback = null) => Act(ZylGimbalAutoCalibrate, callback);
-    public override void StartMainControllerIMUCalibrate(Action<bool>? callback = null) => Act(ZylVyrmekMainControllerStartIMUCalibration, callback);
-    public override void StopMainControllerIMUCalibrate(Action<bool>? callback = null) => Act(ZylVyrmekMainControllerStopIMUCalibration, callback);
+    public override void StartMainControllerIMUCalibrate(Action<bool>? callback = null) =>
+        Act(ZylVyrmekMainControllerStartIMUCalibration, callback);
+    public override void StopMainControllerIMUCalibrate(Action<bool>? callback = null) =>
+        Act(ZylVyrmekMainControllerStopIMUCalibration, callback);
 }

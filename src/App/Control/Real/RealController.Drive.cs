@@ -15,9 +15,11 @@ public sealed partial class RealController
     float fireTime = FireClock;
     FrameTask? easing;
 
-    ZylKeys ChassisKey => underpanMode == UnderpanMode.UnderpanModeYawFollow ? ZylMainControllerChassisFollowMode : ZylMainControllerChassisSpeedMode;
+    ZylKeys ChassisKey =>
+        underpanMode == UnderpanMode.UnderpanModeYawFollow ? ZylMainControllerChassisFollowMode : ZylMainControllerChassisSpeedMode;
 
-    public override void SendPose(float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
+    public override void SendPose(
+        float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
     {
         if (ControlLock) (lv, lh, rv, rh) = (0, 0, 0, 0);
         GimbalControlMode = 0;
@@ -50,7 +52,8 @@ public sealed partial class RealController
     public override void SendGimbalSpeedPose(int speed, int axis)
     {
         Act(ZylGimbalSpeedRotationEnabled, new ZylBoolParamValue(true));
-        Act(ZylGimbalSpeedRotation, new ZylGimbalSpeedRotationParamValue { pitch = Tenths(speed, axis == 0), yaw = Tenths(speed, axis == 1) });
+        Act(ZylGimbalSpeedRotation,
+            new ZylGimbalSpeedRotationParamValue { pitch = Tenths(speed, axis == 0), yaw = Tenths(speed, axis == 1) });
     }
 
     public override void SendStopGimbal()

@@ -28,12 +28,15 @@ public sealed partial class RealController
     public override void SendBattleConfigSkillTable()
     {
         var table = new ZylSkillTableParamValue();
-        for (int player = 0; player < 10; player++) table.AddPlayer(new(player, 0) { SkillA = ZylSkillID.Dazzled, SkillB = ZylSkillID.MagneticStorm });
+        for (int player = 0; player < 10; player++)
+            table.AddPlayer(new(player, 0) { SkillA = ZylSkillID.Dazzled, SkillB = ZylSkillID.MagneticStorm });
         Write(ZylVyrmekSystemConfigSkillTable, table);
     }
 
-    public override void SendJudgeConfiguration(string value, Action<bool>? callback = null) => Write(ZylVyrmekSystemGameConfigList, value, callback);
-    public override void SendBattleInfo(string value, Action<bool>? callback = null) => Write(ZylVyrmekSystemCarAndSkillID, value, callback);
+    public override void SendJudgeConfiguration(string value, Action<bool>? callback = null) =>
+        Write(ZylVyrmekSystemGameConfigList, value, callback);
+    public override void SendBattleInfo(string value, Action<bool>? callback = null) =>
+        Write(ZylVyrmekSystemCarAndSkillID, value, callback);
     public override void SetRobotState(RobotState robotState) => Act(ZylVyrmekSystemRevive, (long)robotState);
     public override void SendKill() => Act(ZylVyrmekSystemKill);
     public override void SendInfraredRay(int skillID) => Act(ZylVyrmekSystemLaunchMultiPlayerSkill, skillID);
@@ -55,8 +58,11 @@ public sealed partial class RealController
 
     public override void StopCustomSkill(Action<bool>? callback = null) => Act(ZylVyrmekSystemStopMultiPlayerSkill, CustomSkill, callback);
 
-    public override void SendRunScript(string key, string sign, bool start, Action<bool>? callback = null) => Act(ZylVyrmekSystemControlScratch,
-        new ZylControlScratchParamValue { type = start ? ZylControlScratchType.Start : ZylControlScratchType.Exit, guid = key, sign = sign }, callback);
+    public override void SendRunScript(string key, string sign, bool start, Action<bool>? callback = null)
+    {
+        var type = start ? ZylControlScratchType.Start : ZylControlScratchType.Exit;
+        Act(ZylVyrmekSystemControlScratch, new ZylControlScratchParamValue { type = type, guid = key, sign = sign }, callback);
+    }
 
     public override string? GetRunningSkillKey() => runningProgram;
 

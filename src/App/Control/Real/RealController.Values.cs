@@ -18,9 +18,11 @@ public sealed partial class RealController
     static readonly ZylKeys[] noted =
     [
         ZylCameraConnection, ZylCameraSDCardHasError, ZylCameraSDCardIsInserted, ZylVyrmekMainControllerIMUCalibrationState,
-        ZylVyrmekMainControllerIMUCalibrationCurrSide, ZylVyrmekMainControllerIMUCalibrationFailCode, ZylVyrmekMainControllerIMUCalibrationFinishFlag,
+        ZylVyrmekMainControllerIMUCalibrationCurrSide, ZylVyrmekMainControllerIMUCalibrationFailCode,
+        ZylVyrmekMainControllerIMUCalibrationFinishFlag,
         ZylGimbalCalibrationStatus, ZylVyrmekSystemCurrentHP, ZylVyrmekSystemTaskStatus, ZylVyrmekSystemLowPowerConsumption,
-        ZylVyrmekSystemIsLowPowerConsumption, ZylVisionDetectionEnable, ZylWiFiLinkMode, ZylWiFiLinkChannelSelectionMode, ZylArmorUnderAttack,
+        ZylVyrmekSystemIsLowPowerConsumption, ZylVisionDetectionEnable, ZylWiFiLinkMode, ZylWiFiLinkChannelSelectionMode,
+        ZylArmorUnderAttack,
     ];
 
     /// <summary>What a single question is answered with as handlers hear it; other answers come whole.</summary>
@@ -75,7 +77,9 @@ public sealed partial class RealController
             case (ZylVyrmekSystemExceptions, ZylListParamValue faults): Faults.Set(faults.list); break;
             case (ZylVyrmekSystemWorkingDevices, ZylListParamValue modules): devices = [.. modules.list.Cast<ZylRobotDeviceType>()]; break;
             case (_, ZylGimbalAttitudeParamValue gimbal): OnAttitude(gimbal); break;
-            case (_, ZylTaskStatusParamValue { taskId: ZylTaskType.ChassisPosition } task): drivesToPlace &= task.status == ZylTaskStatus.Runing; break;
+            case (_, ZylTaskStatusParamValue { taskId: ZylTaskType.ChassisPosition } task):
+                drivesToPlace &= task.status == ZylTaskStatus.Runing;
+                break;
             case (_, ZylScratchStateParamValue program): OnProgram(program); break;
             case (_, ZylGameBuffsParamValue all): OnBuffs(all.Buffs ?? buffs); return;
             case (_, ZylSkillStatusParamValue skills):

@@ -54,6 +54,7 @@ public sealed partial class RealController : IControl
     /// <summary>Sets a value of the robot.</summary>
     static void Write(ZylKeys key, ZylParamValue value, Action<bool>? callback = null) => Keys.SetValueForKey(key, value, Answer(callback));
     static void Write(ZylKeys key, long value, Action<bool>? callback = null) => Keys.SetValueForKey(key, value, Answer(callback));
+    static void Write(ZylKeys key, bool value) => Write(key, value ? 1 : 0);
 
     /// <summary>Has the robot do something.</summary>
     static void Act(ZylKeys key, Action<bool>? callback = null) => Keys.performAction(key, Answer(callback));

@@ -53,8 +53,10 @@ public static class RobotValues
         // Robot system
         [ZylVyrmekSystemConnection] = switched,
         [ZylVyrmekSystemFirmwareVersion] = text,
-        [ZylVyrmekSystemUnderAbilitiesAttack] = As<ZylAbilitiesAttackParamValue>(attack => [attack.playerID, attack.skillID, attack.deviceID]),
-        [ZylVyrmekSystemGameColorConfig] = As<ZylGameColorConfigParamValue>(color => [new Color((byte)color.R, (byte)color.G, (byte)color.B)]),
+        [ZylVyrmekSystemUnderAbilitiesAttack] = As<ZylAbilitiesAttackParamValue>(attack =>
+            [attack.playerID, attack.skillID, attack.deviceID]),
+        [ZylVyrmekSystemGameColorConfig] = As<ZylGameColorConfigParamValue>(color =>
+            [new Color((byte)color.R, (byte)color.G, (byte)color.B)]),
         [ZylVyrmekSystemSoundEnabled] = switched,
         [ZylVyrmekSystemLeftHeadlightBrightness] = longNumber,
         [ZylVyrmekSystemScratchState] = As<ZylScratchStateParamValue>(program =>
@@ -84,7 +86,8 @@ public static class RobotValues
         [ZylVyrmekSystemSpeakerVolumn] = longNumber,
         [ZylVyrmekSystemChassisSpeedLevel] = longNumber,
         [ZylVyrmekSystemScratchErrorInfo] = As<ZylScratchErrorInfoParamValue>(error => [error.key, error.errorLine, error.errorMsg]),
-        [ZylVyrmekSystemScratchOutputInfo] = As<ZylScratchOutputInfoParamValue>(output => [output.infoType, output.infoLevel, output.infoContent]),
+        [ZylVyrmekSystemScratchOutputInfo] = As<ZylScratchOutputInfoParamValue>(output =>
+            [output.infoType, output.infoLevel, output.infoContent]),
         [ZylVyrmekSystemEnableAcceleratorSubscribe] = switched,
         [ZylVyrmekSystemEnableGyroRotationRateSubscribe] = switched,
         [ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe] = switched,

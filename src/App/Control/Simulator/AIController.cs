@@ -51,16 +51,19 @@ public sealed class AIController : Component
     {
         while (true)
         {
-            if (target is not null && !IsPrey(target)) target = null;
-            if (target is null)
-                foreach (var other in Scene.All<VirtualRobot>())
-                    if (other != robot && IsPrey(other)) target = other;
-            plates = target is null ? [] : [.. target.Node.GetAll<VirtualArmor>()];
+            if (target is null || !IsPrey(target)) Choose();
             yield return Wait.Seconds(0.5f);
         }
     }
 
-    bool IsPrey(VirtualRobot other) => !other.Destroyed && other.HP > 0 && Vector3.Distance(Node.WorldPosition, other.Node.WorldPosition) < Range;
+    void Choose()
+    {
+        target = Scene.All<VirtualRobot>().LastOrDefault(other => other != robot && IsPrey(other));
+        plates = target is null ? [] : [.. target.Node.GetAll<VirtualArmor>()];
+    }
+
+    bool IsPrey(VirtualRobot other) =>
+        !other.Destroyed && other.HP > 0 && Vector3.Distance(Node.WorldPosition, other.Node.WorldPosition) < Range;
 
     /// <summary>Turns to the nearest plate, as high as the bead will fall, and fires when it is lined up.</summary>
     void Hunt()
@@ -71,8 +74,8 @@ public sealed class AIController : Component
             var muzzle = Node["Gimbal/Node/Gun/BullatTransform"];
             var way = Nearest(muzzle.WorldPosition) - muzzle.WorldPosition;
             aside = MathHelpers.AngleSigned(muzzle.Forward with { Y = 0 }, way with { Y = 0 }, Vector3.UnitY);
-            float far = new Vector2(way.X, way.Z).Length(), fall = Physics.Gravity * far * far / (2 * VirtualBullet.Speed * VirtualBullet.Speed);
-            up = float.RadiansToDegrees(MathF.Atan2(way.Y + fall, far)) - robot.Machine.Attitude.Pitch;
+            float far = new Vector2(way.X, way.Z).Length(), seconds = far / VirtualBullet.Speed;
+            up = float.RadiansToDegrees(MathF.Atan2(way.Y + Physics.Gravity / 2 * seconds * seconds, far)) - robot.Machine.Attitude.Pitch;
         }
         robot.Move(0, 0, -0.1f * up, -0.1f * aside, UnderpanMode.UnderpanModeYawFollow);
         robot.Fire(target is not null && Math.Abs(aside) < Sure ? 1 : 0);

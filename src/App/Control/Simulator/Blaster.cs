@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Wheelhouse.Control;
@@ -33,6 +34,19 @@ sealed class Blaster(SimulatedRobot robot, Node muzzle)
         bead.Infrared = infrared;
         (bead.Node.LocalPosition, bead.Node.Rotation) = (muzzle.WorldPosition, muzzle.WorldRotation);
         bead.Node.Active = true;
+    }
+
+    /// <summary>The way that a bead would take now, down to the floor.</summary>
+    public void Aim(List<Vector3> way)
+    {
+        way.Clear();
+        var (place, velocity) = (muzzle.WorldPosition, muzzle.Forward * VirtualBullet.Speed);
+        while (way.Count < 40 && place.Y > 0)
+        {
+            way.Add(place);
+            velocity.Y -= Physics.Gravity * Scene.FrameSeconds;
+            place += velocity * Scene.FrameSeconds;
+        }
     }
 
     VirtualBullet Make()

@@ -9,7 +9,9 @@ sealed class Gimbal(Node chassis, Node turntable, Node head)
     /// <summary>How far the head turns to each side, up and down.</summary>
     const float Around = 190, Above = 35, Below = 25;
 
-    float heading = Heading(chassis), left;
+    // Taken when the robot has been put in its place
+    float? heading;
+    float left;
     Vector2 speed;
     bool returns;
 
@@ -18,7 +20,7 @@ sealed class Gimbal(Node chassis, Node turntable, Node head)
     public float Yaw { get; private set; }
 
     /// <summary>To the right of the arena's front, -180 to 180.</summary>
-    public float Direction => Wrap(heading + Yaw);
+    public float Direction => Wrap(Heading(chassis) + Yaw);
 
     /// <summary>How fast it was told to turn: to the right and up, a second.</summary>
     public Vector2 Speed { get; private set; }
@@ -39,9 +41,9 @@ sealed class Gimbal(Node chassis, Node turntable, Node head)
         returns &= told.Length() > 1;
         Speed = told;
 
-        float before = heading;
-        heading = Heading(chassis);
-        Yaw = Math.Clamp(Yaw + told.X * seconds - Wrap(heading - before), -Around, Around);
+        float now = Heading(chassis), turned = Wrap(now - (heading ?? now));
+        heading = now;
+        Yaw = Math.Clamp(Yaw + told.X * seconds - turned, -Around, Around);
         Pitch = Math.Clamp(Pitch + told.Y * seconds, -Below, Above);
         turntable.Rotation = Node.Turned(0, Yaw);
         head.Rotation = Node.Turned(-Pitch, 0);

@@ -34,7 +34,9 @@ public interface IVirtualRobot
     void SendCameraDigitalZoom(long zoom, bool isSmooth);
 
     /// <summary>Uses a skill on others.</summary>
-    /// <param name="device">The emitters, by <see cref="ZylAbilitiesSendDevice"/>: the middle one reaches one robot, the two others all around.</param>
+    /// <param name="device">
+    /// The emitters, by <see cref="ZylAbilitiesSendDevice"/>: the middle one reaches one robot, the two others all around.
+    /// </param>
     void SendInfraredRay(int abilities, int device);
 
     /// <summary>Shows a skill that is used, and tells the robots that it reaches.</summary>

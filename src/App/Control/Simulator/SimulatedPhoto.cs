@@ -3,7 +3,9 @@ using Engine;
 
 namespace Wheelhouse.Control;
 
-/// <summary>Writes photos of simulated robots: one file that tells when it was taken, and one as the album wants it, each with a small picture.</summary>
+/// <summary>
+/// Writes photos of the simulated arena: one file that tells when it was taken, and one as the album wants it, each with a small picture.
+/// </summary>
 static class SimulatedPhoto
 {
     const int Small = 256;

@@ -19,6 +19,7 @@ public sealed class SimulatedRobot : Component
     Chassis chassis = null!;
     Gimbal gimbal = null!;
     Blaster blaster = null!;
+    AimingArc arc = null!;
     VirtualLED[] lights = [];
     Vector2 way, aim;
     float turn;
@@ -29,6 +30,9 @@ public sealed class SimulatedRobot : Component
 
     /// <summary>Beads or the infrared beam; null shoots nothing, for who has others show the shots.</summary>
     public ZylGunType? Gun { get; set; } = ZylGunType.WaterGun;
+
+    /// <summary>Whether a line in the air shows where a bead would fly: for the user's own robot.</summary>
+    public bool ShowsAim { get; set; }
 
     /// <summary>From 0 to 1. Without health the robot lies still and smokes.</summary>
     public float Health
@@ -56,16 +60,19 @@ public sealed class SimulatedRobot : Component
 
     protected override void OnCreate()
     {
-        Model = Node.Get<RobotModel>() ?? Node.Add<RobotModel>();
+        Model = Node.Add<RobotModel>();
         chassis = new(Node);
         gimbal = new(Node, Node["Gimbal"], Node["Gimbal/Node"]);
         blaster = new(this, Node["Gimbal/Node/Gun/BullatTransform"]);
+        arc = Node.Get<AimingArc>("Gimbal/Node/Gun/node1");
         lights = [.. Model.Lights.All.Select(light => new VirtualLED(light))];
         RobotSolids.Build(Node);
         VirtualArmor.Build(Node);
     }
 
-    /// <summary>Drives by the sticks of a cockpit, each way from -1 to 1. Forward is where the head looks, and the chassis follows it.</summary>
+    /// <summary>
+    /// Drives by the sticks of a cockpit, each way from -1 to 1. Forward is where the head looks, and the chassis follows it.
+    /// </summary>
     public void Steer(float forward, float right, float up, float turn)
     {
         Drive(Math.Clamp(forward, -1, 1) * FullSpeed, Math.Clamp(right, -1, 1) * FullSpeed, 0, byHead: true);
@@ -124,6 +131,7 @@ public sealed class SimulatedRobot : Component
         float wanted = float.DegreesToRadians(follows ? gimbal.Speed.X + Eagerness * gimbal.Yaw : turn);
         chassis.Step(way.Y, way.X, wanted, seconds);
         foreach (var light in lights) light.Step(Scene.Time);
+        if (ShowsAim) blaster.Aim(arc.Points);
         (way, aim, turn, follows) = (default, default, 0, false);
     }
 

@@ -41,7 +41,9 @@ public sealed class UnRealController : IControl
             foreach (var found in Scene.All<VirtualRobot>())
             {
                 if (found.Node.Name != search) continue;
+                GetVirtualRobot()?.Machine.ShowsAim = false;
                 robot = found;
+                robot.Machine.ShowsAim = true;
                 Debuger.Log($"{search} Robot Connecting!");
                 yield break;
             }
@@ -64,7 +66,8 @@ public sealed class UnRealController : IControl
         if (key == ZylVyrmekSystemGameColorConfig && GetVirtualRobot() is { } robot) handler([robot.LEDColor]);
     }
 
-    public override void SendPose(float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
+    public override void SendPose(
+        float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
     {
         if (ControlLock) (lv, lh, rv, rh) = (0, 0, 0, 0);
         // As coarse as a real robot gets them, so that both drive alike

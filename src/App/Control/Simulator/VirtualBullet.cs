@@ -24,10 +24,13 @@ public sealed class VirtualBullet : Component
     /// <summary>Flies so much faster and straight on, as the infrared beam does.</summary>
     public bool Infrared { get; set; }
 
+    /// <summary>False once it has hit something.</summary>
+    public bool Flies => Running && bead.Enabled;
+
     protected override void OnCreate()
     {
-        bead = Node.Get<Bead>() ?? Node.Add<Bead>();
-        bomb = Node.Find("Bomb") ?? Node.AddChild("Bomb");
+        bead = Node.Add<Bead>();
+        bomb = Node.AddChild("Bomb");
         bomb.Active = false;
         bomb.Add<HitFlash>();
     }
@@ -36,6 +39,7 @@ public sealed class VirtualBullet : Component
     {
         (velocity, end) = (Node.Forward * Speed * (Infrared ? 6 : 1), Scene.Time + Life);
         (bead.Enabled, bomb.Active) = (true, false);
+        bead.Tint = Shooter?.Model.Paint == RobotPaint.Blue ? Bead.Blue : Bead.Red;
     }
 
     protected override void OnUpdate(float seconds)

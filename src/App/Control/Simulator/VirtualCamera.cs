@@ -1,12 +1,13 @@
+using System.Numerics;
 using Engine;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Control;
 
-/// <summary>From where a simulated robot is seen: from inside, from behind, from the middle of the arena, or from where the camera is.</summary>
+/// <summary>From where a simulated robot is seen: from inside, behind, the middle of the arena, or wherever the camera is.</summary>
 public enum CameraMode { FPV, TPV, Fix, None }
 
-/// <summary>The camera of a simulated arena. It looks for a robot, then follows it. Whoever shows the picture sets the camera's screen.</summary>
+/// <summary>The camera of a simulated arena. It looks for a robot, then follows it. Who shows its picture sets its screen.</summary>
 public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
 {
     readonly EasedZoom zoom = new();
@@ -37,7 +38,7 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
     protected override void OnCreate()
     {
         Node.Tag = "VirtualCamera";
-        Camera = Node.Get<Camera>() ?? Node.Add<Camera>();
+        Camera = Node.Add<Camera>();
         (Camera.Light, Camera.Fog, Camera.Background) = (WorldLight.Robots, WorldLight.Haze, WorldLight.Haze.Color);
     }
 
@@ -81,9 +82,9 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
         }
     }
 
-    void Hang(Node parent, System.Numerics.Vector3 place)
+    void Hang(Node parent, Vector3 place)
     {
-        Node.SetParent(parent);
+        Node.SetParent(parent, keepPlace: false);
         Node.LocalPosition = place;
     }
 }

@@ -49,7 +49,12 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
 
     public int TeamNum { get; set; }
     public int TeamID => IControl.GetTeamID(TeamNum, RoleID);
-    public void BattleBegin(int teamCount, int playerID) => (RoleID, TeamNum) = (playerID, teamCount);
+
+    public void BattleBegin(int teamCount, int playerID)
+    {
+        (RoleID, TeamNum) = (playerID, teamCount);
+        Machine.Model.Paint = TeamID == 0 ? RobotPaint.Red : RobotPaint.Blue;
+    }
 
     protected override void OnCreate()
     {
@@ -59,7 +64,7 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
             var spot = ArenaPlan.Find(Start);
             (Node.LocalPosition, Node.Rotation) = (new(spot.X, 0, spot.Z), Node.Turned(0, spot.Turn));
         }
-        Machine = Node.Get<SimulatedRobot>() ?? Node.Add<SimulatedRobot>();
+        Machine = Node.Add<SimulatedRobot>();
         Machine.Shot += OnShot;
         Machine.Struck += OnStruck;
     }
