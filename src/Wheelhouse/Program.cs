@@ -5,6 +5,7 @@ using Engine.Fonts;
 using Wheelhouse.Frame;
 using Wheelhouse.Services;
 using Wheelhouse.Tools;
+using Wheelhouse.Virtual;
 
 namespace Wheelhouse;
 
@@ -52,6 +53,7 @@ static class Program
         var application = WheelhouseApp.Start(platform, options.Data);
         Outside.Current.Language = options.Language;
         Outside.Current.Web = new LocalServices();
+        Outside.Current.Device = new VirtualRobot();
         return application;
     }
 

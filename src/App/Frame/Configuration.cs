@@ -45,6 +45,21 @@ public sealed class Configuration
         Scrambler = Value(nameof(Scrambler), new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
     }
 
+    /// <summary>
+    /// A secret that the device library keeps for the application.
+    /// Program files are read on other machines, too, so theirs are the same everywhere.
+    /// </summary>
+    public string Secret(ZylKeyChainIndex index) => index switch
+    {
+        ZylKeyChainIndex.ZylDspEncryptKey => Value("ProgramKey", "vT3qXw8LrB6nYk2e"),
+        ZylKeyChainIndex.ZylDspEncryptVector => Value("ProgramVector", "Hd9sMz4PuC7gJf5a"),
+        ZylKeyChainIndex.ZylUCParamEncryptVector => Drawn("AccountVector", 16),
+        ZylKeyChainIndex.ZylBulletinSignatureKey => Drawn("BulletinKey", 32),
+        ZylKeyChainIndex.ZylBulletinSecretID => Drawn("BulletinId", 32),
+        ZylKeyChainIndex.ZylUCSecretKeyForDebug or ZylKeyChainIndex.ZylUCSecretKeyForRelease => Drawn("AccountKey", 32),
+        _ => "",
+    };
+
     T Value<T>(string name, T otherwise) => values[name] is { } value ? value.ToObject<T>()! : otherwise;
 
     string Drawn(string name, int length)

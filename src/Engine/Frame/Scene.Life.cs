@@ -67,6 +67,7 @@ public sealed partial class Scene
     public void Draw(IGraphics graphics)
     {
         Enter();
+        Graphics = graphics;
         Layout.Step(this);
         Order();
         foreach (var part in drawing)

@@ -16,6 +16,9 @@ public sealed partial class Scene
     /// <summary>Brings something from any thread to the main thread, in the order of arrival, in the next frame.</summary>
     public void Post(Action action) => workers.Post(action);
 
+    /// <summary>Counts work on a thread of one's own like that of the others: 1 more when it is given, 1 less when it is done.</summary>
+    public void CountWork(int change) => workers.Count(change);
+
     /// <summary>Holds the calling thread until no work is under way.</summary>
     internal void WaitForWork() => workers.Wait();
 }

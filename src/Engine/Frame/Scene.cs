@@ -68,6 +68,9 @@ public sealed partial class Scene : IStage
 
     public long Frame { get; private set; }
 
+    /// <summary>The card that draws the pictures, for textures made between them; null as long as no window has shown itself.</summary>
+    public IGraphics? Graphics { get; set; }
+
     /// <summary>Where the picture is drawn in place of the window.</summary>
     public ITarget? Output { get; set; }
 

@@ -40,7 +40,7 @@ sealed class Workers(Scene scene)
     /// <summary>Holds the calling thread until nothing is under way: for tests, whose clock must not run ahead of an answer.</summary>
     public void Wait() => idle.Wait();
 
-    void Count(int change)
+    public void Count(int change)
     {
         lock (gate)
         {

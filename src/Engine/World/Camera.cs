@@ -85,11 +85,19 @@ public sealed class Camera : Component
         }
         else if (Still && view == drawn) return;
         drawn = view;
-        graphics.Begin(Target, Background);
-        sight.Begin(graphics, view.Eye, view.Projection);
+        Draw(graphics, Target, view.Projection);
+        if (Still) Screen.Node.Redraw();
+    }
+
+    /// <summary>Draws what the camera sees now into any picture.</summary>
+    public void Draw(IGraphics graphics, ITarget picture) => Draw(graphics, picture, Projection((float)picture.Width / picture.Height));
+
+    void Draw(IGraphics graphics, ITarget picture, in Matrix4x4 projection)
+    {
+        graphics.Begin(picture, Background);
+        sight.Begin(graphics, Eye, projection);
         Show(Subject ?? Scene.Root);
         sight.End();
-        if (Still) Screen.Node.Redraw();
     }
 
     Matrix4x4 Eye => Matrix4x4.CreateFromQuaternion(Node.WorldRotation) with { Translation = Node.WorldPosition };

@@ -23,10 +23,11 @@ sealed class Puppet(Func<SteppedClock, Application> start, bool watched) : IStag
     public Headless Start(int width, int height)
     {
         var clock = new SteppedClock();
-        Ask(_ =>
+        Ask(graphics =>
         {
             application?.Scene.Close();
             application = start(clock);
+            application.Scene.Graphics = graphics;
             application.Scene.Resize(width, height);
         });
         application!.Enter();

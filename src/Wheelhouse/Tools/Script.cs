@@ -8,6 +8,8 @@ namespace Wheelhouse.Tools;
 /// <param name="shot">Takes a picture of the screen; not needed by a script that takes none.</param>
 sealed class Script(Headless use, Func<Bitmap>? shot, TextWriter output)
 {
+    readonly RobotCommands robot = new(output);
+
     /// <summary>Runs the commands up to the first that fails; false then, with its line and the reason on the output.</summary>
     public bool Run(IEnumerable<string> lines)
     {
@@ -46,7 +48,9 @@ sealed class Script(Headless use, Func<Bitmap>? shot, TextWriter output)
             case "active": output.WriteLine(use.Find(rest).Shown ? "true" : "false"); break;
             case "tree": Tree(rest.Length > 0 ? use.Find(rest) : use.Scene.Root, 0); break;
             case "shot": Files.Replace(rest, shot!().ToPng()); break;
-            default: throw new FormatException($"there is no command \"{command}\"");
+            default:
+                if (!robot.Do(command, rest)) throw new FormatException($"there is no command \"{command}\"");
+                break;
         }
     }
 

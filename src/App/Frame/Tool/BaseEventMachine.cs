@@ -10,6 +10,9 @@ public class BaseEventMachine
 
     readonly Dictionary<(Type, int), OnEvent?> handlers = [];
 
+    /// <summary>Told of every event by its name, before the handlers: for tools that watch.</summary>
+    public event Action<string, object?[]>? Sent;
+
     /// <summary>Pass a method: its object and name tell a handler from others, and the same one is held only once.</summary>
     public void Add<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum
     {
@@ -30,6 +33,7 @@ public class BaseEventMachine
     /// </summary>
     public void Send<TKey>(TKey key, params object?[] args) where TKey : struct, Enum
     {
+        Sent?.Invoke(key.ToString(), args);
         if (!handlers.TryGetValue(Identity(key), out var registered)) return;
         foreach (var handler in Delegate.EnumerateInvocationList(registered))
         {

@@ -1,0 +1,72 @@
+using Wheelhouse;
+using Wheelhouse.Bridge;
+using Wheelhouse.Virtual;
+
+namespace App.Tests.Virtual;
+
+public sealed class MachineTests : RobotTest
+{
+    [Fact]
+    public void It_is_on_the_robots_network_and_tells_so_when_the_application_comes_back()
+    {
+        Headless.Seconds(1);
+        var native = new ZylNativeController();
+        List<string> calls = [];
+        native.AppDidEnterBackground += () => calls.Add("background");
+        native.AppDidEnterForeground += () => calls.Add("foreground");
+        string name = Keys.GetAvailableValueForKey(ZylKeys.ZylWiFiLinkSSID).Value!.StringValue;
+        Assert.Equal((name, 17), (ZylNetworkManager.DefaultManager.SSID, ZylNetworkManager.DefaultManager.BSSID?.Length));
+
+        Robot.Machine.InForeground = false;
+        Headless.Run();
+        Log.Clear();
+        Robot.Machine.InForeground = true;
+        Headless.Run();
+        Assert.Equal(["background", "foreground"], calls);
+        Assert.Contains(Log, line => line.EndsWith($"New SSID = {name}"));
+    }
+
+    [Fact]
+    public void It_answers_what_is_asked_of_it()
+    {
+        var native = new ZylNativeController();
+        native.SetBrightness(33);
+        Assert.Equal((0, 33), (native.GetNotchHeight(), native.GetBrightness()));
+        Assert.Equal((true, ""), (native.GetIsMobileSupport5G(), native.GetCountryCodeFromSIM()));
+
+        List<string> files = ["none yet"];
+        native.OnOpenFiles += chosen => files = chosen;
+        native.OpenFileDialog();
+        Headless.Run(3);
+        Assert.Empty(files);
+        Robot.Machine.ChooseFiles = () => ["/a ü.dsp", "/b.dsp"];
+        native.OpenFileDialog();
+        Headless.Run(3);
+        Assert.Equal(["/a ü.dsp", "/b.dsp"], files);
+        Robot.Machine.ChooseFiles = () => throw new IOException("no desktop");
+        native.OpenFileDialog();
+        Headless.Run(3);
+        Assert.Empty(files);
+        Assert.Contains(Log, line => line.Contains("no desktop"));
+    }
+
+    [Fact]
+    public void Its_secrets_stay_and_only_those_of_program_files_are_the_same_everywhere()
+    {
+        string[] Read() => [.. Enum.GetValues<ZylKeyChainIndex>().Select(ZylRoboSecurity.GetSecurityKeyByKeyChainIndex)];
+        string[] first = Read();
+        Assert.Equal([32, 32, 16, 16, 16, 32, 32], first.Select(secret => secret.Length));
+
+        void Restart()
+        {
+            Start();
+            Outside.Current.Device = new VirtualRobot();
+            Scene.Root.Add<ZylDeviceBridge>();
+        }
+        Restart();
+        Assert.Equal(first, Read());
+        File.Delete(PathOf("configuration.json"));
+        Restart();
+        Assert.Equal([.. first[3..5]], Read().Intersect(first));
+    }
+}
