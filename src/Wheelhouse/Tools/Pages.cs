@@ -31,10 +31,10 @@ static class Pages
         },
         ["Drive"] = use =>
         {
-            var robot = ToArena(use);
+            AddPicture(use).Node.Add<LivePicture>();
             for (int i = 0; i < 80; i++)
             {
-                robot.SendPose(0.8f, 0.6f, 0, -0.08f, true, true);
+                ControllerFactory.Current.SendPose(0.8f, 0.6f, 0, -0.08f, true, true);
                 use.Run();
             }
         },
@@ -69,12 +69,18 @@ static class Pages
     /// <summary>The simulated robot's own view, over the whole window.</summary>
     static UnRealController ToArena(Headless use)
     {
-        var picture = ToEmpty(use).AddChild("Picture");
-        picture.Fill();
+        var picture = AddPicture(use);
         var robot = UnRealController.Instance!;
         robot.CreateConnect("VirtualRobot", "Simulator");
         use.Seconds(1);
-        VirtualCamera.Instance!.Camera.Screen = picture.Add<Image>();
+        VirtualCamera.Instance!.Camera.Screen = picture;
         return robot;
+    }
+
+    static Image AddPicture(Headless use)
+    {
+        var picture = ToEmpty(use).AddChild("Picture");
+        picture.Fill();
+        return picture.Add<Image>();
     }
 }
