@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using static Wheelhouse.Bridge.ZylBridgeEventType;
 
 namespace Wheelhouse.Virtual;
@@ -18,6 +19,7 @@ public sealed class VirtualRobot : IDeviceLibrary
     readonly KeyStore keys;
     readonly Deeds deeds;
     readonly Video video;
+    readonly World world;
     FrameTask? life;
 
     public VirtualRobot()
@@ -27,7 +29,7 @@ public sealed class VirtualRobot : IDeviceLibrary
         link = new(scene);
         link.Changed += OnLink;
         keys = new(delivery, link);
-        var world = new World(scene);
+        world = new(scene);
         deeds = new(scene, keys, world);
         video = new(application, delivery, link, world);
         Machine = new(delivery, application);
@@ -35,6 +37,9 @@ public sealed class VirtualRobot : IDeviceLibrary
 
     /// <summary>Told of everything that reaches the robot: code, payload and tag in one line.</summary>
     public event Action<string>? Heard;
+
+    /// <summary>What drives in the arena.</summary>
+    public SimulatedRobot Body => world.Robot;
 
     /// <summary>The machine that the application runs on.</summary>
     public Machine Machine { get; }

@@ -115,8 +115,6 @@ sealed class ZylBulletinManager : Component;
 sealed class ZylCountryCodeManager : Component;
 sealed class ZylSubscribeController : Component;
 sealed class ZylDspReceiveController : Component;
-sealed class RealController : Component;
-sealed class UnRealController : Component;
 sealed class LumadexManager : Component;
 sealed class AnalyticManager : Component;
 sealed class CrashReportTool : Component;

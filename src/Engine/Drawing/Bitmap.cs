@@ -28,6 +28,24 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
         return new(target.Width, target.Height, pixels);
     }
 
+    /// <summary>The same picture no larger than so many pixels either way; each pixel is the mean of those it stands for.</summary>
+    public Bitmap Shrink(int most)
+    {
+        float scale = Math.Max(1, Math.Max(Width, Height) / (float)most);
+        int width = Math.Max(1, (int)(Width / scale)), height = Math.Max(1, (int)(Height / scale));
+        byte[] small = new byte[width * height * 4];
+        for (int y = 0; y < height; y++)
+            for (int x = 0; x < width; x++)
+                for (int part = 0; part < 4; part++)
+                {
+                    int sum = 0, count = 0;
+                    for (int v = (int)(y * scale); v < (int)((y + 1) * scale); v++)
+                        for (int u = (int)(x * scale); u < (int)((x + 1) * scale); u++, count++) sum += Rgba[(v * Width + u) * 4 + part];
+                    small[(y * width + x) * 4 + part] = (byte)(sum / count);
+                }
+        return new(width, height, small);
+    }
+
     public byte[] ToPng()
     {
         using var file = new MemoryStream();

@@ -104,10 +104,10 @@ public sealed partial class Scene
             if (!part.Ready) continue;
             var hooks = HooksOf.Component(part);
             if (hooks == Hooks.None) continue;
-            if (hooks.HasFlag(Hooks.Update)) updating.Add(part);
-            if (hooks.HasFlag(Hooks.LateUpdate)) updatingLate.Add(part);
-            if (hooks.HasFlag(Hooks.Draw)) drawing.Add(part);
-            if (hooks.HasFlag(Hooks.Paint)) painting.Add(part);
+            if ((hooks & Hooks.Update) != 0) updating.Add(part);
+            if ((hooks & Hooks.LateUpdate) != 0) updatingLate.Add(part);
+            if ((hooks & Hooks.Draw) != 0) drawing.Add(part);
+            if ((hooks & Hooks.Paint) != 0) painting.Add(part);
         }
         foreach (var child in node.Children) Order(child);
     }

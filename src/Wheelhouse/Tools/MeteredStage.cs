@@ -23,6 +23,7 @@ sealed class MeteredStage(Scene scene, FrameMeter meter, IWindow window, Action<
     public void Draw(IGraphics graphics)
     {
         if (meter.Frames == 2) reach(new Headless(scene));
+        window.FrameRate = 100_000;   // pages set their own
         if (!meter.Next())
         {
             done(allocated.Average());
