@@ -1,6 +1,6 @@
 namespace Wheelhouse.Connection;
 
-/// <summary>What <see cref="SystemQXConnection"/> reports about the link, what it can be asked, and what the connection's pages tell their view.</summary>
+/// <summary>What <see cref="SystemQXConnection"/> reports and can be asked, and what the connection's pages tell their view.</summary>
 public enum QXConnectionEvent
 {
     /// <summary>[int]</summary>

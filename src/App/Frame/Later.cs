@@ -1,5 +1,4 @@
 using Engine;
-using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Frame;
 

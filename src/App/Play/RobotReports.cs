@@ -38,11 +38,11 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
 
     void OnTotalHP(object?[] args) => TellHealth(live, (int)(float)args[0]!);
 
-    void OnCurrentHP(object?[] args) => TellHealth(Math.Min((int)(float)args[0]!, maxLive), maxLive);
+    void OnCurrentHP(object?[] args) => TellHealth((int)(float)args[0]!, maxLive);
 
-    void TellHealth(int live, int maxLive)
+    void TellHealth(int now, int most)
     {
-        (this.live, this.maxLive) = (live, maxLive);
+        (live, maxLive) = (Math.Min(now, most), most);
         EventMachine.SendEvent(Event_RobotHPChange, (float)live, (float)maxLive);
     }
 }

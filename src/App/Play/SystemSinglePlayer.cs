@@ -28,6 +28,7 @@ public sealed class SystemSinglePlayer : ISystem
         Loading.SetTipInfo(ModuleType.MT_SinglePlayer);
         CommonEvents.OpenView(ModuleType.MT_SinglePlayer);
         Loading.SetValue(1);
+        TakeRequests();
         control.CreateConnect("VirtualRobot", "Simulator");
     }
 
@@ -41,6 +42,7 @@ public sealed class SystemSinglePlayer : ISystem
 
     public void stop()
     {
+        subscriptions.Dispose();
         if (isPlaying) End();
         CommonEvents.CloseView(ModuleType.MT_SinglePlayer);
     }
@@ -52,7 +54,6 @@ public sealed class SystemSinglePlayer : ISystem
         StatisticManager.Count(control.IsConnect ? StatisticType.SinglePlayerConnected : StatisticType.SinglePlayerNotConnected);
         if (!control.IsConnect) OfferConnection();
 
-        TakeRequests();
         new RobotReports(control, subscriptions).Begin();
         subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
         subscriptions.Value(Rule("Gun"), _ => SendRules());
@@ -60,6 +61,7 @@ public sealed class SystemSinglePlayer : ISystem
         subscriptions.Value(Rule("BloodCalcEnable"), value => EventMachine.SendEvent(Event_BloodEnable, value));
         subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!, value => control.SendRobotColor(Color.Parse((string)value!)));
 
+        control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
         control.SendCameraDigitalZoom(WholePicture, isSmooth: false);
         control.SendDetectionEnable(ZylDetectionType.Off);
         control.ControlLock = control.GunLock = false;
@@ -71,7 +73,6 @@ public sealed class SystemSinglePlayer : ISystem
     /// <summary>Leaves everything as it was, whichever way the module ends.</summary>
     void End()
     {
-        subscriptions.Dispose();
         control.ControlLock = control.GunLock = true;
         control.SendCurrState(ZylAppPage.Main, ZylAppScene.Normal);
         Secure();
@@ -106,11 +107,7 @@ public sealed class SystemSinglePlayer : ISystem
         control.SetRobotState(RobotState.Revive);
     }
 
-    void SendRules()
-    {
-        control.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
-        control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
-    }
+    void SendRules() => control.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
 
     void TakeRequests()
     {

@@ -69,7 +69,12 @@ public sealed class SystemSetting : ISystem
         var now = Application.Current.Scene.Now;
         ZylCommandController.Instance.SetValueForKey(ZylCameraDate, new ZylCameraDateParamValue
         {
-            year = now.Year, month = now.Month, day = now.Day, hour = now.Hour, minute = now.Minute, second = now.Second,
+            year = now.Year,
+            month = now.Month,
+            day = now.Day,
+            hour = now.Hour,
+            minute = now.Minute,
+            second = now.Second,
         });
     }
 
@@ -101,7 +106,8 @@ public sealed class SystemSetting : ISystem
     {
         bool enabled = (bool)value!;
         if (enabled && !isEnableAnalytic)
-            EventMachine.SendEvent(CommonEventID.Event_AnalyticEventWithDict, "qx_app_join_product_improve", new Dictionary<string, string> { ["type"] = "Yes" });
+            EventMachine.SendEvent(CommonEventID.Event_AnalyticEventWithDict, "qx_app_join_product_improve",
+                new Dictionary<string, string> { ["type"] = "Yes" });
         isEnableAnalytic = enabled;
     }
 }
