@@ -21,6 +21,10 @@ sealed class FrameLoop : Game
     /// <summary>When the next picture is due, and the time that the stage was not stepped through yet.</summary>
     long due, behind;
 
+    /// <summary>How long the window has shown the same picture.</summary>
+    long unchanged;
+    bool drawn;
+
     public FrameLoop(WindowOptions options, Func<IStage> start)
     {
         (this.options, this.start) = (options, start);
@@ -71,8 +75,17 @@ sealed class FrameLoop : Game
         if (now != size) Stage!.Resize(now.X, now.Y);
         size = now;
         Input.Deliver(Stage!.Input, size.X, size.Y);
-        if (behind < step) Stage.Draw(card!);
-        for (; behind >= step; behind -= step) Stage.Step(behind < 2 * step ? card : null);
+        drawn = false;
+        for (; behind >= step; behind -= step) drawn |= Stage.Step(behind < 2 * step ? card : null);
+        // Some desktops forget what lay beneath another window; nobody asks us to draw it again.
+        if (!drawn && (unchanged += step) >= second) Stage.Draw(card!);
+        if (drawn |= unchanged >= second) unchanged = 0;
+    }
+
+    /// <summary>A picture that still holds is not shown again: an idle page costs nothing.</summary>
+    protected override void EndDraw()
+    {
+        if (drawn) base.EndDraw();
     }
 
     /// <summary>Until the next picture is due.</summary>

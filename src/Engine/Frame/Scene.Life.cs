@@ -44,43 +44,34 @@ public sealed partial class Scene
     void Update()
     {
         Order();
-        foreach (var part in updating)
-        {
-            if (!part.Running) continue;
-            try { part.Update(FrameSeconds); }
-            catch (Exception error) { Report(error); }
-        }
+        Each(updating, FrameSeconds, static (part, seconds) => part.Update(seconds));
     }
 
     void LateUpdate()
     {
         Order();
-        foreach (var part in updatingLate)
-        {
-            if (!part.Running) continue;
-            try { part.LateUpdate(FrameSeconds); }
-            catch (Exception error) { Report(error); }
-        }
+        Each(updatingLate, FrameSeconds, static (part, seconds) => part.LateUpdate(seconds));
     }
 
     /// <summary>Draws the scene as it stands, without time passing.</summary>
     public void Draw(IGraphics graphics)
     {
         Enter();
-        Graphics = graphics;
+        undrawn = false;
         Layout.Step(this);
         Order();
-        foreach (var part in drawing)
-        {
-            if (!part.Running) continue;
-            try { part.Draw(graphics); }
-            catch (Exception error) { Report(error); }
-        }
+        Each(drawing, graphics, static (part, graphics) => part.Draw(graphics));
         graphics.Begin(Output, Color.Black);
-        foreach (var part in painting)
+        Each(painting, graphics, static (part, graphics) => part.Paint(graphics));
+    }
+
+    /// <summary>Calls the components that run; one that fails stops no other.</summary>
+    void Each<T>(List<Component> parts, T value, Action<Component, T> call)
+    {
+        foreach (var part in parts)
         {
             if (!part.Running) continue;
-            try { part.Paint(graphics); }
+            try { call(part, value); }
             catch (Exception error) { Report(error); }
         }
     }

@@ -14,9 +14,10 @@ sealed class MeteredStage(Scene scene, FrameMeter meter, IWindow window, Action<
     public InputState Input => scene.Input;
     public void Resize(int width, int height) => scene.Resize(width, height);
 
-    public void Step(IGraphics? graphics = null)
+    public bool Step(IGraphics? graphics = null)
     {
         if (graphics is not null) Draw(graphics);
+        return true;
     }
 
     public void Draw(IGraphics graphics)
@@ -29,7 +30,9 @@ sealed class MeteredStage(Scene scene, FrameMeter meter, IWindow window, Action<
             window.Close();
         }
         long before = GC.GetAllocatedBytesForCurrentThread();
-        scene.Step(graphics);
+        // Drawn also where nothing has changed: this is what a change costs.
+        scene.Step();
+        scene.Draw(graphics);
         allocated.Enqueue(GC.GetAllocatedBytesForCurrentThread() - before);
         if (allocated.Count > Last) allocated.Dequeue();
     }

@@ -20,17 +20,18 @@ sealed class ScriptedStage(DesktopWindow window, Scene scene, IEnumerator<(strin
     public void Resize(int width, int height) => scene.Resize(width, height);
     public void Draw(IGraphics graphics) => scene.Draw(graphics);
 
-    public void Step(IGraphics? graphics)
+    public bool Step(IGraphics? graphics)
     {
         scene.Step(graphics);
         if (graphics is not null) Paint(graphics);
         if (started && !script.Current.Happened())
         {
             Assert.True(++waited < Patience, $"It never happened: {script.Current.What}");
-            return;
+            return true;
         }
         (started, waited) = (true, 0);
         if (!script.MoveNext()) window.Close();
+        return true;
     }
 
     public void Close()
