@@ -68,7 +68,7 @@ public sealed class VirtualRobot : IDeviceLibrary
             case GetValue: keys.Read(e, tag); break;
             case SetValue or PerformAction: Do(e, payload, tag); break;
             case StartListening or StopListening: keys.Listen(e); break;
-            case Connection: link.Take((ZylConnectionKeys)e.SubType, payload); break;
+            case ZylBridgeEventType.Connection: link.Take((ZylConnectionKeys)e.SubType, payload); break;
             case StartVideo or StopVideo or GetNativeTexture: video.Take(e.Type); break;
             case NativeFunctions: Machine.Take(e, payload); break;
         }

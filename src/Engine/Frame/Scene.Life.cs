@@ -57,7 +57,7 @@ public sealed partial class Scene
     public void Draw(IGraphics graphics)
     {
         Enter();
-        undrawn = false;
+        (Graphics, undrawn) = (graphics, false);
         Layout.Step(this);
         Order();
         Each(drawing, graphics, static (part, graphics) => part.Draw(graphics));
