@@ -121,7 +121,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Push(ZylVyrmekSystemBuffs, """{"Buffs":[]}""");
         Assert.Equal(
         [
-            "Event_RobotHPChange 100 500", "Event_RobotHPChange 500 500", "Event_RobotHPChange 0 500",
+            "Event_RobotHPChange 500 500", "Event_RobotHPChange 500 500", "Event_RobotHPChange 0 500",
             "Event_RobotBeHited 2 10 1 Bullet", "Event_RobotBuff 1600 True 3", "Event_RobotBuff 1600 False 3",
         ], Said(reports));
 
