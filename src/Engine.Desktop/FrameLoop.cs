@@ -21,6 +21,8 @@ sealed class FrameLoop : Game
     /// <summary>When the next picture is due, and the time that the stage was not stepped through yet.</summary>
     long due, behind;
 
+    bool drawn;
+
     public FrameLoop(WindowOptions options, Func<IStage> start)
     {
         (this.options, this.start) = (options, start);
@@ -70,9 +72,18 @@ sealed class FrameLoop : Game
         var now = GraphicsDevice.PresentationParameters.Bounds.Size;
         if (now != size) Stage!.Resize(now.X, now.Y);
         size = now;
-        Input.Deliver(Stage!.Input, size.X, size.Y);
-        if (behind < step) Stage.Draw(card!);
-        for (; behind >= step; behind -= step) Stage.Step(behind < 2 * step ? card : null);
+        bool wanted = Input.Deliver(Stage!.Input, size.X, size.Y);
+        drawn = false;
+        for (; behind >= step; behind -= step) drawn |= Stage.Step(behind < 2 * step ? card : null);
+        if (!wanted || drawn) return;
+        Stage.Draw(card!);
+        drawn = true;
+    }
+
+    /// <summary>A picture that still holds is not shown again: an idle page costs nothing.</summary>
+    protected override void EndDraw()
+    {
+        if (drawn) base.EndDraw();
     }
 
     /// <summary>Until the next picture is due.</summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
@@ -12,14 +13,32 @@ sealed class Deeds
 
     readonly KeyStore keys;
     readonly Dictionary<ZylKeys, Deed> deeds;
+    readonly Lazy<Driver> driver;
     FrameTask? recording;
 
     public Deeds(Scene scene, KeyStore keys, World world)
     {
         this.keys = keys;
+        driver = new(() => new(world.Robot, keys));
         deeds = new()
         {
-            [ZylCameraDigitalZoomFactor] = payload => world.Zoom = Math.Max(1, payload.Read<ZylLongParamValue>().value / 100f),
+            [ZylMainControllerVirtualStick] = payload => Driver.Steer(payload.Number ?? 0),
+            [ZylMainControllerChassisSpeedMode] = payload => Driver.Drive(payload.Number ?? 0),
+            [ZylMainControllerChassisFollowMode] = payload => Driver.Drive(payload.Number ?? 0),
+            [ZylGimbalResetPosition] = _ => Driver.Return(),
+            [ZylGimbalSpeedRotation] = payload => Driver.Turn(payload.Read<ZylGimbalSpeedRotationParamValue>()),
+            [ZylGimbalAngleIncrementRotation] = payload => Driver.Turn(payload.Read<ZylGimbalAngleRotationParamValue>()),
+            [ZylGimbalAngleFrontYawRotation] = payload => Driver.TurnYaw(payload.Read<ZylGimbalAngleRotationParamValue>()),
+            [ZylGimbalAngleFrontPitchRotation] = payload => Driver.TurnPitch(payload.Read<ZylGimbalAngleRotationParamValue>()),
+            [ZylVyrmekWaterGunWaterGunFire] = payload => Driver.Fire(payload.Number ?? 0),
+            [ZylVyrmekWaterGunWaterGunFireWithTimes] = payload => Driver.Fire(payload.Read<ZylLongParamValue>().value),
+            [ZylVyrmekSystemGameColorConfig] = payload => Driver.Shine(payload.Read<ZylGameColorConfigParamValue>()),
+            [ZylVyrmekSystemLEDColor] = payload => Driver.Shine(payload.Read<ZylLEDColorParamValue>()),
+            [ZylVyrmekSystemGameConfigList] = payload => Driver.Judge(payload.Read<ZylListParamValue>().list),
+            [ZylVyrmekSystemGameStart] = _ => Driver.Heal(1),
+            [ZylVyrmekSystemRevive] = payload => Driver.Heal(payload.Read<ZylLongParamValue>().value == (long)RobotState.Dead ? 0 : 1),
+            [ZylVyrmekSystemKill] = _ => Driver.Heal(0),
+            [ZylCameraDigitalZoomFactor] = payload => world.Zoom = payload.Read<ZylLongParamValue>().value,
             [ZylCameraDate] = _ => keys[ZylCameraIsTimeSynced] = KeyValues.Yes,
             [ZylCameraStartShootPhoto] = _ => scene.Tasks.Run(Shoot()),
             [ZylCameraStartRecordVideo] = _ =>
@@ -34,6 +53,9 @@ sealed class Deeds
             },
         };
     }
+
+    /// <summary>The robot in its arena is built at the first word that needs it.</summary>
+    Driver Driver => driver.Value;
 
     public void Do(ZylKeys key, Payload payload)
     {

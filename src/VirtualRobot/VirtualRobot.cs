@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using static Wheelhouse.Bridge.ZylBridgeEventType;
 
 namespace Wheelhouse.Virtual;
@@ -19,6 +20,7 @@ public sealed class VirtualRobot : IDeviceLibrary
     readonly Deeds deeds;
     readonly Video video;
     readonly Recorder recorder;
+    readonly World world;
     FrameTask? life;
 
     public VirtualRobot()
@@ -28,7 +30,7 @@ public sealed class VirtualRobot : IDeviceLibrary
         link = new(scene);
         link.Changed += OnLink;
         keys = new(delivery, link);
-        var world = new World(scene);
+        world = new(scene);
         deeds = new(scene, keys, world);
         video = new(application, delivery, link, world);
         recorder = new(application, delivery, video);
@@ -37,6 +39,9 @@ public sealed class VirtualRobot : IDeviceLibrary
 
     /// <summary>Told of everything that reaches the robot: code, payload and tag in one line.</summary>
     public event Action<string>? Heard;
+
+    /// <summary>What drives in the arena.</summary>
+    public SimulatedRobot Body => world.Robot;
 
     /// <summary>The machine that the application runs on.</summary>
     public Machine Machine { get; }
@@ -65,7 +70,7 @@ public sealed class VirtualRobot : IDeviceLibrary
             case GetValue: keys.Read(e, tag); break;
             case SetValue or PerformAction: Do(e, payload, tag); break;
             case StartListening or StopListening: keys.Listen(e); break;
-            case Connection: link.Take((ZylConnectionKeys)e.SubType, payload); break;
+            case ZylBridgeEventType.Connection: link.Take((ZylConnectionKeys)e.SubType, payload); break;
             case StartVideo or StopVideo or GetNativeTexture: video.Take(e.Type); break;
             case LocalAblum: recorder.Take((ZylLocalAblumKeys)e.SubType, payload); break;
             case NativeFunctions: Machine.Take(e, payload); break;

@@ -3,36 +3,37 @@ using Wheelhouse.Control;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>Where the robot is, alone in the arena, and what its camera sees. All of it is built for the first picture.</summary>
+/// <summary>Where the robot is, alone in the arena, and what its camera sees. It is built when it is first driven or looked at.</summary>
 sealed class World(Scene scene)
 {
-    /// <summary>Degrees across the height of the picture, without zoom.</summary>
-    const float FieldOfView = 50.5f;
-
     Camera? eye;
 
-    /// <summary>How much larger things are than without zoom.</summary>
-    public float Zoom { get; set; } = 1;
+    /// <summary>100 shows the whole picture.</summary>
+    public long Zoom { get; set; } = 100;
+
+    public SimulatedRobot Robot => field ??= Build();
 
     /// <summary>Draws what the camera sees now.</summary>
     public void Draw(IGraphics graphics, ITarget picture)
     {
-        eye ??= Build();
-        eye.FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) / Zoom));
+        eye ??= Look();
+        eye.FieldOfView = RobotEye.Opening(Zoom);
         eye.Draw(graphics, picture);
     }
 
-    Camera Build()
+    SimulatedRobot Build()
     {
-        var arena = scene.Root.AddChild("Arena").Add<Arena>();
-        var start = arena.Node["Starts/StartAlone"];
-        var robot = scene.Root.AddChild("Robot").Add<RobotModel>();
-        (robot.Node.LocalPosition, robot.Node.Rotation) = (start.WorldPosition, start.WorldRotation);
+        var start = scene.Root.AddChild("Arena").Add<Arena>().Node["Starts/StartAlone"];
+        var robot = scene.Root.AddChild("Robot");
+        (robot.LocalPosition, robot.Rotation) = (start.WorldPosition, start.WorldRotation);
+        return robot.Add<SimulatedRobot>();
+    }
 
-        var place = robot.Node["Gimbal/Node"].AddChild("Camera");
-        (place.LocalPosition, place.Rotation) = (new(0, 0.8f, 0.4f), Node.Turned(4.5f, 0));
-        var camera = place.Add<Camera>();
+    Camera Look()
+    {
+        var camera = scene.Root.AddChild("Camera").Add<Camera>();
         (camera.Light, camera.Fog, camera.Background) = (WorldLight.Robots, WorldLight.Haze, WorldLight.Haze.Color);
-        return robot.Inside = camera;
+        RobotEye.Mount(camera, Robot.Model);
+        return camera;
     }
 }

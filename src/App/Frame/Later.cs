@@ -44,42 +44,6 @@ sealed class SystemGuidance : ISystem
     void OnEnterGuidance(object?[] args) => EventMachine.SendEvent(CommonEventID.Event_Logic_Guidance, false);
 }
 
-/// <summary>Loads what is stored; of its settings, only the input in use begins anew each time.</summary>
-sealed class SystemSetting : ISystem
-{
-    public void start()
-    {
-        SettingManager.LoadSettingFormXML();
-        ConfigurationManager.LoadConfigurationFormXml();
-        Languages.SetCurrentLanguageType((Outside.Current.Language ?? SettingManager.GetValue<string>("System", "Language")) switch
-        {
-            "cn" => ZylLanguageType.zh,
-            "jp" => ZylLanguageType.ja,
-            var name => Enum.TryParse<ZylLanguageType>(name, ignoreCase: true, out var language) && Enum.IsDefined(language) ? language : ZylLanguageType.en,
-        });
-        SettingManager.SetValue(0, "Control", "Controller");
-    }
-}
-
-enum ConnectMode { None, Real, UnReal }
-
-interface IControl
-{
-    void SendCurrState(ZylAppPage state, ZylAppScene scene);
-    void SendVyrmekSystemFunctionEnable(ZylFunctionEnableParamValue value);
-    bool IsConnect();
-}
-
-/// <summary>There is no robot yet.</summary>
-sealed class ControllerFactory : IControl
-{
-    public static IControl GetControl(ConnectMode mode) => Application.Current.Part<ControllerFactory>();
-
-    public void SendCurrState(ZylAppPage state, ZylAppScene scene) { }
-    public void SendVyrmekSystemFunctionEnable(ZylFunctionEnableParamValue value) { }
-    public bool IsConnect() => false;
-}
-
 public enum FUEventID { Event_GetDeviceCfgFinish = 3, Event_GetDeviceCfg = 17 }
 public enum CheckingState { Start, Checking, CheckFailed, CheckSuccece }
 
@@ -92,12 +56,6 @@ sealed class SystemFirmwareUpgrade : ISystem
 }
 
 /// <summary>An empty page with a way back.</summary>
-sealed class SystemSinglePlayer : ISystem
-{
-    public void start() => CommonEvents.OpenView(ModuleType.MT_SinglePlayer);
-    public void stop() => CommonEvents.CloseView(ModuleType.MT_SinglePlayer);
-}
-
 sealed class ViewSinglePlayer : UIView
 {
     void Back() => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
@@ -129,7 +87,6 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 
 public sealed record ZylScratchProject(bool IsValid);
 
-sealed class SystemQXConnection : ISystem;
 sealed class SystemMessageCenter : ISystem;
 sealed class SystemQuestionnaire : ISystem;
 sealed class SystemCountryCode : ISystem;
@@ -139,8 +96,5 @@ sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;
 
-sealed class ZylSubscribeController : Component;
-sealed class RealController : Component;
-sealed class UnRealController : Component;
 sealed class LumadexManager : Component;
 sealed class CrashReportTool : Component;

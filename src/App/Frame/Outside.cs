@@ -25,6 +25,9 @@ public sealed class Outside
     /// <summary>Whether this machine is on any network.</summary>
     public Func<bool> IsOnline { get; set; } = static () => false;
 
+    /// <summary>Tells how this machine is moved; null on desktops, which stand still.</summary>
+    public IMotionSensors? Motion { get; set; }
+
     /// <summary>Tells where this machine is; null on desktops, which don't know.</summary>
     public ILocationSensor? Location { get; set; }
 

@@ -5,8 +5,8 @@ using static Engine.Desktop.Sdl;
 namespace Engine.Desktop;
 
 /// <summary>
-/// A picture on the card. Its memory is laid out here and not by MonoGame: with blue first, Mesa draws it without a GPU in a third of the
-/// time, and new pixels neither take a way through an array nor wait for the card.
+/// A picture on the card. Its memory is laid out here and not by MonoGame: with blue first, Mesa draws it without a GPU in a third of
+/// the time, and new pixels are neither copied before nor wait for the card.
 /// </summary>
 unsafe class CardTexture : ITexture
 {

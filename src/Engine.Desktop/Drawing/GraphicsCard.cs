@@ -10,7 +10,7 @@ sealed class GraphicsCard : IGraphics
     static readonly RasterizerState frontSide = new() { CullMode = CullMode.CullCounterClockwiseFace, ScissorTestEnable = true };
 
     readonly GraphicsDevice device;
-    readonly CardLook plain, textured, texturedInFog;
+    readonly CardLook plain, textured, texturedInFog, copied;
 
     public GraphicsCard(GraphicsDevice device)
     {
@@ -19,6 +19,7 @@ sealed class GraphicsCard : IGraphics
         plain = new(device, "gl_FragColor = color;");
         textured = new(device, "gl_FragColor = texture2D(picture, place) * color;");
         texturedInFog = new(device, "vec4 c = texture2D(picture, place); gl_FragColor = c * color + vec4((c.a - c.rgb) * haze, 0.0);");
+        copied = new(device, "gl_FragColor = texture2D(picture, place);");
     }
 
     public ITexture CreateTexture(int width, int height) => new CardTexture(new Texture2D(device, width, height));
@@ -45,20 +46,22 @@ sealed class GraphicsCard : IGraphics
         if (call.IndexCount == 0 || clip.IsEmpty) return;
 
         device.ScissorRectangle = clip;
-        device.BlendState = call.Surface == Surface.Solid ? BlendState.Opaque : BlendState.AlphaBlend;
-        device.DepthStencilState = call.Surface switch
+        (device.BlendState, device.DepthStencilState) = call.Surface switch
         {
-            Surface.Flat => DepthStencilState.None,
-            Surface.Solid => DepthStencilState.Default,
-            _ => DepthStencilState.DepthRead,
+            Surface.Solid => (BlendState.Opaque, DepthStencilState.Default),
+            Surface.Glow => (BlendState.AlphaBlend, DepthStencilState.DepthRead),
+            Surface.Cover => (BlendState.Opaque, DepthStencilState.None),
+            _ => (BlendState.AlphaBlend, DepthStencilState.None),
         };
         device.RasterizerState = call.Surface == Surface.Solid ? frontSide : bothSides;
         var geometry = (CardGeometry)call.Geometry;
         device.SetVertexBuffer(geometry.Vertices);
         device.Indices = geometry.Indices;
-        var look = (CardLook?)call.Look ?? (call.Texture == null ? plain : call.Fog == null ? textured : texturedInFog);
-        look.Apply(call);
+        ((CardLook?)call.Look ?? Usual(call)).Apply(call);
         device.Textures[0] = ((CardTexture?)call.Texture)?.Texture;
         device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, call.FirstIndex, call.IndexCount / 3);
     }
+
+    CardLook Usual(in DrawCall call) =>
+        call.Surface == Surface.Cover ? copied : call.Texture is null ? plain : call.Fog is null ? textured : texturedInFog;
 }

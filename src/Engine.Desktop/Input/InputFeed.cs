@@ -18,8 +18,10 @@ sealed unsafe class InputFeed : IDisposable
     public bool Locked { get; set; }
 
     /// <summary>Hands over what happened since the last call; places are pixels of a window of this size.</summary>
-    public void Deliver(InputState input, int width, int height)
+    /// <returns>Whether the desktop wants the picture again: it may forget what lay beneath another window.</returns>
+    public bool Deliver(InputState input, int width, int height)
     {
+        bool uncovered = false;
         foreach (ref readonly var happened in watch.Take())
         {
             switch (happened.Type)
@@ -35,9 +37,11 @@ sealed unsafe class InputFeed : IDisposable
                 case SdlEventType.FingerMotion: Touch(input, PointerPhase.Move, happened.Finger, width, height); break;
                 case SdlEventType.FingerUp: Touch(input, PointerPhase.Up, happened.Finger, width, height); break;
                 case >= SdlEventType.PadAxis and <= SdlEventType.PadRemoved: Play(input, happened.Type, happened.Pad); break;
+                case SdlEventType.Window when happened.Window.Change == SdlWindowChange.Exposed: uncovered = true; break;
                 case SdlEventType.Window: Change(input, happened.Window.Change); break;
             }
         }
+        return uncovered;
     }
 
     public void Dispose() => watch.Dispose();

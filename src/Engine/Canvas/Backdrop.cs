@@ -20,14 +20,15 @@ sealed class Backdrop : IDisposable
         graphics.Begin(target, Color.Clear);
     }
 
-    public void Draw(IGraphics graphics)
+    /// <param name="lowest">Nothing lies beneath: then the picture can simply take its place, which is much quicker.</param>
+    public void Draw(IGraphics graphics, bool lowest)
     {
         if (screen is null)
         {
             screen = graphics.CreateGeometry();
             screen.Update([Corner(-1, -1), Corner(1, -1), Corner(1, 1), Corner(-1, 1)], [0, 1, 2, 0, 2, 3]);
         }
-        graphics.Draw(new(screen, 0, 6) { Texture = target });
+        graphics.Draw(new(screen, 0, 6) { Texture = target, Surface = lowest ? Surface.Cover : Surface.Flat });
     }
 
     public void Dispose()

@@ -25,6 +25,9 @@ public sealed class Canvas : Component
     /// <summary>The characters and shapes that its pictures share.</summary>
     internal Atlas Atlas => Scene.Atlas;
 
+    /// <summary>Whether it shows something that moves by itself, such as a live picture.</summary>
+    internal bool Moves { get; private set; }
+
     internal void Redraw()
     {
         changed = true;
@@ -75,9 +78,10 @@ public sealed class Canvas : Component
             // Filling the atlas for this picture may have moved what an earlier part of it shows.
             if (drawn != Atlas.Version) Painter.Paint(this, picture, graphics);
             drawn = Atlas.Version;
+            Moves = picture.Batches.Exists(static batch => !batch.Still);
             geometry.Update(picture.Vertices, picture.Indices);
         }
-        if (kept > 0) backdrop.Draw(graphics);
+        if (kept > 0) backdrop.Draw(graphics, Scene.IsLowest(this));
         Draw(graphics, kept, picture.Batches.Count);
     }
 

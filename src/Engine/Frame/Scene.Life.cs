@@ -44,43 +44,37 @@ public sealed partial class Scene
     void Update()
     {
         Order();
-        foreach (var part in updating)
-        {
-            if (!part.Running) continue;
-            try { part.Update(FrameSeconds); }
-            catch (Exception error) { Report(error); }
-        }
+        Each(updating, FrameSeconds, static (part, seconds) => part.Update(seconds));
     }
 
     void LateUpdate()
     {
         Order();
-        foreach (var part in updatingLate)
-        {
-            if (!part.Running) continue;
-            try { part.LateUpdate(FrameSeconds); }
-            catch (Exception error) { Report(error); }
-        }
+        Each(updatingLate, FrameSeconds, static (part, seconds) => part.LateUpdate(seconds));
     }
 
     /// <summary>Draws the scene as it stands, without time passing.</summary>
     public void Draw(IGraphics graphics)
     {
         Enter();
-        Graphics = graphics;
+        (Graphics, undrawn) = (graphics, false);
         Layout.Step(this);
         Order();
-        foreach (var part in drawing)
-        {
-            if (!part.Running) continue;
-            try { part.Draw(graphics); }
-            catch (Exception error) { Report(error); }
-        }
+        Each(drawing, graphics, static (part, graphics) => part.Draw(graphics));
         graphics.Begin(Output, Color.Black);
-        foreach (var part in painting)
+        Each(painting, graphics, static (part, graphics) => part.Paint(graphics));
+    }
+
+    /// <summary>Whether nothing is painted before what this component paints.</summary>
+    internal bool IsLowest(Component part) => painting[0] == part;
+
+    /// <summary>Calls the components that run; one that fails stops no other.</summary>
+    void Each<T>(List<Component> parts, T value, Action<Component, T> call)
+    {
+        foreach (var part in parts)
         {
             if (!part.Running) continue;
-            try { part.Paint(graphics); }
+            try { call(part, value); }
             catch (Exception error) { Report(error); }
         }
     }
@@ -110,10 +104,10 @@ public sealed partial class Scene
             if (!part.Ready) continue;
             var hooks = HooksOf.Component(part);
             if (hooks == Hooks.None) continue;
-            if (hooks.HasFlag(Hooks.Update)) updating.Add(part);
-            if (hooks.HasFlag(Hooks.LateUpdate)) updatingLate.Add(part);
-            if (hooks.HasFlag(Hooks.Draw)) drawing.Add(part);
-            if (hooks.HasFlag(Hooks.Paint)) painting.Add(part);
+            if ((hooks & Hooks.Update) != 0) updating.Add(part);
+            if ((hooks & Hooks.LateUpdate) != 0) updatingLate.Add(part);
+            if ((hooks & Hooks.Draw) != 0) drawing.Add(part);
+            if ((hooks & Hooks.Paint) != 0) painting.Add(part);
         }
         foreach (var child in node.Children) Order(child);
     }

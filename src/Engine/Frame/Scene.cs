@@ -20,7 +20,7 @@ public sealed partial class Scene : IStage
     Func<string, string> translate = static key => key;
     string clipboard = "";
     Physics? physics;
-    bool orderChanged;
+    bool orderChanged, undrawn;
 
     public Scene(Platform platform)
     {
@@ -119,7 +119,7 @@ public sealed partial class Scene : IStage
         }
     }
 
-    public void Step(IGraphics? graphics = null)
+    public bool Step(IGraphics? graphics = null)
     {
         Enter();
         Frame++;
@@ -134,10 +134,13 @@ public sealed partial class Scene : IStage
         Tweens.Step(FrameSeconds);
         LateUpdate();
         Layout.Step(this);
-        if (graphics is not null) Draw(graphics);
+        undrawn |= PictureChanged;
         PictureChanged = false;
+        bool draws = graphics is not null && (undrawn || Canvases.Exists(static canvas => canvas.Moves));
+        if (draws) Draw(graphics!);
         Tasks.Step(FrameSeconds, endOfFrame: true);
         EndDestroyed();
+        return draws;
     }
 
     /// <summary>Destroys everything, so that whatever saves when it ends saves.</summary>

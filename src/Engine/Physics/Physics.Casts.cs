@@ -17,8 +17,16 @@ public sealed partial class Physics
     Contact contact;
 
     /// <summary>The nearest collider on a line, on one layer or on all. A collider that contains the origin is passed over.</summary>
-    public Hit? Ray(Vector3 origin, Vector3 direction, float length = float.PositiveInfinity, string? layer = null) =>
-        Ray(origin, direction, length, layer, null);
+    /// <param name="except">Left out, such as whoever looks.</param>
+    public Hit? Ray(Vector3 origin, Vector3 direction, float length = float.PositiveInfinity, string? layer = null, Body? except = null)
+    {
+        if (direction == default) return null;
+        (this.layer, this.except, direction) = (layer, except, Vector3.Normalize(direction));
+        return world.DynamicTree.RayCast(origin.ToSolver(), direction, length.ToSolver(), acceptRay, static result => result.Lambda > 0,
+            out var found, out var normal, out float way)
+            ? new(((ColliderShape)found!).Collider, origin + direction * way.ToMetres(), normal, way.ToMetres())
+            : null;
+    }
 
     /// <summary>What lies back along the way that the other one of a contact came, such as whoever shot it. Neither of the two counts.</summary>
     public Hit? Behind(in Contact contact)
@@ -29,21 +37,9 @@ public sealed partial class Physics
         return hit;
     }
 
-    internal Hit? Ray(Vector3 origin, Vector3 direction, float length, string? layer, Body? except)
-    {
-        if (direction == default) return null;
-        (this.layer, this.except, direction) = (layer, except, Vector3.Normalize(direction));
-        return world.DynamicTree.RayCast(origin.ToSolver(), direction, length.ToSolver(), acceptRay, static result => result.Lambda > 0,
-            out var found, out var normal, out float way)
-            ? new(((ColliderShape)found!).Collider, origin + direction * way.ToMetres(), normal, way.ToMetres())
-            : null;
-    }
-
     /// <summary>The first collider that a ball runs into on its way. What it touches at the start is passed over.</summary>
-    public Hit? Sweep(Vector3 origin, float radius, Vector3 direction, float length = float.PositiveInfinity, string? layer = null) =>
-        Sweep(origin, radius, direction, length, layer, null);
-
-    internal Hit? Sweep(Vector3 origin, float radius, Vector3 direction, float length, string? layer, Body? except)
+    public Hit? Sweep(
+        Vector3 origin, float radius, Vector3 direction, float length = float.PositiveInfinity, string? layer = null, Body? except = null)
     {
         if (direction == default) return null;
         (this.layer, this.except, direction) = (layer, except, Vector3.Normalize(direction));

@@ -12,7 +12,7 @@ namespace Engine;
 public sealed partial class Physics : IBroadPhaseFilter, IDisposable
 {
     /// <summary>Metres a second, gained each second.</summary>
-    internal const float Gravity = 9.81f;
+    public const float Gravity = 9.81f;
 
     readonly World world = new() { SolveMode = SolveMode.Deterministic, Gravity = new Vector3(0, -Gravity, 0).ToSolver() };
     readonly List<Body> bodies = [];

@@ -6,8 +6,11 @@ public interface IStage
     InputState Input { get; }
     void Resize(int width, int height);
 
-    /// <summary>One frame of 1/60 s; it draws its picture where graphics are given. A window that falls behind draws only the last of several.</summary>
-    void Step(IGraphics? graphics = null);
+    /// <summary>
+    /// One frame of 1/60 s; it draws its picture where graphics are given. A window that falls behind draws only the last of several.
+    /// False when it drew nothing, because the picture before still holds.
+    /// </summary>
+    bool Step(IGraphics? graphics = null);
 
     /// <summary>Draws the picture again, without time passing.</summary>
     void Draw(IGraphics graphics);

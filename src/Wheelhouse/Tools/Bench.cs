@@ -56,12 +56,9 @@ static class Bench
         }
         else
         {
-            DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height), window =>
-            {
-                window.FrameRate = 100_000;
-                return new MeteredStage(Program.Start(options, new() { Fonts = Program.Fonts, Window = window }).Scene, meter, window, Pages.All[name],
-                    bytes => allocated = bytes);
-            });
+            DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height), window => new MeteredStage(
+                Program.Start(options, new() { Fonts = Program.Fonts, Window = window }).Scene,
+                meter, window, Pages.All[name], bytes => allocated = bytes));
         }
         using var process = Process.GetCurrentProcess();
         Console.WriteLine(JsonConvert.SerializeObject(new Result(name, meter.Milliseconds, allocated, meter.FirstFrame, process.PeakWorkingSet64 / 1e6)));

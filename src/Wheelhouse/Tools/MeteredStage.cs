@@ -14,21 +14,25 @@ sealed class MeteredStage(Scene scene, FrameMeter meter, IWindow window, Action<
     public InputState Input => scene.Input;
     public void Resize(int width, int height) => scene.Resize(width, height);
 
-    public void Step(IGraphics? graphics = null)
+    public bool Step(IGraphics? graphics = null)
     {
         if (graphics is not null) Draw(graphics);
+        return true;
     }
 
     public void Draw(IGraphics graphics)
     {
         if (meter.Frames == 2) reach(new Headless(scene));
+        window.FrameRate = 100_000;   // pages set their own
         if (!meter.Next())
         {
             done(allocated.Average());
             window.Close();
         }
         long before = GC.GetAllocatedBytesForCurrentThread();
-        scene.Step(graphics);
+        // Drawn also where nothing has changed: this is what a change costs.
+        scene.Step();
+        scene.Draw(graphics);
         allocated.Enqueue(GC.GetAllocatedBytesForCurrentThread() - before);
         if (allocated.Count > Last) allocated.Dequeue();
     }

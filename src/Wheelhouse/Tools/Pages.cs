@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Tools;
@@ -10,10 +12,7 @@ static class Pages
     {
         ["Board"] = use =>
         {
-            ToMenu(use);
-            var root = use.Find("UIViewRoot");
-            foreach (var view in root.Children) view.Active = false;
-            use.Scene.Open("Board", root);
+            use.Scene.Open("Board", ToEmpty(use));
             use.Run(30);
         },
         ["Menu"] = ToMenu,
@@ -30,7 +29,58 @@ static class Pages
             InfoShow.ShowSelectPrompt(Languages.GetTextByKey("menu_popup_quit_desc"), () => { }, () => { });
             use.Seconds(1);
         },
+        ["Drive"] = use =>
+        {
+            AddPicture(use).Node.Add<LivePicture>();
+            for (int i = 0; i < 80; i++)
+            {
+                ControllerFactory.Current.SendPose(0.8f, 0.6f, 0, -0.08f, true, true);
+                use.Run();
+            }
+        },
+        ["Duel"] = use =>
+        {
+            var robot = ToArena(use).GetVirtualRobot()!;
+            var other = robot.Node.Parent!.AddChild("Opponent").Add<VirtualRobot>();
+            other.Node.LocalPosition = robot.Node.WorldPosition + new Vector3(0.5f, 0, 1.6f);
+            other.Node.Rotation = Node.Turned(0, 200);
+            (robot.Machine.Model.Paint, other.Machine.Model.Paint) = (RobotPaint.Red, RobotPaint.Blue);
+            robot.Node.Parent.Add<Volley>();
+            foreach (var fighter in (VirtualRobot[])[robot, other])
+            {
+                fighter.HP = fighter.MaxHP = 1e6f;
+                fighter.Node.Add<AIController>().Type = AIController.ControlType.AI;
+            }
+            use.Seconds(1.5f);
+        },
     };
 
     static void ToMenu(Headless use) => use.Seconds(5);
+
+    /// <summary>The canvas without anything on it.</summary>
+    static Node ToEmpty(Headless use)
+    {
+        ToMenu(use);
+        var root = use.Find("UIViewRoot");
+        foreach (var view in root.Children) view.Active = false;
+        return root;
+    }
+
+    /// <summary>The simulated robot's own view, over the whole window.</summary>
+    static UnRealController ToArena(Headless use)
+    {
+        var picture = AddPicture(use);
+        var robot = UnRealController.Instance!;
+        robot.CreateConnect("VirtualRobot", "Simulator");
+        use.Seconds(1);
+        VirtualCamera.Instance!.Camera.Screen = picture;
+        return robot;
+    }
+
+    static Image AddPicture(Headless use)
+    {
+        var picture = ToEmpty(use).AddChild("Picture");
+        picture.Fill();
+        return picture.Add<Image>();
+    }
 }

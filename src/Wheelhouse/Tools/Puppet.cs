@@ -45,9 +45,9 @@ sealed class Puppet(Func<SteppedClock, Application> start, bool watched) : IStag
     /// <summary>For the other thread: nothing more is wanted.</summary>
     public void End() => Ask(_ => ended = true);
 
-    public void Step(IGraphics? graphics)
+    public bool Step(IGraphics? graphics)
     {
-        if (graphics is null || ended) return;
+        if (graphics is null || ended) return true;
         do
         {
             asked.Wait();
@@ -55,6 +55,7 @@ sealed class Puppet(Func<SteppedClock, Application> start, bool watched) : IStag
             done.Release();
         }
         while (!ended && !(frame && watched));
+        return true;
     }
 
     public void Close() => application?.Scene.Close();

@@ -26,7 +26,7 @@ sealed class Sketch : IGraphics
     public IGeometry CreateGeometry() => new Piece();
     public ITexture CreateTexture(int width, int height) => new Paper(width, height);
     public ITarget CreateTarget(int width, int height, int samples = 0) => new Paper(width, height);
-    public ILook CreateLook(string shader, params string[] values) => throw new NotSupportedException();
+    public ILook CreateLook(string shader, params string[] values) => new PlainLook();
 
     public sealed class Piece : IGeometry
     {
@@ -42,6 +42,12 @@ sealed class Sketch : IGraphics
             (count, Triangles) = (vertices.Length, indices.Length / 3);
         }
 
+        public void Dispose() { }
+    }
+
+    sealed class PlainLook : ILook
+    {
+        public void Set(string name, System.Numerics.Vector4 value) { }
         public void Dispose() { }
     }
 

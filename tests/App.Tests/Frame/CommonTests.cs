@@ -8,7 +8,7 @@ namespace App.Tests.Frame;
 /// <summary>Small things that many screens share.</summary>
 public class CommonTests : FrameTest
 {
-    sealed class Window : IWindow
+    internal sealed class Window : IWindow
     {
         public string Title { get; set; } = "";
         public PointerMode Pointer { get; set; }

@@ -51,6 +51,8 @@ public class LogicStateTests : FrameTest
         {
             EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_SinglePlayer);
             Headless.Seconds(4);
+            Headless.Click("CancelButton");   // there is no robot to connect
+            Headless.Seconds(0.5f);
             Headless.Click("ViewSinglePlayer/Back");
             Headless.Seconds(0.5f);
             Assert.Equal("-Menu SinglePlayer -SinglePlayer Menu", Systems());

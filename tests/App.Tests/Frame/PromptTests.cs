@@ -113,7 +113,7 @@ public class PromptTests : FrameTest
         for (int i = 0; i < 31; i++) InfoShow.ShowPrompt($"{i}", () => log.Add(i));
         Assert.Equal((30, 30), (Prompts.Count, locks));
         Assert.Contains("Error: 弹窗过多:30", Log);
-        EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_SinglePlayer);
+        EventMachine.SendEvent(CommonEventID.Event_Logic_Logout);
         Headless.Seconds(1);
         Assert.Equal((0, 0), (Prompts.Count, locks));
         Assert.Empty(log);

@@ -12,7 +12,7 @@ sealed class ScriptedStage(DesktopWindow window, Scene scene, IEnumerator<(strin
     bool started;
 
     /// <summary>Draws over the scene.</summary>
-    public Action<IGraphics> Paint { get; set; } = static _ => { };
+    public Action<IGraphics>? Paint { get; set; }
 
     public bool Closed { get; private set; }
 
@@ -20,22 +20,24 @@ sealed class ScriptedStage(DesktopWindow window, Scene scene, IEnumerator<(strin
     public void Resize(int width, int height) => scene.Resize(width, height);
     public void Draw(IGraphics graphics) => scene.Draw(graphics);
 
-    public void Step(IGraphics? graphics)
+    public bool Step(IGraphics? graphics)
     {
-        scene.Step(graphics);
-        if (graphics is not null) Paint(graphics);
-        if (started && !script.Current.Happened())
-        {
-            Assert.True(++waited < Patience, $"It never happened: {script.Current.What}");
-            return;
-        }
-        (started, waited) = (true, 0);
-        if (!script.MoveNext()) window.Close();
+        bool drawn = scene.Step(graphics);
+        if (graphics is not null) Paint?.Invoke(graphics);
+        Play();
+        return drawn || Paint is not null;
     }
 
     public void Close()
     {
         scene.Close();
         Closed = true;
+    }
+
+    void Play()
+    {
+        if (started && !script.Current.Happened()) Assert.True(++waited < Patience, $"It never happened: {script.Current.What}");
+        else if (script.MoveNext()) (started, waited) = (true, 0);
+        else window.Close();
     }
 }

@@ -19,6 +19,7 @@ sealed class TestPicture(IGraphics graphics) : IDisposable
         ("a shape that lets half through", 120, 20, new(158, 30, 30)),
         ("a texture's upper left", 210, 10, blue),
         ("a texture's lower right, changed later", 290, 90, Color.White),
+        ("a texture as it is, whatever colour its corners have", 510, 10, blue),
         ("a look of its own", 320, 20, new(0, 51, 102)),
         ("a shape drawn again after another changed", 420, 20, green),
         ("a body's front", 110, 110, red),
@@ -56,6 +57,7 @@ sealed class TestPicture(IGraphics graphics) : IDisposable
         texture.Update([.. Pixel(blue), .. Pixel(green), .. Pixel(green), .. Pixel(red)]);
         texture.Update(1, 1, 1, 1, Pixel(Color.White));
         Draw(flat with { Texture = texture }, new(200, 380), new(300, 480), Color.White);
+        Draw(flat with { Texture = texture, Surface = Surface.Cover }, new(500, 380), new(600, 480), red);
         look.Set("strength", new(0.2f, 0.4f, 0, 0));
         Draw(flat with { Look = look }, new(300, 400), new(400, 480), Color.White);
     }

@@ -86,7 +86,7 @@ public sealed unsafe partial class WindowTests
             var pixel = read.AsSpan((y * TestPicture.Width + x) * 4, 4);
             Assert.True(Near(new(pixel[0], pixel[1], pixel[2]), color), $"{what} in a target is {pixel[0]}, {pixel[1]}, {pixel[2]}");
         }
-        stage.Paint = static _ => { };
+        stage.Paint = null;
     }
 
     static bool Near(Color a, Color b) => Math.Abs(a.R - b.R) <= 2 && Math.Abs(a.G - b.G) <= 2 && Math.Abs(a.B - b.B) <= 2;

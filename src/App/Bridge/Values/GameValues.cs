@@ -63,6 +63,9 @@ public sealed class ZylFunctionEnableInfo
 /// <summary>The functions that can be switched.</summary>
 public enum ZylQxEnableFunctionType { Blooded = 2, MovementControl = 3, GunControl = 4, OffControlFunction = 5 }
 
+/// <summary>When the blaster may fire.</summary>
+public enum ZylSystemSafeMode { ShootForbidden, ShootWithCondition, ShootNoRestriction }
+
 /// <summary>The skills of all players of a battle, as one block of bytes.</summary>
 public sealed class ZylSkillTableParamValue : ZylParamValue
 {

@@ -20,6 +20,9 @@ public sealed class ZylWiFiChannelsParamValue : ZylParamValue
     [JsonProperty] public List<int> channels = [];
 }
 
+/// <summary>Who chooses the robot's Wi-Fi channel: the robot, or the user.</summary>
+public enum ZylWiFiChannelSelectionMode { Auto, Manual }
+
 /// <summary>How noisy the frequencies of the radio link are.</summary>
 public sealed class ZylSDRSNRParamValue : ZylParamValue
 {

@@ -75,6 +75,9 @@ public static class ArenaPlan
     /// <summary>Where the robot of a single player starts.</summary>
     public static readonly Spot Alone = new("StartAlone", 0.05f, -3.75f, 2);
 
+    /// <summary>The start position of a name.</summary>
+    public static Spot Find(string start) => Starts.Append(Alone).First(spot => spot.Name == start);
+
     /// <summary>Everything solid that never moves, but for the floor, which is flat at height 0.</summary>
     public static readonly Solid[] Solids =
     [

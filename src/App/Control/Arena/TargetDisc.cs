@@ -5,7 +5,7 @@ using static Engine.Pose;
 namespace Wheelhouse.Control;
 
 /// <summary>A disc to shoot at. Hit, it flashes, tips back and rises again after a while.</summary>
-public sealed class TargetDisc : Component, IVisible
+public sealed class TargetDisc : VirtualTargetBase, IVisible
 {
     const float Radius = 0.20f, FlashSeconds = 0.08f, FallSeconds = 0.15f, DownSeconds = 2, RiseSeconds = 0.4f, Angle = 70;
 
@@ -16,7 +16,7 @@ public sealed class TargetDisc : Component, IVisible
 
     float Since => (float)(Scene.Time - hit);
 
-    public void Hit() => hit = Scene.Time;
+    public override void Hit(float speed, SimulatedRobot? shooter) => hit = Scene.Time;
 
     protected override void OnCreate()
     {

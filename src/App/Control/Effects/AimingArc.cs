@@ -19,11 +19,15 @@ public sealed class AimingArc : Component, IVisible
         for (int i = 1; i < Points.Count; i++)
         {
             uint tone = Color.Light(color * float.Lerp(0.9f, 0.5f, (float)i / Points.Count));
-            if (Points[i] != Points[i - 1])
-                effects.Line(Points[i - 1], Vector3.Lerp(Points[i - 1], Points[i], Dash), 0.012f, 0.012f, tone, tone);
+            if (Points[i] == Points[i - 1]) continue;
+            var end = Vector3.Lerp(Points[i - 1], Points[i], Dash);
+            effects.Line(Points[i - 1], end, Width(effects, Points[i - 1]), Width(effects, end), tone, tone);
         }
         if (Points.Count == 0) return;
         uint rim = Color.Light(color * 0.6f);
         effects.Ring(Points[^1] with { Y = 0.012f }, Vector3.UnitX, Vector3.UnitZ, 0.078f, 0.09f, rim, rim);
     }
+
+    /// <summary>Near the eye it would hide what one aims at.</summary>
+    static float Width(Effects effects, Vector3 at) => 0.012f * Math.Min(1, Vector3.Distance(effects.Eye, at));
 }

@@ -14,8 +14,10 @@ public sealed class HitFlash() : TimedEffect(0.18f)
     {
         var effects = sight.Effects;
         var center = Node.WorldPosition;
-        effects.Glow(center, 0.17f, color * (1 - part));
-        effects.Glow(center, 0.055f, Vector3.Lerp(color, Vector3.One, 0.6f) * (1 - part));
+        // On one's own robot it would fill the picture
+        float size = Math.Min(1, Vector3.Distance(effects.Eye, center));
+        effects.Glow(center, 0.17f * size, color * (1 - part));
+        effects.Glow(center, 0.055f * size, Vector3.Lerp(color, Vector3.One, 0.6f) * (1 - part));
         for (int i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9 + Sparks.Chance(i));
@@ -23,7 +25,7 @@ public sealed class HitFlash() : TimedEffect(0.18f)
             float length = 0.05f + 0.10f * Sparks.Chance(i + 18);
             effects.Spark(center + way * part * 0.08f, way * length, 0.012f, color * (1 - part));
         }
-        float growth = 1 + 0.6f * part;
+        float growth = (1 + 0.6f * part) * size;
         effects.Ring(center, effects.Right, effects.Up, 0.125f * growth, 0.15f * growth, 0, Color.Light(color * 0.7f * (1 - part)));
     }
 }

@@ -7,34 +7,52 @@ public enum CommonEventID
     Event_Robot,
     Event_GetRobotVideo,
     Event_SetRobotCameraMode,
+
+    /// <summary>[int armour, int damage, ...]</summary>
     Event_RobotBeHited,
+
+    /// <summary>[int]: shots a second</summary>
     Event_RobotFire,
 
     /// <summary>[bool connected]</summary>
     Event_RobotIsConnect,
+
+    /// <summary>[bool]: whether the robot has a gamepad</summary>
     Event_GamePadIsConnect,
 
     /// <summary>Asks for <see cref="Event_RobotIsConnect"/>, which comes before this one returns.</summary>
     Event_GetRobotIsConnect,
     Event_SignalQuality,
+
+    /// <summary>[int]: 100 shows the whole picture</summary>
     Event_RobotCameraDigitalZoom,
     Event_RobotInfraredRay,
     Event_RobotTrackingAutoLock,
     Event_RobotDigitalZoomFator,
+
+    /// <summary>[int player, int skill, <see cref="Bridge.ZylAbilitiesSendDevice"/>]</summary>
     Event_RobotInfraredRayHited,
     Event_RobotInterference,
+
+    /// <summary>[<see cref="Bridge.ZylScratchState"/>, string program, string block, ...]</summary>
     Event_RobotCustomSkill,
     Event_RobotTrackingRect,
+
+    /// <summary>[Vector2]</summary>
     Event_RobotLaserPosition,
     Event_RobotTakePhoto,
     Event_RobotVoice,
     Event_RobotRecordVideo,
     Event_RecordVideoTimeUpdate,
     Event_FetchThumbnailSuceed,
+
+    /// <summary>[bool]</summary>
     Event_RobotClawConnect,
     Event_RobotDeviceCfg,
     Event_RobotInfraredRaySkillCD,
     Event_RobotOverheatCoolDown,
+
+    /// <summary>[float health, float full health]</summary>
     Event_RobotHPChange,
     Event_RobotCatchMarker,
     Event_RobotSDCardExist,

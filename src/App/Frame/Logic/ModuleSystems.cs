@@ -1,3 +1,5 @@
+using Wheelhouse.Play;
+
 namespace Wheelhouse.Frame;
 
 /// <summary>Which system runs a module.</summary>

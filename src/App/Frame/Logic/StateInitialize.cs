@@ -1,5 +1,8 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Connection;
+using Wheelhouse.Control;
+using Wheelhouse.Settings;
 
 namespace Wheelhouse.Frame;
 

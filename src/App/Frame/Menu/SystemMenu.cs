@@ -1,4 +1,5 @@
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 
 namespace Wheelhouse.Frame;
 
@@ -22,7 +23,7 @@ public sealed class SystemMenu : ISystem
         Application.Current.Scene.Platform.Window?.FrameRate = FrameRate;
         EventMachine.SendEvent(MenuEventID.Event_UpdateVersion, Application.Version);
 
-        mController = ControllerFactory.GetControl(GlobeValue.IsSimulator ? ConnectMode.UnReal : ConnectMode.Real);
+        mController = ControllerFactory.Current;
         mController.SendCurrState(ZylAppPage.Main, ZylAppScene.Normal);
         var functions = new ZylFunctionEnableParamValue();
         functions.SetFunctionEnable(ZylQxEnableFunctionType.MovementControl, false);
@@ -41,7 +42,7 @@ public sealed class SystemMenu : ISystem
 
     void OnGetDeviceCfgFinish(object?[] args)
     {
-        string version = mController.IsConnect() ? UnknownVersion : NoRobot;
+        string version = mController.IsConnect ? UnknownVersion : NoRobot;
         if ((CheckingState)args[0]! == CheckingState.CheckSuccece)
         {
             version = (string)args[1]!;

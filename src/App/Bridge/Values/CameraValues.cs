@@ -1,0 +1,7 @@
+namespace Wheelhouse.Bridge;
+
+/// <summary>What the robot's camera is ready for.</summary>
+public enum ZylCameraMode { TakePhoto, RecordVideo }
+
+/// <summary>Size and pictures a second of the robot's video.</summary>
+public enum ZylCameraVideoFormat { VideoFormat1280x720_30fps, VideoFormat1920x1080_30fps }

@@ -1,0 +1,79 @@
+using Engine;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Connection;
+
+/// <summary>Shows whether there is a robot, how strong its signal is, and how full are its battery and its gamepad's.</summary>
+public sealed class RobotInfo : Component
+{
+    [At("Linked")] readonly Node linked = null!;
+    [At("Unlinked")] readonly Node unlinked = null!;
+    [At("Linked/Signal")] readonly Node signal = null!;
+    [At("Linked/Percent")] readonly Text percent = null!;
+    [At("Linked/Battery")] readonly BatteryMark battery = null!;
+    [At("Linked/Gap")] readonly Node gap = null!;
+    [At("Linked/GamePad")] readonly Node gamePad = null!;
+    [At("Linked/GamePad/Battery")] readonly BatteryMark gamePadBattery = null!;
+    [At(".")] readonly States looks = null!;
+
+    Subscriptions? subscriptions;
+    IControl control = null!;
+    int quality;
+
+    /// <summary>How many bars a signal is worth. There are four, on a router three.</summary>
+    public static int SignalLevel(int quality, bool router)
+    {
+        int steps = quality < 20 ? 0 : quality < 30 ? 1 : quality < 40 ? 2 : 3;
+        return router ? steps : quality < -1 ? 0 : steps + 1;
+    }
+
+    protected override void OnEnable()
+    {
+        control = ControllerFactory.Current;
+        subscriptions = new(control);
+        ShowGamePad(false);
+        ShowLink();
+        subscriptions.Robot(ZylVyrmekSystemConnection, _ => ShowLink());
+        subscriptions.Robot(ZylWiFiLinkMode, _ => ShowLink());
+        subscriptions.Robot(ZylAirLinkSignalQuality, args => ShowSignal((int)args[0]!));
+        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, args => ShowBattery((int)args[0]!));
+        subscriptions.Robot(ZylVyrmekGamePadConnection, args => ShowGamePad((bool)args[0]!));
+        subscriptions.Robot(ZylVyrmekGamePadBatteryPercent, args => ShowGamePadBattery((long)args[0]!));
+    }
+
+    protected override void OnDisable() => subscriptions?.Dispose();
+
+    void OnConnectionInfoButtonClick() => CommonEvents.OpenView(ModuleType.MT_QXConnection);
+
+    /// <summary>A robot counts as linked once it has said how. Until it tells its battery, that counts as full.</summary>
+    void ShowLink()
+    {
+        bool isLinked = control.IsConnect && control.GetLinkMode() != LinkMode.None;
+        if (!isLinked) ShowBattery(100);
+        (linked.Active, unlinked.Active) = (isLinked, !isLinked);
+        ShowSignal(quality);
+    }
+
+    void ShowSignal(int quality)
+    {
+        this.quality = quality;
+        bool router = control.GetLinkMode() == LinkMode.Station;
+        int level = SignalLevel(quality, router);
+        signal["Bar4"].Active = !router;
+        for (int i = 0; i < signal.Children.Count; i++) signal.Children[i]["Lit"].Active = i < level;
+    }
+
+    void ShowBattery(int percent)
+    {
+        battery.Percent = percent;
+        this.percent.Value = $"{percent}%";
+        looks.Set("low", BatteryMark.IsLow(percent));
+    }
+
+    void ShowGamePad(bool attached) => gamePad.Active = gap.Active = attached;
+
+    /// <summary>0 is said by a gamepad that doesn't know.</summary>
+    void ShowGamePadBattery(long percent) => gamePadBattery.Percent = percent <= 0 ? 100 : (int)percent;
+}

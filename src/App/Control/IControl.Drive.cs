@@ -1,0 +1,46 @@
+namespace Wheelhouse.Control;
+
+/// <summary>Driving, aiming, firing.</summary>
+public abstract partial class IControl
+{
+    /// <summary>Both sticks, each way from -1 to 1, and whether they are touched. To be said in every frame.</summary>
+    public abstract void SendPose(
+        float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0);
+
+    /// <summary>1 to fire, 0 to hold. To be said in every frame.</summary>
+    public abstract void SendFire(long id, int isFromRecorder = 0);
+
+    /// <summary>Fires so many shots.</summary>
+    public abstract void SendWaterGunFire(int times);
+
+    public abstract GimbalAttitude GetGimbalAttitude();
+    public virtual int GimbalControlMode { get; set; }
+
+    /// <summary>Turns the gimbal to the front.</summary>
+    public abstract void SendGimbalReset();
+
+    /// <summary>Turns the gimbal until it is stopped, in degrees a second.</summary>
+    /// <param name="axis">0 for pitch, 1 for yaw.</param>
+    public abstract void SendGimbalSpeedPose(int speed, int axis);
+
+    /// <summary>Turns the gimbal by an angle, within some seconds.</summary>
+    public abstract void SendGimbalAnglePose(int angle, int axis, float duration);
+
+    /// <summary>Turns the gimbal to an angle from the front, within some seconds.</summary>
+    public virtual void SendGimbalAbsoluteAnglePose(int angle, int axis, float duration) { }
+    public abstract void SendStopGimbal();
+
+    /// <summary>Says who drives; the callback tells that the robot agrees.</summary>
+    public virtual void SendUnderpanControlMode(ControlMode mode, Action? callback = null) { }
+    public virtual void SendUnderpanMode(UnderpanMode mode) { }
+
+    /// <summary>Drives on at a speed: metres a second forward and to the right, degrees a second to the left.</summary>
+    public abstract void SendUnderpanMove(float speedX, float speedY, float speedZ);
+
+    /// <summary>Drives to a place, counted from here; the key of the task status tells when it is there.</summary>
+    public virtual void SendUnderpanPosition(float pX, float pY, float pYaw) { }
+    public abstract void SendUnderpanStop();
+
+    /// <param name="zoom">100 shows the whole picture, 400 a quarter of its width.</param>
+    public abstract void SendCameraDigitalZoom(long zoom, bool isSmooth);
+}

@@ -1,0 +1,66 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.BaseEventMachine;
+
+namespace Wheelhouse.Control;
+
+/// <summary>
+/// Drives one robot, the real or the simulated one, and hears from it. Orders that the simulated robot has no use for end here;
+/// a callback is called at most once, and never when no answer comes.
+/// </summary>
+public abstract partial class IControl : Component
+{
+    /// <summary>While set the robot is told to stand still and to hold its fire.</summary>
+    public bool ControlLock { get; set; }
+
+    /// <summary>While set a real robot holds its fire.</summary>
+    public bool GunLock { get; set; } = true;
+
+    /// <summary>Seconds for which a real robot still holds its fire.</summary>
+    public float GunLockCoundown { get; set; }
+
+    public abstract bool IsConnect { get; }
+    public abstract LinkMode GetLinkMode();
+
+    /// <summary>
+    /// Has the handler called with each new value of a key, once however often it is added, and mostly at once with the last value.
+    /// What the values are is written in <see cref="RobotValues"/>.
+    /// </summary>
+    public abstract void AddListener(ZylKeys key, OnEvent handler);
+    public abstract void RemoveListener(ZylKeys key, OnEvent handler);
+
+    /// <summary>Reads health or full health, within the call; nothing comes when it is not known.</summary>
+    public abstract void GetAvailableValue(ZylKeys key, OnEvent handler);
+
+    /// <summary>Asks for a value once; nothing comes when the robot can't tell.</summary>
+    public abstract void PullValue(ZylKeys key, OnEvent handler);
+
+    /// <summary>Finds the simulated robot of a name, in a scene that is loaded first unless it is called "none".</summary>
+    public virtual void CreateConnect(string search, string scene) { }
+
+    /// <summary>The modules that the robot has.</summary>
+    public abstract IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList();
+
+    /// <summary>What is wrong with each module, as codes.</summary>
+    public IReadOnlyDictionary<ZylRobotDeviceType, List<int>> GetWorkingDeviceState() => Faults.ByDevice;
+
+    /// <summary>Everything that is wrong with the robot, as codes.</summary>
+    public IReadOnlyList<int> GetWorkingDeviceMessageList() => Faults.All;
+
+    protected DeviceFaults Faults { get; } = new();
+
+    /// <summary>The team of a player when 16 places are shared out evenly, or -1.</summary>
+    public static int GetTeamID(int teamCount, int playerID) =>
+        teamCount == -1 || playerID == -1 ? -1 : teamCount is <= 0 or > 16 ? 0 : playerID / (16 / teamCount);
+
+    /// <summary>False for a second controller of a kind, which ends at once.</summary>
+    protected bool IsSingle<T>() where T : IControl
+    {
+        var known = Application.Current.Part<Known<T>>();
+        if ((known.It ??= (T)this) == this) return true;
+        Debuger.LogError("RealController: There can only be one instance.");
+        Destroy();
+        return false;
+    }
+}

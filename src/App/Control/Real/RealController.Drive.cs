@@ -1,0 +1,132 @@
+using Engine;
+using Wheelhouse.Bridge;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Control;
+
+public sealed partial class RealController
+{
+    /// <summary>Seconds from one shot to the next while fire is held.</summary>
+    const float FireClock = 0.12f;
+
+    readonly EasedZoom zoom = new();
+    UnderpanMode underpanMode = UnderpanMode.UnderpanModeAngularVelocity;
+    bool drivesToPlace;
+    float fireTime = FireClock;
+    FrameTask? easing;
+
+    ZylKeys ChassisKey =>
+        underpanMode == UnderpanMode.UnderpanModeYawFollow ? ZylMainControllerChassisFollowMode : ZylMainControllerChassisSpeedMode;
+
+    public override void SendPose(
+        float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
+    {
+        if (ControlLock) (lv, lh, rv, rh) = (0, 0, 0, 0);
+        GimbalControlMode = 0;
+        Stream(ZylMainControllerVirtualStick, new StickWord(lv, lh, rv, rh, isLeftCtl, isRightCtl, ctrlMode).Pack());
+    }
+
+    public override void SendFire(long id, int isFromRecorder = 0)
+    {
+        if (ControlLock || GunLock || GunLockCoundown > 0) id = 0;
+        Stream(ZylVyrmekWaterGunWaterGunFire, (ulong)id);
+        if (id == 1 && fireTime == FireClock) Listener.Send(ZylVyrmekWaterGunWaterGunFire);
+        fireTime = id == 1 && fireTime > 0 ? fireTime - Scene.FrameSeconds : FireClock;
+    }
+
+    public override void SendWaterGunFire(int times) => Act(ZylVyrmekWaterGunWaterGunFireWithTimes, times);
+
+    /// <summary>0 and 2 have the chassis follow the gimbal, 1 the gimbal the chassis.</summary>
+    public override int GimbalControlMode
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is 0 or 1 or 2) Stream(ZylGimbalControlMode, value == 1 ? 1u : 0);
+        }
+    }
+
+    public override void SendGimbalReset() => Act(ZylGimbalResetPosition);
+
+    public override void SendGimbalSpeedPose(int speed, int axis)
+    {
+        Act(ZylGimbalSpeedRotationEnabled, new ZylBoolParamValue(true));
+        Act(ZylGimbalSpeedRotation,
+            new ZylGimbalSpeedRotationParamValue { pitch = Tenths(speed, axis == 0), yaw = Tenths(speed, axis == 1) });
+    }
+
+    public override void SendStopGimbal()
+    {
+        Act(ZylGimbalSpeedRotation, new ZylGimbalSpeedRotationParamValue());
+        Act(ZylGimbalSpeedRotationEnabled, new ZylBoolParamValue(false));
+    }
+
+    public override void SendGimbalAnglePose(int angle, int axis, float duration) =>
+        Act(ZylGimbalAngleIncrementRotation, Turn(angle, axis == 0, axis == 1, duration));
+
+    public override void SendGimbalAbsoluteAnglePose(int angle, int axis, float duration) =>
+        Act(axis == 1 ? ZylGimbalAngleFrontYawRotation : ZylGimbalAngleFrontPitchRotation, Turn(angle, axis != 1, axis == 1, duration));
+
+    public override void SendUnderpanControlMode(ControlMode mode, Action? callback = null) =>
+        Write(ZylMainControllerChassisCarControlMode, (long)mode, agrees =>
+        {
+            if (agrees) callback?.Invoke();
+        });
+
+    public override void SendUnderpanMode(UnderpanMode mode)
+    {
+        underpanMode = mode;
+        Stream(ChassisKey, ChassisWord.Standing);
+        Scene.Tweens.Run(this, 0.3f, null).Then(ReleaseChassis);
+    }
+
+    public override void SendUnderpanMove(float speedX, float speedY, float speedZ) =>
+        Stream(ChassisKey, new ChassisWord(speedX, speedY, speedZ).Pack());
+
+    public override void SendUnderpanPosition(float pX, float pY, float pYaw)
+    {
+        drivesToPlace = true;
+        Act(ZylMainControllerChassisPosition, Place(new() { taskId = 1, positionX = pX, positionY = pY, positionYaw = pYaw }));
+    }
+
+    public override void SendUnderpanStop()
+    {
+        ReleaseChassis();
+        if (drivesToPlace) Act(ZylMainControllerChassisPosition, Place(new() { isCancel = 1 }));
+    }
+
+    public override void SendCameraDigitalZoom(long zoom, bool isSmooth)
+    {
+        if (isSmooth)
+        {
+            this.zoom.Target = zoom;
+            if (easing is not { Done: false }) easing = Run(EaseZoom());
+            return;
+        }
+        this.zoom.Jump(zoom);
+        Write(ZylCameraDigitalZoomFactor, zoom);
+    }
+
+    IEnumerator<Wait> EaseZoom()
+    {
+        while (zoom.Step())
+        {
+            Write(ZylCameraDigitalZoomFactor, zoom.Value);
+            yield return Wait.Frame;
+        }
+    }
+
+    void ReleaseChassis() => Stream(ChassisKey, ChassisWord.Released);
+
+    ZylChassisPositionParamValue Place(ZylChassisPositionParamValue place)
+    {
+        place.controlMode = underpanMode == UnderpanMode.UnderpanModeYawFollow ? 1 : 0;
+        return place;
+    }
+
+    static ZylGimbalAngleRotationParamValue Turn(int angle, bool pitch, bool yaw, float seconds) =>
+        new() { pitch = Tenths(angle, pitch), yaw = Tenths(angle, yaw), time = (short)Math.Clamp(seconds * 1000, 0, short.MaxValue) };
+
+    static short Tenths(int angle, bool turns) => (short)(turns ? Math.Clamp(angle * 10, short.MinValue, short.MaxValue) : 0);
+}

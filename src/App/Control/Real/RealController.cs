@@ -1,0 +1,72 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Control;
+
+/// <summary>Drives the real robot: each order becomes a word to one of the robot's keys.</summary>
+public sealed partial class RealController : IControl
+{
+    /// <summary>What the controller itself must hear, from the start on.</summary>
+    static readonly ZylKeys[] always =
+    [
+        ZylGimbalAttitude, ZylVyrmekSystemConnection, ZylGimbalConnection, ZylMainControllerConnection,
+        ZylVyrmekSystemTaskStatus, ZylVyrmekSystemWorkingDevices, ZylVyrmekSystemExceptions,
+    ];
+
+    bool isConnect;
+    IReadOnlyList<ZylRobotDeviceType> devices = [];
+
+    public static RealController? Instance => Application.Current.Part<Known<RealController>>().It;
+
+    static ZylCommandController Keys => ZylCommandController.Instance;
+
+    public override bool IsConnect => isConnect;
+    public override LinkMode GetLinkMode() => linkMode;
+    public override GimbalAttitude GetGimbalAttitude() => attitude;
+    public override IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList() => devices;
+
+    protected override void OnCreate() => IsSingle<RealController>();
+
+    protected override void OnStart()
+    {
+        foreach (var key in always) Keys.StartListeningOnKey(key, this, OnValue, fetch: true);
+    }
+
+    protected override void OnUpdate(float seconds) => GunLockCoundown = Math.Max(0, GunLockCoundown - seconds);
+
+    protected override void OnDestroy() => Keys.StopListening(this);
+
+    /// <summary>Each new link finds a robot that has forgotten what it was told.</summary>
+    void OnConnection(bool connected)
+    {
+        isConnect = connected;
+        if (connected)
+        {
+            SendCurrState(page, scene);
+            Act(ZylVyrmekSystemFunctionEnable, functions);
+            SendUnderpanControlMode(ControlMode.FPV);
+        }
+        else devices = [];
+        Debuger.Log($"RealController----->ZylVyrmekSystemConnection mIsConnect: {connected}");
+    }
+
+    /// <summary>Sets a value of the robot.</summary>
+    static void Write(ZylKeys key, ZylParamValue value, Action<bool>? callback = null) => Keys.SetValueForKey(key, value, Answer(callback));
+    static void Write(ZylKeys key, long value, Action<bool>? callback = null) => Keys.SetValueForKey(key, value, Answer(callback));
+    static void Write(ZylKeys key, bool value) => Write(key, value ? 1 : 0);
+
+    /// <summary>Has the robot do something.</summary>
+    static void Act(ZylKeys key, Action<bool>? callback = null) => Keys.performAction(key, Answer(callback));
+    static void Act(ZylKeys key, ZylParamValue value, Action<bool>? callback = null) => Keys.performAction(key, value, Answer(callback));
+    static void Act(ZylKeys key, long value, Action<bool>? callback = null) => Keys.performAction(key, value, Answer(callback));
+
+    /// <summary>Says what the next frame will say again: no answer comes.</summary>
+    static void Stream(ZylKeys key, ulong value) => Keys.directSendValue(key, value);
+
+    static Action<ZylResult> Answer(Action<bool>? callback) => result =>
+    {
+        Debuger.Log($"[UC] {result.Key} return:{result.Succeeded} errorcode:{result.ErrorCode}");
+        callback?.Invoke(result.Succeeded);
+    };
+}

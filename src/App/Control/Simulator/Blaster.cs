@@ -1,0 +1,61 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.Control;
+
+/// <summary>The simulated robot's blaster.</summary>
+sealed class Blaster(SimulatedRobot robot, Node muzzle)
+{
+    /// <summary>Seconds between two shots.</summary>
+    const float Pause = 0.12f;
+
+    readonly MuzzleFlash flash = muzzle.Get<MuzzleFlash>()!;
+    readonly List<VirtualBullet> beads = [];
+    float pause;
+
+    /// <summary>To be called in each frame; true when a shot leaves. Whoever lets go can shoot again at once.</summary>
+    public bool Pull(bool trigger)
+    {
+        if (trigger && pause > 0)
+        {
+            pause -= Scene.FrameSeconds;
+            return false;
+        }
+        pause = trigger ? Pause : 0;
+        return trigger;
+    }
+
+    /// <summary>Beads that are gone fly again.</summary>
+    public void Shoot(bool infrared)
+    {
+        flash.Play();
+        var bead = beads.Find(static bead => !bead.Node.Active);
+        if (bead is null) beads.Add(bead = Make());
+        bead.Infrared = infrared;
+        (bead.Node.LocalPosition, bead.Node.Rotation) = (muzzle.WorldPosition, muzzle.WorldRotation);
+        bead.Node.Active = true;
+    }
+
+    /// <summary>The way that a bead would take now, down to the floor.</summary>
+    public void Aim(List<Vector3> way)
+    {
+        way.Clear();
+        var (place, velocity) = (muzzle.WorldPosition, muzzle.Forward * VirtualBullet.Speed);
+        while (way.Count < 40 && place.Y > 0)
+        {
+            way.Add(place);
+            velocity.Y -= Physics.Gravity * Scene.FrameSeconds;
+            place += velocity * Scene.FrameSeconds;
+        }
+    }
+
+    VirtualBullet Make()
+    {
+        // Beside the robot, so that they go when the arena goes
+        var node = robot.Node.Parent!.AddChild("Bead");
+        node.Active = false;
+        var bead = node.Add<VirtualBullet>();
+        bead.Shooter = robot;
+        return bead;
+    }
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.Control;
+
+/// <summary>Turns the simulated robot's head. It keeps looking where it looks while the chassis turns below it. All in degrees.</summary>
+sealed class Gimbal(Node chassis, Node turntable, Node head)
+{
+    /// <summary>How far the head turns to each side, up and down.</summary>
+    const float Around = 190, Above = 35, Below = 25;
+
+    // Taken when the robot has been put in its place
+    float? heading;
+    float left;
+    Vector2 speed;
+    bool returns;
+
+    /// <summary>Up, and to the right of the chassis' front.</summary>
+    public float Pitch { get; private set; }
+    public float Yaw { get; private set; }
+
+    /// <summary>To the right of the arena's front, -180 to 180.</summary>
+    public float Direction => Wrap(Heading(chassis) + Yaw);
+
+    /// <summary>How fast it was told to turn: to the right and up, a second.</summary>
+    public Vector2 Speed { get; private set; }
+
+    /// <summary>Goes on turning by itself, for some seconds.</summary>
+    public void Turn(Vector2 speed, float seconds) => (this.speed, left, returns) = (speed, seconds, false);
+
+    /// <summary>Turns back to the front, the way it came.</summary>
+    public void Return() => (left, returns) = (0, true);
+
+    /// <param name="told">How fast to turn in this frame, to the right and up; it ends what the head did by itself.</param>
+    public void Step(Vector2 told, float seconds)
+    {
+        if (told != default) (left, returns) = (0, false);
+        else if (returns) told = new Vector2(Yaw, Pitch) * -6;
+        else if (left > 0) told = speed * Math.Min(1, left / seconds);
+        left -= seconds;
+        returns &= told.Length() > 1;
+        Speed = told;
+
+        float now = Heading(chassis), turned = Wrap(now - (heading ?? now));
+        heading = now;
+        Yaw = Math.Clamp(Yaw + told.X * seconds - turned, -Around, Around);
+        Pitch = Math.Clamp(Pitch + told.Y * seconds, -Below, Above);
+        turntable.Rotation = Node.Turned(0, Yaw);
+        head.Rotation = Node.Turned(-Pitch, 0);
+    }
+
+    static float Heading(Node node)
+    {
+        var forward = node.Forward;
+        return float.RadiansToDegrees(MathF.Atan2(forward.X, forward.Z));
+    }
+
+    static float Wrap(float angle) => MathF.IEEERemainder(angle, 360);
+}

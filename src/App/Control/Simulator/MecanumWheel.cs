@@ -1,0 +1,56 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.Control;
+
+/// <summary>
+/// A wheel with slanted rollers. Four of them push a robot any way; each turns as far as its rollers let it.
+/// </summary>
+/// <param name="node">The wheel's place on the robot.</param>
+/// <param name="slant">1 where the rollers carry a wheel that turns forward to the right, -1 where they carry it to the left.</param>
+sealed class MecanumWheel(Body body, Node node, int slant)
+{
+    /// <summary>Decimetres, as the robot is built.</summary>
+    const float Radius = 0.56f;
+
+    /// <summary>Newton metres for each metre a second that the ground is too slow or too fast.</summary>
+    const float Strength = 0.36f;
+
+    readonly Node model = node["Model"];
+    readonly Wheel wheel = Fit(node["Wheel"]);
+    float turned;
+
+    /// <summary>How fast the robot moves where this wheel stands, over the ground.</summary>
+    Vector3 Speed => body.Velocity + Arm(body.AngularVelocity);
+
+    static Wheel Fit(Node node)
+    {
+        var wheel = node.Add<Wheel>();
+        (wheel.Radius, wheel.Travel, wheel.Grip, wheel.SideGrip) = (Radius, 0.1f, 0.6f, 0);
+        return wheel;
+    }
+
+    /// <summary>Pushes until the robot has this speed and turn, in metres and radians a second.</summary>
+    public void Push(Vector3 velocity, Vector3 turn)
+    {
+        var missing = velocity + Arm(turn) - Speed;
+        float ahead = Vector3.Dot(missing, node.Forward), aside = Vector3.Dot(missing, node.Right);
+        wheel.Steering = float.RadiansToDegrees(MathF.Atan2(aside, ahead));
+        wheel.MotorTorque = Strength * MathF.Sqrt(ahead * ahead + aside * aside);
+        wheel.BrakeTorque = 0;
+    }
+
+    public void Hold() => (wheel.MotorTorque, wheel.BrakeTorque) = (0, 500);
+
+    /// <summary>Shows the wheel where the spring holds it, rolled on.</summary>
+    public void Roll(float seconds)
+    {
+        var speed = Speed;
+        float rim = Vector3.Dot(speed, node.Forward) + slant * Vector3.Dot(speed, node.Right);
+        turned = (turned + rim * seconds / (Radius * RobotModel.Scale)) % MathF.Tau;
+        model.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, turned);
+        model.WorldPosition = wheel.Hub;
+    }
+
+    Vector3 Arm(Vector3 turn) => Vector3.Cross(turn, node.WorldPosition - body.Node.WorldPosition);
+}

@@ -1,0 +1,141 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Bridge;
+
+namespace Wheelhouse.Control;
+
+/// <summary>
+/// A robot that drives, aims, shoots and is hit as a real one, wherever its orders come from. Orders to move hold for one frame, so
+/// it stops by itself when they end. Lengths are metres, angles degrees, and right and up are positive.
+/// </summary>
+public sealed class SimulatedRobot : Component
+{
+    /// <summary>What full sticks mean: metres a second, degrees a second.</summary>
+    public const float FullSpeed = 1.5f, FullTurn = 290;
+
+    /// <summary>How eagerly the chassis follows the gimbal: so many times what is missing, a second.</summary>
+    const float Eagerness = 6;
+
+    Chassis chassis = null!;
+    Gimbal gimbal = null!;
+    Blaster blaster = null!;
+    AimingArc arc = null!;
+    VirtualLED[] lights = [];
+    Vector2 way, aim;
+    float turn;
+    bool follows;
+
+    public RobotModel Model { get; private set; } = null!;
+    public Body Body => chassis.Body;
+
+    /// <summary>Beads or the infrared beam; null shoots nothing, for who has others show the shots.</summary>
+    public ZylGunType? Gun { get; set; } = ZylGunType.WaterGun;
+
+    /// <summary>Whether a line in the air shows where a bead would fly: for the user's own robot.</summary>
+    public bool ShowsAim { get; set; }
+
+    /// <summary>From 0 to 1. Without health the robot lies still and smokes.</summary>
+    public float Health
+    {
+        get;
+        set
+        {
+            field = value;
+            Model.Lights.SetHealth(value);
+            Model.Node["Explosion"].Active = value <= 0;
+        }
+    } = 1;
+
+    /// <summary>Pitch, the direction in the arena, and the turn against the chassis.</summary>
+    public GimbalAttitude Attitude => new(gimbal.Pitch, gimbal.Direction, gimbal.Yaw);
+
+    /// <summary>How fast the gimbal is told to turn, to the right and up.</summary>
+    public Vector2 GimbalSpeed => gimbal.Speed;
+
+    /// <summary>A shot leaves the muzzle.</summary>
+    public event Action<Node>? Shot;
+
+    /// <summary>An armour plate was hit.</summary>
+    public event Action<ArmorHit>? Struck;
+
+    protected override void OnCreate()
+    {
+        Model = Node.Add<RobotModel>();
+        chassis = new(Node);
+        gimbal = new(Node, Node["Gimbal"], Node["Gimbal/Node"]);
+        blaster = new(this, Node["Gimbal/Node/Gun/BullatTransform"]);
+        arc = Node.Get<AimingArc>("Gimbal/Node/Gun/node1");
+        lights = [.. Model.Lights.All.Select(light => new VirtualLED(light))];
+        RobotSolids.Build(Node);
+        VirtualArmor.Build(Node);
+    }
+
+    /// <summary>
+    /// Drives by the sticks of a cockpit, each way from -1 to 1. Forward is where the head looks, and the chassis follows it.
+    /// </summary>
+    public void Steer(float forward, float right, float up, float turn)
+    {
+        Drive(Math.Clamp(forward, -1, 1) * FullSpeed, Math.Clamp(right, -1, 1) * FullSpeed, 0, byHead: true);
+        Aim(Math.Clamp(up, -1, 1) * FullTurn, Math.Clamp(turn, -1, 1) * FullTurn);
+        follows = true;
+    }
+
+    /// <summary>Drives at a speed, and turns so many degrees a second. The head keeps looking where it looks.</summary>
+    /// <param name="byHead">Whether forward is where the head looks, not where the bow points.</param>
+    public void Drive(float forward, float right, float turn, bool byHead = false)
+    {
+        var (sin, cos) = MathF.SinCos(byHead ? float.DegreesToRadians(gimbal.Yaw) : 0);
+        (way, this.turn) = (new(right * cos + forward * sin, forward * cos - right * sin), turn);
+    }
+
+    /// <summary>Turns the head, so many degrees a second.</summary>
+    public void Aim(float up, float right) => aim = new(right, up);
+
+    /// <summary>Turns the head by itself for some seconds, or until it is told something else.</summary>
+    public void TurnGimbal(float up, float right, float seconds = float.PositiveInfinity) => gimbal.Turn(new(right, up), seconds);
+    public void StopGimbal() => gimbal.Turn(default, 0);
+    public void ResetGimbal() => gimbal.Return();
+
+    /// <summary>Holds the trigger or lets it go; to be said in each frame.</summary>
+    public void Fire(bool trigger)
+    {
+        if (Health <= 0 || !blaster.Pull(trigger)) return;
+        if (Gun is { } gun) blaster.Shoot(gun == ZylGunType.Infrared);
+        Shot?.Invoke(Node["Gimbal/Node/Gun/BullatTransform"]);
+    }
+
+    /// <summary>Gives lights a colour, one that blinks if there is a time from one flash to the next, in milliseconds.</summary>
+    public void Shine(ZylLEDDeviceIDMask groups, Color color, ushort time = 0)
+    {
+        foreach (var light in lights)
+        {
+            if (!Means(groups, light)) continue;
+            if (time == 0) light.SetLEDColor(color);
+            else light.SetLEDColor(time, color, Scene.Time);
+        }
+    }
+
+    /// <summary>Gives lights the colours that they had at first.</summary>
+    public void ResetLights()
+    {
+        foreach (var light in lights) light.SetLEDColorReset();
+        Model.Lights.SetHealth(Health);
+    }
+
+    internal void Feel(ArmorHit hit) => Struck?.Invoke(hit);
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        if (Health <= 0) (way, aim, turn, follows) = (default, default, 0, false);
+        gimbal.Step(aim, seconds);
+        float wanted = float.DegreesToRadians(follows ? gimbal.Speed.X + Eagerness * gimbal.Yaw : turn);
+        chassis.Step(way.Y, way.X, wanted, seconds);
+        foreach (var light in lights) light.Step(Scene.Time);
+        if (ShowsAim) blaster.Aim(arc.Points);
+        (way, aim, turn, follows) = (default, default, 0, false);
+    }
+
+    /// <summary>The health light keeps out of what is said to all.</summary>
+    static bool Means(ZylLEDDeviceIDMask groups, VirtualLED light) =>
+        groups == ZylLEDDeviceIDMask.All ? light.Group != RobotLights.HealthGroup : ((int)groups & light.Group) != 0;
+}

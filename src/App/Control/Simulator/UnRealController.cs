@@ -1,0 +1,162 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Control;
+
+/// <summary>Drives a simulated robot. As long as it has none, orders lead nowhere.</summary>
+public sealed class UnRealController : IControl
+{
+    static readonly ZylRobotDeviceType[] devices = Enum.GetValues<ZylRobotDeviceType>();
+
+    VirtualRobot? robot;
+    FrameTask? search, drive;
+    Work? saving;
+
+    public static UnRealController? Instance => Application.Current.Part<Known<UnRealController>>().It;
+
+    /// <summary>The robot that is driven; null while there is none.</summary>
+    public VirtualRobot? GetVirtualRobot() => robot is { Destroyed: false } ? robot : null;
+
+    public override bool IsConnect => GetVirtualRobot() is not null || search is not { Done: false };
+    public override LinkMode GetLinkMode() => LinkMode.Station;
+    public override GimbalAttitude GetGimbalAttitude() => GetVirtualRobot()?.Machine.Attitude ?? default;
+    public override IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList() => devices;
+
+    protected override void OnCreate() => IsSingle<UnRealController>();
+
+    /// <summary>The robot that it has stays until the other one is found.</summary>
+    public override void CreateConnect(string search, string scene)
+    {
+        this.search?.Stop();
+        this.search = Run(Connect(search, scene));
+    }
+
+    IEnumerator<Wait> Connect(string search, string scene)
+    {
+        if (scene != "none") yield return Wait.For(Scene.Load(scene, add: true));
+        while (true)
+        {
+            foreach (var found in Scene.All<VirtualRobot>())
+            {
+                if (found.Node.Name != search) continue;
+                GetVirtualRobot()?.Machine.ShowsAim = false;
+                robot = found;
+                robot.Machine.ShowsAim = true;
+                Debuger.Log($"{search} Robot Connecting!");
+                yield break;
+            }
+            yield return Wait.Seconds(0.1f);
+        }
+    }
+
+    public override void AddListener(ZylKeys key, BaseEventMachine.OnEvent handler) => GetVirtualRobot()?.Listener.Add(key, handler);
+    public override void RemoveListener(ZylKeys key, BaseEventMachine.OnEvent handler) => GetVirtualRobot()?.Listener.Remove(key, handler);
+
+    public override void GetAvailableValue(ZylKeys key, BaseEventMachine.OnEvent handler)
+    {
+        if (GetVirtualRobot() is not { } robot) return;
+        if (key == ZylVyrmekSystemCurrentHP) handler([robot.HP]);
+        else if (key == ZylVyrmekSystemTotalHP) handler([robot.MaxHP]);
+    }
+
+    public override void PullValue(ZylKeys key, BaseEventMachine.OnEvent handler)
+    {
+        if (key == ZylVyrmekSystemGameColorConfig && GetVirtualRobot() is { } robot) handler([robot.LEDColor]);
+    }
+
+    public override void SendPose(
+        float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
+    {
+        if (ControlLock) (lv, lh, rv, rh) = (0, 0, 0, 0);
+        // As coarse as a real robot gets them, so that both drive alike
+        var stick = StickWord.Unpack(new StickWord(lv, lh, rv, rh, isLeftCtl, isRightCtl).Pack());
+        GetVirtualRobot()?.Move(
+            stick.LeftVertical * 100, stick.LeftHorizontal * -50, stick.RightVertical * -10, stick.RightHorizontal * -10,
+            UnderpanMode.UnderpanModeYawFollow);
+    }
+
+    public override void SendFire(long id, int isFromRecorder = 0) => GetVirtualRobot()?.Fire(ControlLock ? 0 : (int)id);
+
+    /// <summary>Spreads the shots over a second.</summary>
+    public override void SendWaterGunFire(int times) => Run(Shoot(times));
+
+    IEnumerator<Wait> Shoot(int times)
+    {
+        for (int i = 0; i < times; i++)
+        {
+            GetVirtualRobot()?.Fire(1);
+            GetVirtualRobot()?.Fire(0);
+            yield return Wait.Seconds(1f / times);
+        }
+    }
+
+    public override void SendGimbalReset() => GetVirtualRobot()?.ResetGimbal();
+    public override void SendGimbalSpeedPose(int speed, int axis) => Turn(speed, axis, float.PositiveInfinity);
+    public override void SendGimbalAnglePose(int angle, int axis, float duration)
+    {
+        if (duration > 0) Turn(angle / duration, axis, duration);
+    }
+    public override void SendStopGimbal() => GetVirtualRobot()?.StopGimbal();
+
+    void Turn(float speed, int axis, float seconds) =>
+        GetVirtualRobot()?.Machine.TurnGimbal(axis == 0 ? speed : 0, axis == 1 ? speed : 0, seconds);
+
+    public override void SendUnderpanMove(float speedX, float speedY, float speedZ)
+    {
+        drive?.Stop();
+        drive = Run(Drive(speedX, speedY, speedZ));
+    }
+
+    IEnumerator<Wait> Drive(float speedX, float speedY, float speedZ)
+    {
+        while (GetVirtualRobot() is { } robot)
+        {
+            robot.Move(speedX, -speedY, 0, speedZ, UnderpanMode.UnderpanModeAngularVelocity);
+            yield return Wait.Frame;
+        }
+    }
+
+    public override void SendUnderpanStop()
+    {
+        drive?.Stop();
+        GetVirtualRobot()?.StopUnderpan();
+    }
+
+    public override void SendCameraDigitalZoom(long zoom, bool isSmooth) => GetVirtualRobot()?.SendCameraDigitalZoom(zoom, isSmooth);
+    public override void SendBattleBegin(int teamCount, int playerID) => GetVirtualRobot()?.BattleBegin(teamCount, playerID);
+    public override void SetRobotState(RobotState robotState) => SetHealth(1);
+    public override void SendKill() => SetHealth(0);
+
+    void SetHealth(float part)
+    {
+        if (GetVirtualRobot() is { } robot) robot.HP = robot.MaxHP * part;
+    }
+
+    public override void SendRobotColor(Color color) => GetVirtualRobot()?.SendRobotColor(color);
+    public override void SendLEDColor(ZylLEDDeviceIDMask deviceID, ushort time, Color color) =>
+        GetVirtualRobot()?.SendLEDColor(deviceID, time, color);
+    public override void SendLEDClose(ZylLEDDeviceIDMask deviceID) => GetVirtualRobot()?.SendLEDClose(deviceID);
+    public override void SendLEDReset() => GetVirtualRobot()?.SendLEDReset();
+
+    public override void TakePhoto() => Run(Shoot());
+
+    /// <summary>Once the picture of this frame is drawn.</summary>
+    IEnumerator<Wait> Shoot()
+    {
+        yield return Wait.EndOfFrame;
+        if (VirtualCamera.Instance?.Camera.Target is not { } target) yield break;
+        var (photo, taken, folder) = (Bitmap.Of(target), Scene.Now, Path.Combine(Common.GetPersistentDataPath, "Media"));
+        while (saving is { Done: false }) yield return Wait.Frame;
+        saving = Scene.Work(() => SimulatedPhoto.Save(photo, taken, folder), static work =>
+        {
+            if (work.Error is { } error) Debuger.LogError($"保存图片失败 {error.Message}");
+            else EventMachine.SendEvent(CommonEventID.Event_FetchThumbnailSuceed);
+        });
+    }
+
+    // A simulated robot has no videos
+    public override void StartRecordVideo() { }
+    public override void StopRecordVideo() { }
+}

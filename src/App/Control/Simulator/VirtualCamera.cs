@@ -1,0 +1,90 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Control;
+
+/// <summary>From where a simulated robot is seen: from inside, behind, the middle of the arena, or wherever the camera is.</summary>
+public enum CameraMode { FPV, TPV, Fix, None }
+
+/// <summary>The camera of a simulated arena. It looks for a robot, then follows it. Who shows its picture sets its screen.</summary>
+public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
+{
+    readonly EasedZoom zoom = new();
+    Node? target;
+
+    public Camera Camera { get; private set; } = null!;
+
+    /// <summary>The node of the robot to follow; empty for any.</summary>
+    public string SearchName { get; set; } = "";
+
+    public CameraMode Mode
+    {
+        get;
+        set
+        {
+            field = value;
+            if (target is not null) Apply();
+        }
+    }
+
+    /// <param name="zoom">100 shows the whole picture.</param>
+    public void Zoom(long zoom, bool isSmooth)
+    {
+        this.zoom.Target = zoom;
+        if (!isSmooth) this.zoom.Jump(zoom);
+    }
+
+    protected override void OnCreate()
+    {
+        Node.Tag = "VirtualCamera";
+        Camera = Node.Add<Camera>();
+        (Camera.Light, Camera.Fog, Camera.Background) = (WorldLight.Robots, WorldLight.Haze, WorldLight.Haze.Color);
+    }
+
+    protected override void OnStart() => Run(Search());
+
+    IEnumerator<Wait> Search()
+    {
+        while (true)
+        {
+            foreach (var robot in Scene.All<VirtualRobot>())
+            {
+                if (SearchName != "" && robot.Node.Name != SearchName) continue;
+                target = robot.Node;
+                Apply();
+                yield break;
+            }
+            yield return Wait.Seconds(0.5f);
+        }
+    }
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        zoom.Step();
+        if (Mode != CameraMode.TPV) Camera.FieldOfView = RobotEye.Opening(zoom.Value);
+        if (Mode == CameraMode.Fix && target is { Destroyed: false }) Camera.LookAt(target.WorldPosition);
+    }
+
+    void Apply()
+    {
+        var model = target!.Get<RobotModel>()!;
+        model.Inside = null;
+        Camera.Shift = 0;
+        switch (Mode)
+        {
+            case CameraMode.FPV: RobotEye.Mount(Camera, model); break;
+            case CameraMode.TPV:
+                Hang(target["Gimbal/Node"], new(0.83f, 3.6f, -2.9f));
+                (Node.Rotation, Camera.FieldOfView, Camera.Shift) = (Node.Turned(23, 0), 80, 0.14f);
+                break;
+            case CameraMode.Fix: Hang(target.Parent!, new(0, 1.5f, 0)); break;
+        }
+    }
+
+    void Hang(Node parent, Vector3 place)
+    {
+        Node.SetParent(parent, keepPlace: false);
+        Node.LocalPosition = place;
+    }
+}

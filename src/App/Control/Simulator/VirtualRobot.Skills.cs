@@ -1,0 +1,53 @@
+using Engine;
+using Wheelhouse.Bridge;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Control;
+
+/// <summary>What simulated robots do to each other.</summary>
+public sealed partial class VirtualRobot
+{
+    /// <summary>Metres that the narrow beam reaches, how wide it is, and how far the pulse goes round.</summary>
+    const float BeamReach = 10, BeamRadius = 0.2f, PulseRadius = 1.5f;
+
+    const float SkillSeconds = 5;
+
+    readonly List<Collider> near = [];
+    readonly HashSet<VirtualRobot> reached = [];
+    readonly Dictionary<SkillType, double> ends = [];
+
+    bool Suffers(SkillType skill) => ends.GetValueOrDefault(skill) > Scene.Time;
+
+    public void SendBuffActive(int senderID, int abilities) => ends[(SkillType)abilities] = Scene.Time + SkillSeconds;
+
+    public void SendInfraredRay(int abilities, int device)
+    {
+        Listener.Send(ZylVyrmekSystemAbilitiesAttack, abilities, device);
+        InfraredRayTrigger(abilities, device);
+    }
+
+    public void InfraredRayTrigger(int abilities, int device)
+    {
+        var gun = Node["Gimbal/Node/Gun"];
+        reached.Clear();
+        if (device == (int)ZylAbilitiesSendDevice.MidInfrared)
+        {
+            gun.Get<NarrowBeam>("InfraredRay1").Play();
+            var muzzle = gun["BullatTransform"];
+            Reach(Scene.Physics.Sweep(muzzle.WorldPosition, BeamRadius, muzzle.Forward, BeamReach, except: Machine.Body)?.Collider);
+        }
+        else if (device == (int)(ZylAbilitiesSendDevice.LeftInfrared | ZylAbilitiesSendDevice.RightInfrared))
+        {
+            gun.Get<AreaPulse>("InfraredRay2").Play();
+            near.Clear();
+            Scene.Physics.Overlap(Node.WorldPosition, PulseRadius, near);
+            foreach (var collider in near) Reach(collider);
+        }
+        foreach (var robot in reached) robot.Listener.Send(ZylVyrmekSystemUnderAbilitiesAttack, RoleID, abilities, device);
+    }
+
+    void Reach(Collider? collider)
+    {
+        if (collider?.Node.GetInParents<VirtualRobot>() is { } robot && robot != this) reached.Add(robot);
+    }
+}

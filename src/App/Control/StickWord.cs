@@ -1,0 +1,23 @@
+namespace Wheelhouse.Control;
+
+/// <summary>
+/// Both sticks as the robot is told of them, in one number: each way from -1 to 1, and whether a stick is touched.
+/// </summary>
+public readonly record struct StickWord(
+    float LeftVertical, float LeftHorizontal, float RightVertical, float RightHorizontal,
+    bool LeftTouched, bool RightTouched, ulong Mode = 0)
+{
+    // Four channels of 11 bits, then the touches and the mode.
+    const int Channel = 11, Middle = 1024, Reach = 660;
+
+    public ulong Pack() =>
+        Pack(LeftVertical) | Pack(LeftHorizontal) << Channel | Pack(RightVertical) << 2 * Channel | Pack(RightHorizontal) << 3 * Channel
+        | (LeftTouched ? 1ul : 0) << 44 | (RightTouched ? 1ul : 0) << 45 | Mode << 46;
+
+    public static StickWord Unpack(ulong word) => new(
+        Unpack(word, 0), Unpack(word, 1), Unpack(word, 2), Unpack(word, 3), (word >> 44 & 1) != 0, (word >> 45 & 1) != 0, word >> 46);
+
+    static ulong Pack(float stick) => (ulong)(2 * Reach * Math.Clamp((stick + 1) / 2, 0, 1) - Reach + Middle);
+
+    static float Unpack(ulong word, int channel) => ((float)(word >> channel * Channel & (1 << Channel) - 1) - Middle) / Reach;
+}

@@ -1,0 +1,38 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.BaseEventMachine;
+
+namespace Wheelhouse.Control;
+
+/// <summary>Everything that somebody hears of the robot, the bus and stored values, so that it ends together.</summary>
+public sealed class Subscriptions(IControl control) : IDisposable
+{
+    readonly List<Action> ends = [];
+
+    /// <summary>Hears a key of the robot, mostly with its last value at once.</summary>
+    public void Robot(ZylKeys key, OnEvent handler)
+    {
+        ends.Add(() => control.RemoveListener(key, handler));
+        control.AddListener(key, handler);
+    }
+
+    /// <summary>Hears an event of the application.</summary>
+    public void Bus<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum
+    {
+        ends.Add(() => EventMachine.Unregister(key, handler));
+        EventMachine.Register(key, handler);
+    }
+
+    /// <summary>Hears each new value of a node.</summary>
+    public void Value(IDataNode node, DataCallback listener)
+    {
+        ends.Add(() => node.StopListener(listener));
+        node.StartListener(listener);
+    }
+
+    public void Dispose()
+    {
+        foreach (var end in ends) end();
+        ends.Clear();
+    }
+}

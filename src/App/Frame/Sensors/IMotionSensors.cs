@@ -1,0 +1,19 @@
+using System.Numerics;
+
+namespace Wheelhouse;
+
+/// <summary>Tells how a machine is moved that one holds in the hand. A value is null in a frame without a new measurement.</summary>
+public interface IMotionSensors
+{
+    /// <summary>In g, gravity included.</summary>
+    Vector3? Acceleration { get; }
+
+    /// <summary>Switches the two below on.</summary>
+    bool Gyroscope { get; set; }
+
+    /// <summary>How the machine is held: degrees about its axes, from 0 to 360.</summary>
+    Vector3? Attitude { get; }
+
+    /// <summary>How it turns, in radians a second.</summary>
+    Vector3? Rotation { get; }
+}

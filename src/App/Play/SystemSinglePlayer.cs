@@ -1,0 +1,129 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+using static Wheelhouse.Play.SPEventID;
+
+namespace Wheelhouse.Play;
+
+/// <summary>One user plays alone with one robot. The page asks, and this alone speaks with the robot.</summary>
+public sealed class SystemSinglePlayer : ISystem
+{
+    const int FrameRate = 60, WholePicture = 100;
+
+    readonly IControl control = ControllerFactory.Current;
+    readonly Subscriptions subscriptions;
+    readonly IWindow? window = Application.Current.Scene.Platform.Window;
+    int frameRate;
+    bool isPlaying;
+
+    public SystemSinglePlayer() => subscriptions = new(control);
+
+    static IDataNode Rule(string name) =>
+        ConfigurationManager.GetSettingData("SinglePlayerConfigurationData", "JudgeConfiguration", name, "value")!;
+
+    public void start()
+    {
+        Loading.SetTipInfo(ModuleType.MT_SinglePlayer);
+        CommonEvents.OpenView(ModuleType.MT_SinglePlayer);
+        Loading.SetValue(1);
+        TakeRequests();
+        control.CreateConnect("VirtualRobot", "Simulator");
+    }
+
+    /// <summary>Begins once the page has started to listen. A simulated robot has to be there, too; a real one may come later.</summary>
+    public void update()
+    {
+        if (isPlaying || GlobeValue.IsSimulator && !control.IsConnect) return;
+        isPlaying = true;
+        Begin();
+    }
+
+    public void stop()
+    {
+        subscriptions.Dispose();
+        if (isPlaying) End();
+        CommonEvents.CloseView(ModuleType.MT_SinglePlayer);
+    }
+
+    void Begin()
+    {
+        EventMachine.SendEvent(Event_StatePlay);
+        EventMachine.SendEvent(Event_BloodEnable, Rule("BloodCalcEnable").GetValue<int>());
+        StatisticManager.Count(control.IsConnect ? StatisticType.SinglePlayerConnected : StatisticType.SinglePlayerNotConnected);
+        if (!control.IsConnect) OfferConnection();
+
+        new RobotReports(control, subscriptions).Begin();
+        subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
+        subscriptions.Value(Rule("Gun"), _ => SendRules());
+        subscriptions.Value(Rule("OverheatIncrease"), _ => SendRules());
+        subscriptions.Value(Rule("BloodCalcEnable"), value => EventMachine.SendEvent(Event_BloodEnable, value));
+        subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!, value => control.SendRobotColor(Color.Parse((string)value!)));
+
+        control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
+        control.SendCameraDigitalZoom(WholePicture, isSmooth: false);
+        control.SendDetectionEnable(ZylDetectionType.Off);
+        control.ControlLock = control.GunLock = false;
+        OnConnection([control.IsConnect]);
+        frameRate = window?.FrameRate ?? 0;
+        window?.FrameRate = FrameRate;
+    }
+
+    /// <summary>Leaves everything as it was, whichever way the module ends.</summary>
+    void End()
+    {
+        control.ControlLock = control.GunLock = true;
+        control.SendCurrState(ZylAppPage.Main, ZylAppScene.Normal);
+        Secure();
+        if (!control.IsConnect) control.AddListener(ZylVyrmekSystemConnection, OnReturn);
+        window?.FrameRate = frameRate;
+    }
+
+    void Secure()
+    {
+        control.SendSystemSafeMode(ZylSystemSafeMode.ShootForbidden);
+        control.SendCameraDigitalZoom(WholePicture, isSmooth: false);
+        control.SendDetectionEnable(ZylDetectionType.Off);
+    }
+
+    /// <summary>A robot that was lost has yet to hear that nobody plays with it any more.</summary>
+    void OnReturn(object?[] args)
+    {
+        if (!(bool)args[0]!) return;
+        control.RemoveListener(ZylVyrmekSystemConnection, OnReturn);
+        Secure();
+    }
+
+    static void OfferConnection() => InfoShow.ShowSelectPrompt(
+        Languages.GetTextByKey("single_device_not_connect"), static () => CommonEvents.OpenView(ModuleType.MT_QXConnection),
+        title: Languages.GetTextByKey("common_popup_normal"), actionText: Languages.GetTextByKey("setting_connect_desc"));
+
+    void OnConnection(object?[] args)
+    {
+        if (!(bool)args[0]!) return;
+        control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
+        SendRules();
+        control.SetRobotState(RobotState.Revive);
+    }
+
+    void SendRules() => control.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
+
+    void TakeRequests()
+    {
+        subscriptions.Bus(Event_UIEnd, static _ => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu));
+        subscriptions.Bus(Event_UI2Pause, args => control.ControlLock = (bool)args[0]!);
+        subscriptions.Bus(Event_UI2ManualSafety, args => control.GunLock = (bool)args[0]!);
+        subscriptions.Bus(Event_RobotRevied, _ => control.SetRobotState(RobotState.ReviveWithWudi));
+        subscriptions.Bus(Event_UI2RobotCameraDigitalZoom, args => control.SendCameraDigitalZoom((int)args[0]!, isSmooth: true));
+        subscriptions.Bus(Event_UI2RobotCameraMode, static args => VirtualCamera.Instance?.Mode = (CameraMode)(int)args[0]!);
+        subscriptions.Bus(Event_UI2RobotControlClaw, args => control.SendControlClaw((float)args[0]!, (float)args[1]!));
+        subscriptions.Bus(Event_UIVisionDistance, args => control.SendVisionTrackingDistance((float)args[0]!));
+        subscriptions.Bus(Event_UI2RobotCustomSkill, args =>
+        {
+            var answer = (Action<bool>?)args[1];
+            if ((bool)args[0]!) control.SendCustomSkill(answer);
+            else control.StopCustomSkill(answer);
+        });
+    }
+}

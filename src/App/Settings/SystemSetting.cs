@@ -1,0 +1,113 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>Puts the stored settings in force at the start, and keeps those in step that follow the robot or the user's consent.</summary>
+public sealed class SystemSetting : ISystem
+{
+    const string Answered = "PrivicayRequest";
+
+    readonly IControl control = ControllerFactory.Current;
+    readonly Subscriptions subscriptions;
+    bool isEnableAnalytic;
+
+    public SystemSetting() => subscriptions = new(control);
+
+    static ControllerType Controller
+    {
+        get => (ControllerType)SettingManager.GetValue<int>("Control", "Controller");
+        set => SettingManager.SetValue((int)value, "Control", "Controller");
+    }
+
+    public void start()
+    {
+        SettingManager.LoadSettingFormXML();
+        ConfigurationManager.LoadConfigurationFormXml();
+        Languages.SetCurrentLanguageType(ReadLanguage(Outside.Current.Language ?? SettingManager.GetValue<string>("System", "Language")));
+        Controller = ControllerType.CT_MouseKeyboard;   // whatever was used last time: these are here
+        subscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
+        subscriptions.Robot(ZylCameraIsTimeSynced, OnCameraIsTimeSynced);
+        subscriptions.Bus(CommonEventID.Event_PrivicayRequest, OnPrivacyRequest);
+        ClockMachine.It.CreateClock(2, FollowConsent);   // once usage can be counted
+    }
+
+    public void stop() => subscriptions.Dispose();
+
+    /// <summary>A language by its name, its number, or as early versions stored it.</summary>
+    static ZylLanguageType ReadLanguage(string text) => text switch
+    {
+        "cn" => ZylLanguageType.zh,
+        "jp" => ZylLanguageType.ja,
+        _ => Enum.TryParse<ZylLanguageType>(text, ignoreCase: true, out var language) && Enum.IsDefined(language) ? language : ZylLanguageType.en,
+    };
+
+    /// <summary>The gamepad at the robot goes before all others, and has to be told how fast to turn.</summary>
+    void OnGamePadConnect(object?[] args)
+    {
+        bool connected = (bool)args[0]!;
+        if (connected)
+        {
+            Controller = ControllerType.CT_GamepPad;
+            SendSensitivity(ZylVyrmekGamePadCtrlSensitivityYaw, "GimbalYawSensitivity");
+            SendSensitivity(ZylVyrmekGamePadCtrlSensitivityPitch, "GimbalPitchSensitivity");
+        }
+        else if (Controller == ControllerType.CT_GamepPad) Controller = ControllerType.CT_MouseKeyboard;
+        EventMachine.SendEvent(CommonEventID.Event_GamePadIsConnect, connected);
+    }
+
+    /// <summary>From the slider's 0 to 100; its middle is 1 to the robot.</summary>
+    void SendSensitivity(ZylKeys key, string setting) => control.SendGamePadParameter(key,
+        new ZylFloatParamValue(SettingManager.GetValue<int>("Control", $"{setting}{(int)ControllerType.CT_GamepPad}") / 100f * 2));
+
+    /// <summary>The camera has no clock that lasts; its pictures get this machine's time.</summary>
+    static void OnCameraIsTimeSynced(object?[] args)
+    {
+        if ((bool)args[0]!) return;
+        var now = Application.Current.Scene.Now;
+        ZylCommandController.Instance.SetValueForKey(ZylCameraDate, new ZylCameraDateParamValue
+        {
+            year = now.Year,
+            month = now.Month,
+            day = now.Day,
+            hour = now.Hour,
+            minute = now.Minute,
+            second = now.Second,
+        });
+    }
+
+    /// <summary>Asks, until it is answered once, whether usage may be counted.</summary>
+    static void OnPrivacyRequest(object?[] args)
+    {
+        if (ZylPlayerPrefs.HasKey(Answered)) return;
+        StatisticManager.Count(StatisticType.PrivacyRequest);
+        InfoShow.ShowSelectPrompt(Languages.GetTextByKey("account_window_plan_content"), () => Answer(true), () => Answer(false),
+            Languages.GetTextByKey("account_window_plan_title"), null, Languages.GetTextByKey("account_window_plan_button"));
+    }
+
+    static void Answer(bool agrees)
+    {
+        SettingManager.SetValue(agrees, "System", "ProductImprove");
+        SettingManager.SaveSettingToXML();
+        ZylPlayerPrefs.SetInt(Answered, agrees ? 1 : 0);
+    }
+
+    void FollowConsent()
+    {
+        var consent = SettingManager.GetSettingData("System", "ProductImprove")!;
+        subscriptions.Value(consent, OnEnableAnalytic);
+        OnEnableAnalytic(consent.GetValue<bool>());
+    }
+
+    /// <summary>Counts who takes part, at each start and when it is switched on.</summary>
+    void OnEnableAnalytic(object? value)
+    {
+        bool enabled = (bool)value!;
+        if (enabled && !isEnableAnalytic)
+            EventMachine.SendEvent(CommonEventID.Event_AnalyticEventWithDict, "qx_app_join_product_improve",
+                new Dictionary<string, string> { ["type"] = "Yes" });
+        isEnableAnalytic = enabled;
+    }
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using App.Tests.Frame;
+using Wheelhouse;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using Wheelhouse.Virtual;
+
+namespace App.Tests.Connection;
+
+/// <summary>The whole application in its menu, linked with the virtual robot.</summary>
+public abstract class LinkedTest : FrameTest
+{
+    readonly List<string> told = [], said = [];
+
+    private protected CommonTests.Window Window { get; } = new();
+
+    protected VirtualRobot Robot { get; private set; } = null!;
+
+    protected LinkedTest() => StartLinked();
+
+    /// <summary>Starts the application anew on the same folder.</summary>
+    protected void StartLinked()
+    {
+        Start(platform => WheelhouseApp.Start(platform with { Window = Window }, Folder));
+        Outside.Current.Device = Robot = new();
+        Robot.Heard += line =>
+        {
+            string[] words = line.Split(' ', 2);
+            var e = new ZylBridgeEvent(ulong.Parse(words[0][2..], NumberStyles.HexNumber, CultureInfo.InvariantCulture));
+            if (e.Type is ZylBridgeEventType.SetValue or ZylBridgeEventType.PerformAction)
+                told.Add($"{ZylKeyHelper.GetKeyByKeyValue(e.SubType)} {words[1][..words[1].LastIndexOf(' ')]}");
+        };
+        EventMachine.It.Sent += (name, values) => said.Add(string.Join(' ', values.Prepend(name)));
+        Headless.Seconds(4);
+        Forget();
+    }
+
+    protected void Push(ZylKeys key, string value)
+    {
+        Robot.Push(key, value.StartsWith('{') ? value : $$"""{"value":{{value}}}""");
+        Headless.Run();
+    }
+
+    /// <summary>What the robot was told to be or to do since the last look, without the words that are not asked for.</summary>
+    protected string[] Told(params string[] keys) => Take(told, keys);
+
+    /// <summary>What was said on the bus since the last look.</summary>
+    protected string[] Said(params string[] events) => Take(said, events);
+
+    protected void Forget()
+    {
+        told.Clear();
+        said.Clear();
+    }
+
+    static string[] Take(List<string> lines, string[] wanted)
+    {
+        string[] taken = [.. lines.Where(line => wanted.Length == 0 || wanted.Contains(line.Split(' ')[0]))];
+        lines.Clear();
+        return taken;
+    }
+}

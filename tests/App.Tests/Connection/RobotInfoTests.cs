@@ -1,0 +1,81 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Connection;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace App.Tests.Connection;
+
+public sealed class RobotInfoTests : LinkedTest
+{
+    /// <summary>What the pill in the menu shows: bars lit of all, charge, and the gamepad's; "!" when low.</summary>
+    string Shown()
+    {
+        var pill = Headless.Find("ViewMenu/Top/Status");
+        if (pill["Unlinked"].Shown) return pill["Linked"].Shown ? "both" : "not connected";
+        var bars = pill["Linked/Signal"].Children.Where(bar => bar.Shown).ToList();
+        var battery = pill["Linked/Battery/Charge"].Get<Image>()!;
+        var gamePad = pill["Linked/GamePad/Battery/Charge"].Get<Image>()!;
+        string low = pill["Alarm"].Shown ? "!" : "", lowPad = gamePad.Color == battery.Color ? "" : "!";
+        return $"{bars.Count(bar => bar["Lit"].Shown)}/{bars.Count} {pill["Linked/Percent"].Get<Text>()!.Value}{low} {battery.Fill}"
+            + (gamePad.Node.Shown ? $" pad{lowPad} {gamePad.Fill}" : "");
+    }
+
+    [Fact]
+    public void The_pill_shows_signal_battery_and_gamepad()
+    {
+        Assert.Equal("4/4 86% 0.86", Shown());
+        (ZylKeys Key, string Value, string Shown)[] cases =
+        [
+            (ZylVyrmekBatteryPowerPercent, "20", "4/4 20% 0.2"),
+            (ZylVyrmekBatteryPowerPercent, "19", "4/4 19%! 0.2"),
+            (ZylVyrmekBatteryPowerPercent, "100", "4/4 100% 1"),
+            (ZylVyrmekGamePadConnection, "true", "4/4 100% 1 pad 1"),
+            (ZylVyrmekGamePadBatteryPercent, "5", "4/4 100% 1 pad! 0.2"),
+            (ZylVyrmekGamePadBatteryPercent, "62", "4/4 100% 1 pad 0.62"),
+            (ZylAirLinkSignalQuality, "29", "2/4 100% 1 pad 0.62"),
+            (ZylWiFiLinkMode, "2", "1/3 100% 1 pad 0.62"),
+            (ZylVyrmekGamePadConnection, "false", "1/3 100% 1"),
+        ];
+        foreach (var (key, value, shown) in cases)
+        {
+            Push(key, value);
+            Assert.Equal((key, value, shown), (key, value, Shown()));
+        }
+    }
+
+    [Fact]
+    public void A_lost_robot_is_seen_at_once_and_its_battery_forgotten()
+    {
+        Push(ZylVyrmekBatteryPowerPercent, "12");
+        Robot.Drop();
+        Headless.Run();
+        Assert.Equal("not connected", Shown());
+        Assert.False(Headless.Find("ViewMenu/Top/Status/Alarm").Shown);
+        Robot.Restore();
+        Headless.Run();
+        Assert.Equal("4/4 12%! 0.2", Shown());
+    }
+
+    [Theory]
+    [InlineData(-2, 0, 0), InlineData(-1, 1, 0), InlineData(19, 1, 0), InlineData(20, 2, 1), InlineData(30, 3, 2), InlineData(40, 4, 3)]
+    public void A_signal_is_worth_bars(int quality, int hotspot, int router) =>
+        Assert.Equal((hotspot, router), (RobotInfo.SignalLevel(quality, router: false), RobotInfo.SignalLevel(quality, router: true)));
+
+    [Fact]
+    public void A_page_can_make_the_screen_brighter_while_it_shows()
+    {
+        var machine = ZylControllerManager.Instance.GetNativeController();
+        machine.SetBrightness(35);
+        var page = Scene.Root.AddChild("Page");
+        page.Active = false;
+        page.Add<ScreenBrightnessControl>();
+        foreach (int usual in new[] { 35, 50 })
+        {
+            machine.SetBrightness(usual);
+            page.Active = true;
+            Assert.Equal(80, machine.GetBrightness());
+            page.Active = false;
+            Assert.Equal(usual, machine.GetBrightness());
+        }
+    }
+}

@@ -1,0 +1,203 @@
+using System.Numerics;
+using Engine;
+using Engine.Fonts;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+
+namespace App.Tests.Control;
+
+public class SimulatedRobotTests
+{
+    readonly Scene scene = new(new() { Fonts = new FontFolder(static _ => { }), Report = static error => throw error });
+    readonly List<ArmorHit> hits = [];
+    readonly SimulatedRobot robot;
+
+    public SimulatedRobotTests()
+    {
+        scene.Root.AddChild("Arena").Add<Arena>();
+        robot = Add(new(6.3f, 0, 0));   // on free floor, beside the arena
+        robot.Struck += hits.Add;
+        Run(0.5f);
+    }
+
+    SimulatedRobot Add(Vector3 place, float turn = 0)
+    {
+        var node = scene.Root.AddChild("Robot");
+        (node.LocalPosition, node.Rotation) = (place, Node.Turned(0, turn));
+        return node.Add<SimulatedRobot>();
+    }
+
+    void Run(float seconds, Action? order = null)
+    {
+        for (int i = (int)MathF.Round(seconds * 60); i > 0; i--)
+        {
+            order?.Invoke();
+            scene.Step();
+        }
+    }
+
+    Vector3 Place => robot.Node.WorldPosition;
+    float Heading => robot.Attitude.Yaw - robot.Attitude.YawOpposite;
+
+    [Theory]
+    [InlineData(1, 0, 1.5f)]
+    [InlineData(-1, 0, 1.5f)]
+    [InlineData(0, 1, 1.5f)]
+    [InlineData(0, -0.5f, 0.75f)]
+    [InlineData(0.7f, 0.7f, 1.485f)]
+    public void Sticks_set_a_speed_any_way_and_without_them_it_stands(float forward, float right, float speed)
+    {
+        var start = Place;
+        Run(1, () => robot.Steer(forward, right, 0, 0));
+        var way = Vector3.Normalize(new(right, 0, forward));
+        Assert.Equal(way * speed, robot.Body.Velocity, (a, b) => Vector3.Distance(a, b) < 0.03f);
+        Assert.Equal(speed * 0.83f, Vector3.Dot(Place - start, way), 0.08f);
+        Assert.Equal(0, Heading, 1f);
+
+        var released = Place;
+        Run(0.7f);
+        Assert.InRange(Vector3.Distance(released, Place), 0.05f, 0.35f);
+        var stopped = Place;
+        Run(1);
+        Assert.Equal(stopped, Place, (a, b) => Vector3.Distance(a, b) < 0.001f);
+        Assert.True(scene.Physics.Resting);
+    }
+
+    [Fact]
+    public void The_chassis_follows_the_head_and_turns_on_the_spot()
+    {
+        Run(1, () => robot.Steer(0, 0, 0, 0.3f));
+        Run(0.7f, () => robot.Steer(0, 0, 0, 0));
+        Assert.Equal(87, robot.Attitude.Yaw, 1f);
+        Assert.Equal(87, Heading, 2f);
+
+        // Told by a program it turns under its head
+        Run(1, () => robot.Drive(0, 0, 90));
+        Run(0.5f);
+        Assert.Equal(87, robot.Attitude.Yaw, 1f);
+        Assert.Equal(180, Heading, 8f);
+        Assert.Equal(new(6.3f, 0, 0), Place, (a, b) => Vector3.Distance(a, b) < 0.02f);
+    }
+
+    [Fact]
+    public void The_head_turns_by_an_angle_and_back_and_no_further_than_its_cable()
+    {
+        robot.TurnGimbal(0, 60, seconds: 1.5f);
+        Run(2);
+        Assert.Equal(90, robot.Attitude.Yaw, 0.1f);
+        Assert.Equal(90, robot.Attitude.YawOpposite, 0.1f);
+        robot.TurnGimbal(90, 200);
+        Run(2);
+        Assert.Equal((35, 190), (robot.Attitude.Pitch, robot.Attitude.YawOpposite));
+        robot.ResetGimbal();
+        Run(1.5f);
+        Assert.Equal(0, robot.Attitude.YawOpposite, 0.3f);
+        Assert.Equal(0, robot.Attitude.Pitch, 0.3f);
+        Run(1, () => robot.Aim(-90, 0));
+        Assert.Equal(-25, robot.Attitude.Pitch);
+    }
+
+    [Fact]
+    public void It_drives_over_the_platform()
+    {
+        robot.Node.LocalPosition = new(0, 0, -4);
+        Run(2.6f, () => robot.Steer(1, 0, 0, 0));
+        Assert.Equal(0.16f, Place.Y, 0.01f);
+        Run(2, () => robot.Steer(1, 0, 0, 0));
+        Assert.Equal(0, Place.Y, 0.01f);
+        Assert.InRange(Place.Z, 2, 3.5f);
+        Assert.Empty(hits);
+    }
+
+    [Theory]
+    [InlineData(ZylGunType.WaterGun)]
+    [InlineData(ZylGunType.Infrared)]
+    public void Shots_hit_the_plate_that_they_were_aimed_at(ZylGunType gun)
+    {
+        var shooter = Add(new(6.3f, 0, 1.5f), 180);
+        shooter.Gun = gun;
+        int shots = 0;
+        shooter.Shot += _ => shots++;
+        Run(0.5f);
+        Run(1, () =>
+        {
+            // Down to the front plate
+            shooter.Aim((-5 - shooter.Attitude.Pitch) * 10, 0);
+            shooter.Fire(true);
+        });
+        Assert.Equal(7, shots);
+        Assert.InRange(hits.Count, 4, 7);
+        Assert.All(hits, hit => Assert.Equal((2, shooter, ZylArmorUnderAttackType.Bullet), (hit.Plate, hit.By, hit.Kind)));
+        Run(1, () =>
+        {
+            shooter.Fire(false);
+            shooter.Fire(true);
+        });
+        Assert.Equal(67, shots);
+    }
+
+    [Fact]
+    public void Blows_are_felt_leaning_is_not()
+    {
+        robot.Node.LocalPosition = new(0, 0, -5);
+        Run(1.5f, () => robot.Steer(-1, 0, 0, 0));
+        Assert.Equal([(1, null, ZylArmorUnderAttackType.Collision)], hits.Select(hit => (hit.Plate, hit.By, hit.Kind)));
+        Run(2, () => robot.Steer(-0.2f, 0, 0, 0));
+        Run(0.5f, () => robot.Steer(0.2f, 0, 0, 0));
+        Run(1, () => robot.Steer(-0.2f, 0, 0, 0));
+        Assert.Single(hits);
+    }
+
+    [Fact]
+    public void Lights_shine_blink_and_come_back()
+    {
+        var red = new Color(255, 0, 0);
+        var plate = robot.Model.Lights.All.First(light => light.Group == 1);
+        var eye = robot.Model.Lights.All.First(light => light.Group == 16);
+        var health = robot.Model.Lights.All.First(light => light.Group == 128);
+        Color first = plate.Color, full = health.Color;
+        robot.Shine(ZylLEDDeviceIDMask.All, red, 1000);
+        robot.Shine(ZylLEDDeviceIDMask.HeadLeft, Color.Clear);
+        Run(0.4f);
+        Assert.Equal((red, Color.Clear, full), (plate.Color, eye.Color, health.Color));
+        Run(0.5f);
+        Assert.Equal(Color.Clear, plate.Color);
+        robot.ResetLights();
+        Run(0.5f);
+        Assert.Equal((first, first), (plate.Color, eye.Color));
+    }
+
+    [Fact]
+    public void Without_health_it_lies_still()
+    {
+        robot.Health = 0;
+        bool shot = false;
+        robot.Shot += _ => shot = true;
+        Run(0.5f, () =>
+        {
+            robot.Steer(1, 0, 1, 1);
+            robot.Fire(true);
+        });
+        Assert.Equal((false, 0, true), (shot, robot.Attitude.Pitch, robot.Node["Explosion"].Shown));
+        Assert.Equal(new(6.3f, 0, 0), Place, (a, b) => Vector3.Distance(a, b) < 0.001f);
+        robot.Health = 1;
+        Run(0.5f, () => robot.Steer(1, 0, 0, 0));
+        Assert.True(Place.Z > 0.2f);
+    }
+
+    [Fact]
+    public void Driving_and_shooting_takes_no_memory()
+    {
+        var other = Add(new(6.3f, 0, 2));
+        void Play()
+        {
+            robot.Steer(0.1f, 0.3f * MathF.Sin((float)scene.Time), 0, 0.1f);
+            robot.Fire(true);
+            other.Fire(true);
+        }
+        Run(4, Play);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Run(1, Play);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 200);   // what measuring takes
+    }
+}

@@ -1,0 +1,68 @@
+using App.Tests.Connection;
+using Wheelhouse.Frame;
+using Wheelhouse.Settings;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace App.Tests.Settings;
+
+public sealed class SystemSettingTests : LinkedTest
+{
+    static ControllerType Controller => (ControllerType)SettingManager.GetValue<int>("Control", "Controller");
+
+    [Theory]
+    [InlineData("EN", ZylLanguageType.en), InlineData("cn", ZylLanguageType.zh), InlineData("jp", ZylLanguageType.ja)]
+    [InlineData("3", ZylLanguageType.zhHant), InlineData("CN", ZylLanguageType.en), InlineData("12", ZylLanguageType.en)]
+    [InlineData("", ZylLanguageType.en), InlineData("de", ZylLanguageType.de)]
+    public void The_stored_language_is_spoken(string stored, ZylLanguageType language)
+    {
+        SettingManager.SetValue(stored, "System", "Language");
+        SettingManager.SaveSettingToXML();
+        StartLinked();
+        Assert.Equal(language, Languages.CurrentLanguageType);
+    }
+
+    [Fact]
+    public void The_robots_gamepad_takes_over_while_it_is_there()
+    {
+        Assert.Equal(ControllerType.CT_MouseKeyboard, Controller);
+        SettingManager.SetValue(25, "Control", "GimbalYawSensitivity3");
+        Push(ZylVyrmekGamePadConnection, "true");
+        Assert.Equal(ControllerType.CT_GamepPad, Controller);
+        Assert.Equal(["Event_GamePadIsConnect True"], Said("Event_GamePadIsConnect"));
+        Assert.Equal(["""ZylVyrmekGamePadCtrlSensitivityYaw {"value":0.5}""", """ZylVyrmekGamePadCtrlSensitivityPitch {"value":0.8}"""], Told());
+
+        Push(ZylVyrmekGamePadConnection, "false");
+        Assert.Equal(ControllerType.CT_MouseKeyboard, Controller);
+        SettingManager.SetValue((int)ControllerType.CT_BluetoothJoystick, "Control", "Controller");
+        Push(ZylVyrmekGamePadConnection, "false");
+        Assert.Equal(ControllerType.CT_BluetoothJoystick, Controller);
+    }
+
+    [Fact]
+    public void A_camera_without_the_time_gets_it()
+    {
+        Push(ZylCameraIsTimeSynced, "true");
+        Assert.Empty(Told());
+        Push(ZylCameraIsTimeSynced, "false");
+        Assert.Equal(["""ZylCameraDate {"year":2026,"month":5,"day":16,"hour":12,"minute":0,"second":4}"""], Told());
+    }
+
+    [Fact]
+    public void Whether_usage_is_counted_is_asked_until_it_is_answered()
+    {
+        string[] joins = ["Event_AnalyticEventWithDict"];
+        EventMachine.SendEvent(CommonEventID.Event_PrivicayRequest);
+        Assert.Equal(1, StatisticManager.GetStatisticValue(StatisticType.PrivacyRequest));
+        Headless.Seconds(0.5f);
+        Headless.Click("OKButton");
+        Headless.Seconds(0.5f);
+        Assert.Single(Said(joins));
+        EventMachine.SendEvent(CommonEventID.Event_PrivicayRequest);
+        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
+
+        StartLinked();
+        Assert.True(SettingManager.GetValue<bool>("System", "ProductImprove"));
+        foreach (bool on in new[] { true, false, true }) SettingManager.SetValue(on, "System", "ProductImprove");
+        Assert.Single(Said(joins));
+    }
+}

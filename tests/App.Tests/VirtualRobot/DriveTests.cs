@@ -1,0 +1,109 @@
+using System.Numerics;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace App.Tests.Virtual;
+
+public sealed class DriveTests : RobotTest
+{
+    readonly RealController control;
+
+    public DriveTests()
+    {
+        Scene.Root.Add<ZylControllerManager>();
+        control = Scene.Root.Add<RealController>();
+        Headless.Seconds(1);
+        Assert.True(control.IsConnect);
+    }
+
+    Vector3 Place => Robot.Body.Node.WorldPosition;
+
+    void Listen(params ZylKeys[] keys)
+    {
+        foreach (var key in keys) control.AddListener(key, values => Heard.Add($"{key} {string.Join(' ', values)}"));
+        Heard.Clear();
+    }
+
+    void Each(float seconds, Action order)
+    {
+        for (int i = 0; i < seconds * 60; i++)
+        {
+            order();
+            Headless.Run();
+        }
+    }
+
+    [Fact]
+    public void The_same_sticks_lead_to_the_same_place_whichever_controller_is_used()
+    {
+        Scene.Root.AddChild("Arena").Add<Arena>();
+        var other = Scene.Root.AddChild("VirtualRobot");
+        other.Add<VirtualRobot>();
+        var start = other.LocalPosition = Robot.Body.Node.LocalPosition = new(-1.6f, 0, -2);
+        other.Rotation = Robot.Body.Node.Rotation;
+        var unreal = Scene.Root.Add<UnRealController>();
+        unreal.CreateConnect("VirtualRobot", "none");
+        Headless.Seconds(0.5f);
+
+        float time = 0;
+        Each(2, () =>
+        {
+            time += 1 / 60f;
+            foreach (var door in (IControl[])[control, unreal])
+                door.SendPose(MathF.Cos(2 * time), 0.7f * MathF.Sin(3 * time), 0.1f, 0.35f * MathF.Sin(time), true, true);
+        });
+        Headless.Seconds(1);
+        Assert.InRange(Vector3.Distance(Place, other.WorldPosition), 0, 0.01f);
+        Assert.True(Vector3.Distance(Place, start) > 0.5f, $"{Place}");
+    }
+
+    [Fact]
+    public void It_drives_on_at_a_speed_until_it_is_stopped()
+    {
+        var start = Place;
+        control.SendUnderpanMove(0, -0.5f, 0);
+        Each(1, () => control.SendPose(0, 0, 0, 0, false, false));
+        control.SendUnderpanStop();
+        Headless.Seconds(1);
+        Assert.Equal(-0.5f, Place.X - start.X, 0.05f);
+        control.SendUnderpanMove(0, 0, 90);
+        Headless.Seconds(0.5f);
+        Assert.True(Robot.Body.Node.Forward.X < -0.3f);   // to the left
+    }
+
+    [Fact]
+    public void It_turns_its_gimbal_and_tells_where_it_looks()
+    {
+        Listen(ZylGimbalAttitude);
+        control.SendGimbalAnglePose(20, 0, 0.5f);
+        Headless.Seconds(1);
+        control.SendGimbalAbsoluteAnglePose(-45, 1, 0.5f);
+        Headless.Seconds(1);
+        Assert.Equal((20, -45), (MathF.Round(control.GetGimbalAttitude().Pitch), MathF.Round(control.GetGimbalAttitude().YawOpposite)));
+        Assert.InRange(Heard.Count, 10, 60);
+        Heard.Clear();
+        Headless.Seconds(1);
+        Assert.Empty(Heard);
+    }
+
+    [Fact]
+    public void It_shoots_by_the_rules_and_feels_what_it_runs_into()
+    {
+        Listen(ZylVyrmekWaterGunShootFrequency, ZylArmorUnderAttack, ZylVyrmekSystemTotalHP, ZylVyrmekSystemCurrentHP);
+        control.SendJudgeConfiguration("3,1002,1,1004,1200,1005,100,0,0,");
+        Headless.Run(2);
+        Assert.Equal(ZylGunType.Infrared, Robot.Body.Gun);
+        Assert.Equal(["ZylVyrmekSystemTotalHP 1200", "ZylVyrmekSystemCurrentHP 1200"], Heard);
+        Heard.Clear();
+        control.GunLock = false;
+        Each(0.2f, () => control.SendFire(1));
+        Assert.Equal(["ZylVyrmekWaterGunShootFrequency 1", "ZylVyrmekWaterGunShootFrequency 1"], Heard);
+        Heard.Clear();
+        Each(2, () => control.SendPose(-1, 0, 0, 0, true, false));
+        Assert.Equal(["ZylArmorUnderAttack 1 10 -1 Collision", "ZylVyrmekSystemCurrentHP 1190"], Heard);
+        control.SendKill();
+        Headless.Run(2);
+        Assert.Equal(0, Robot.Body.Health);
+    }
+}
