@@ -72,7 +72,11 @@ public sealed class Machine
     {
         File.Copy(file, Path.Combine(Directory.CreateDirectory(Pictures).FullName, Path.GetFileName(file)), overwrite: true);
         return file;
-    }, saved => delivery.Tell(Event(Function.ShareFile), [saved.Error switch { null => 3, UnauthorizedAccessException => 0, _ => 1 }, 0, 0, 0]));
+    }, saved =>
+    {
+        byte result = saved.Error switch { null => 3, UnauthorizedAccessException => 0, _ => 1 };
+        delivery.Tell(Event(Function.ShareFile), [result, 0, 0, 0]);
+    });
 
     void TellFiles(Work<string[]> choice)
     {

@@ -70,12 +70,12 @@ sealed class AnalyticManager : Component
         EventMachine.Register(CommonEventID.Event_AnalyticEventBeginOrEnd, OnAnalyticEventBeginOrEnd);
     }
 
-    void OnAnalyticEventWithDict(object?[] args) => ZurAzerarudu.Instance.Event((string)args[0]!, (Dictionary<string, string>?)args[1]);
+    void OnAnalyticEventWithDict(object?[] args) => ZurAzerarudu.Instance.Event((string)args[0]!, (IReadOnlyDictionary<string, string>?)args[1]);
 
     void OnAnalyticEventBeginOrEnd(object?[] args)
     {
         if ((bool)args[0]!) ZurAzerarudu.Instance.EventBegin((string)args[1]!);
-        else ZurAzerarudu.Instance.EventEnd((string)args[1]!, (Dictionary<string, string>?)args[2]);
+        else ZurAzerarudu.Instance.EventEnd((string)args[1]!, (IReadOnlyDictionary<string, string>?)args[2]);
     }
 }
 

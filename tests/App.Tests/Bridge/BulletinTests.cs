@@ -25,13 +25,16 @@ public sealed class BulletinTests : BridgeTest
         Outside.Current.Device = Library;
         Outside.Current.Web = web;
         Outside.Current.IsOnline = () => web is not null;
-        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.Security, (uint)ZylKeyChainIndex.ZylBulletinSecretID).Code] = Encoding.UTF8.GetBytes("me");
-        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.Security, (uint)ZylKeyChainIndex.ZylBulletinSignatureKey).Code] = Encoding.UTF8.GetBytes(key);
+        Know(ZylKeyChainIndex.ZylBulletinSecretID, "me");
+        Know(ZylKeyChainIndex.ZylBulletinSignatureKey, key);
         Root.Add<ZylDeviceBridge>();
         Root.Add<ZylControllerManager>();
         Root.Add<ZylBulletinManager>();
         Headless.Seconds(5);
     }
+
+    void Know(ZylKeyChainIndex index, string secret) =>
+        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.Security, (uint)index).Code] = Encoding.UTF8.GetBytes(secret);
 
     [Fact]
     public void News_come_once_and_stay_read()
@@ -52,7 +55,8 @@ public sealed class BulletinTests : BridgeTest
         foreach (var web in new[] { null, new LocalServices(newsId: "me", newsKey: "secret") })
         {
             Begin(web);
-            foreach (var language in Enum.GetValues<ZylLanguageType>()) Assert.True(Assert.Single(Manager.GetBulletins(language)).HasRead);
+            foreach (var language in Enum.GetValues<ZylLanguageType>())
+                Assert.True(Assert.Single(Manager.GetBulletins(language)).HasRead);
         }
     }
 
@@ -63,7 +67,7 @@ public sealed class BulletinTests : BridgeTest
         $$"""{ "guid": "{{id}}", "public_time": "{{published}}", "expired_time": "{{expires}}", {{languages}} }""";
 
     static string Reply(params string[] notices) =>
-        $$"""{ "result": { "code": 0 }, "data": { "Bulletin": { {{string.Join(", ", notices.Select((notice, i) => $"\"{i}\": {notice}"))}} } } }""";
+        $$"""{ "result": { "code": 0 }, "data": { "Bulletin": { {{string.Join(",", notices.Select((one, i) => $"\"{i}\":{one}"))}} } } }""";
 
     [Fact]
     public void What_is_wrong_with_one_notice_spoils_no_other()
@@ -75,7 +79,8 @@ public sealed class BulletinTests : BridgeTest
             Notice("over", 3, $"\"en\": {Words("Over")}", expires: 5),
             Notice("untitled", 4, $"\"en\": {Words("Half")}, \"de\": {{}}"),
             "[]", "\"rubbish\"")));
-        Assert.Equal(["New https://example.org/new", "Old "], Manager.GetBulletins(ZylLanguageType.en).Select(one => $"{one.Title} {one.Link}"));
+        Assert.Equal(["New https://example.org/new", "Old "],
+            Manager.GetBulletins(ZylLanguageType.en).Select(one => $"{one.Title} {one.Link}"));
         Assert.Equal("cn", Assert.Single(Manager.GetBulletins(ZylLanguageType.zh)).Title);
         Assert.Equal(3, Log.Count(line => line.StartsWith("Error: [VTL][Bulletin]")));
     }

@@ -26,7 +26,9 @@ public sealed class CountryCodeTests : BridgeTest
 
     static string Packaged => Path.Combine(Common.GetStreamingAssetsPath, "CountryCode");
 
-    static (string, ZylCountryCodeSource) Country => (ZylCountryCodeManager.defaultManager.CountryCode, ZylCountryCodeManager.defaultManager.Source);
+    static ZylCountryCodeManager Manager => ZylCountryCodeManager.defaultManager;
+
+    static (string, ZylCountryCodeSource) Country => (Manager.CountryCode, Manager.Source);
 
     void Begin(string reply = "", string sim = "")
     {
@@ -34,7 +36,8 @@ public sealed class CountryCodeTests : BridgeTest
         Outside.Current.Device = Library;
         Outside.Current.Web = new Web(reply);
         Outside.Current.IsOnline = () => reply != "";
-        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.CountryCodeFromSIM).Code] = Encoding.UTF8.GetBytes(sim);
+        var question = new ZylBridgeEvent(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.CountryCodeFromSIM);
+        Library.Known[question.Code] = Encoding.UTF8.GetBytes(sim);
         Root.Add<ZylDeviceBridge>();
         Root.Add<ZylControllerManager>();
     }
@@ -48,7 +51,7 @@ public sealed class CountryCodeTests : BridgeTest
 
         Begin("""{"result":{"country_code":"FR"}}""");
         List<string> changes = [];
-        ZylCountryCodeManager.defaultManager.OnCountryCodeChanged += changes.Add;
+        Manager.OnCountryCodeChanged += changes.Add;
         Headless.Seconds(2);
         Assert.Equal(("FR", ZylCountryCodeSource.Network), Country);
         Assert.Equal(["FR"], changes);
@@ -64,9 +67,9 @@ public sealed class CountryCodeTests : BridgeTest
         Assert.False(location.On);
         Assert.Equal(("LU", ZylCountryCodeSource.GPS), Country);
 
-        ZylCountryCodeManager.defaultManager.ForceUpdateWithString("");
-        ZylCountryCodeManager.defaultManager.ForceUpdateWithString("JP");
-        ZylCountryCodeManager.defaultManager.ForceUpdateWithLocation(49.74f, 5.82f);
+        Manager.ForceUpdateWithString("");
+        Manager.ForceUpdateWithString("JP");
+        Manager.ForceUpdateWithLocation(49.74f, 5.82f);
         Headless.Run(2);
         Assert.Equal(("JP", ZylCountryCodeSource.Custom), Country);
         Begin();

@@ -49,7 +49,8 @@ public sealed class MotionStreamTests : BridgeTest
     public void Programs_get_what_they_ask_for_as_long_as_they_want_it()
     {
         Begin(phone);
-        Assert.Equal(["""ZylVyrmekSystemEnableAcceleratorSubscribe {"value":true}"""], Subscribe(ZylVyrmekSystemEnableAcceleratorSubscribe, true));
+        Assert.Equal("""ZylVyrmekSystemEnableAcceleratorSubscribe {"value":true}""",
+            Assert.Single(Subscribe(ZylVyrmekSystemEnableAcceleratorSubscribe, true)));
         phone.Acceleration = new(0.1f, 0.2f, 0.3f);
         Headless.Run();
         phone.Acceleration = null;
@@ -61,8 +62,11 @@ public sealed class MotionStreamTests : BridgeTest
         Headless.Run();
         Assert.Equal(["""ZylVyrmekSystemMobileAccelerInfo {"X":-2.0,"Y":1.0,"Z":3.5}"""], Sent());
 
-        Assert.Equal(["""ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe {"value":true}""", """ZylVyrmekSystemMobileGyroAttitudeAngleInfo {"X":10.0,"Y":20.0,"Z":350.0}"""],
-            Subscribe(ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe, true));
+        Assert.Equal(
+        [
+            """ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe {"value":true}""",
+            """ZylVyrmekSystemMobileGyroAttitudeAngleInfo {"X":10.0,"Y":20.0,"Z":350.0}""",
+        ], Subscribe(ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe, true));
         Assert.Equal(3, Subscribe(ZylVyrmekSystemEnableGyroRotationRateSubscribe, true).Length);
         Assert.Equal(2, Subscribe(ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe, false).Length);
         Assert.True(phone.Gyroscope);
@@ -79,7 +83,8 @@ public sealed class MotionStreamTests : BridgeTest
         Assert.True(phone.Gyroscope);
 
         Begin(sensors: null);
-        foreach (var key in new[] { ZylVyrmekSystemEnableAcceleratorSubscribe, ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe }) Assert.Single(Subscribe(key, true));
+        Assert.Single(Subscribe(ZylVyrmekSystemEnableAcceleratorSubscribe, true));
+        Assert.Single(Subscribe(ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe, true));
         Headless.Seconds(1);
         Assert.Empty(Sent());
     }

@@ -14,10 +14,12 @@ public sealed class UsageTests : FrameTest
     {
         Headless.Run();
         if (!File.Exists(UsageFile)) return [];
-        string[] lines = [.. File.ReadLines(UsageFile).Select(JObject.Parse).Select(line => $"{line["id"]} {string.Join(' ', line["attributes"]!)}")];
+        string[] lines = [.. File.ReadLines(UsageFile).Select(JObject.Parse).Select(line => $"{line["id"]}{Text(line["attributes"]!)}")];
         File.Delete(UsageFile);   // as the user may at any time
         return lines;
     }
+
+    static string Text(JToken attributes) => string.Concat(((JObject)attributes).Properties().Select(one => $" {one.Name}={one.Value}"));
 
     static void Use()
     {
@@ -32,10 +34,11 @@ public sealed class UsageTests : FrameTest
         Use();
         Assert.Empty(Counted());
         SettingManager.SetValue(true, "System", "ProductImprove");
+        Assert.Single(Counted());   // that the user agrees
         for (int i = 0; i < 2; i++)
         {
             Use();
-            Assert.Equal(["""photo "type": "small" "__RobotConnectedFlag__": "0" """.Trim(), """menu "__RobotConnectedFlag__": "0" """.Trim()], Counted());
+            Assert.Equal(["photo type=small __RobotConnectedFlag__=0", "menu __RobotConnectedFlag__=0"], Counted());
         }
 
         EventMachine.SendEvent(Event_AnalyticEventBeginOrEnd, true, "drive");
@@ -43,7 +46,7 @@ public sealed class UsageTests : FrameTest
         EventMachine.SendEvent(Event_AnalyticEventBeginOrEnd, true, "drive");
         Headless.Seconds(2.5f);
         for (int i = 0; i < 2; i++) EventMachine.SendEvent(Event_AnalyticEventBeginOrEnd, false, "drive", null);
-        Assert.Equal(["""drive "__duration__": "2.5" "__RobotConnectedFlag__": "0" """.Trim()], Counted());
+        Assert.Equal(["drive __duration__=2.5 __RobotConnectedFlag__=0"], Counted());
 
         SettingManager.SetValue(false, "System", "ProductImprove");
         Use();

@@ -29,8 +29,8 @@ public sealed class AlbumTests : RobotTest
     /// <summary>What a player makes of a film: its seconds and pictures.</summary>
     static string Play(string path)
     {
-        using var player = Process.Start(new ProcessStartInfo("ffprobe",
-            ["-v", "error", "-count_frames", "-show_entries", "stream=duration,nb_read_frames", "-of", "csv=p=0", path]) { RedirectStandardOutput = true })!;
+        string[] question = ["-v", "error", "-count_frames", "-show_entries", "stream=duration,nb_read_frames", "-of", "csv=p=0", path];
+        using var player = Process.Start(new ProcessStartInfo("ffprobe", question) { RedirectStandardOutput = true })!;
         string said = player.StandardOutput.ReadToEnd().Trim();
         player.WaitForExit();
         return said;

@@ -14,8 +14,9 @@ public static class PasswordCode
     /// <summary>The start, then the type, the text's length, its characters' lower bytes and a checksum.</summary>
     public static int[] GetSendSizeOfMessage(ZylSendMessageType type, string message)
     {
-        int sum = message.Sum(character => (byte)character + 1);
-        return [.. start, Encode((byte)type), Encode((byte)message.Length), .. message.Select(character => Encode((byte)character)), Encode((byte)-sum)];
+        byte[] characters = [.. message.Select(character => (byte)character)];
+        byte sum = (byte)-characters.Sum(character => character + 1);
+        return [.. start, Encode((byte)type), Encode((byte)message.Length), .. characters.Select(Encode), Encode(sum)];
     }
 
     /// <summary>Groups of 20 lengths with gaps between them, which no code falls into.</summary>

@@ -14,7 +14,7 @@ public enum ZylNativeFunctionKeys
     CountryCodeFromSIM = 4,
     IsSurports5G = 5,
 
-    /// <summary>Told as a 32-bit number, what became of a file: 0 not allowed, 1 failed, 2 saved, 3 saved with the user's pictures.</summary>
+    /// <summary>Told as a 32-bit number, what became of a file: 0 not allowed, 1 failed, 2 saved, 3 saved among the pictures.</summary>
     ShareFile = 6,
 
     /// <summary>Copies a file to the user's pictures.</summary>

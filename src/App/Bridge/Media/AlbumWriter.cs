@@ -32,7 +32,8 @@ public sealed class AlbumWriter(string folder, string thumbnails)
         lock (gate)
         {
             Directory.CreateDirectory(folder);
-            int last = Directory.EnumerateFiles(folder).Max(file => ZylLocalAlbumFile.Read(Path.GetFileNameWithoutExtension(file))?.Index) ?? 0;
+            var names = Directory.EnumerateFiles(folder).Select(Path.GetFileNameWithoutExtension);
+            int last = names.Max(name => ZylLocalAlbumFile.Read(name!)?.Index) ?? 0;
             string name = new ZylLocalAlbumFile(last + 1, size, type, seconds).ToString();
             write(name);
             Files.Replace($"{Path.Combine(thumbnails, name)}.jpg", small);

@@ -18,8 +18,8 @@ readonly record struct Place(int Latitude, int Longitude)
         {
             var (a, b) = (ring[last], ring[i]);
             if (a.Longitude < Longitude == b.Longitude < Longitude) continue;
-            double crossing = b.Latitude + ((double)Longitude - b.Longitude) * ((double)a.Latitude - b.Latitude) / ((double)a.Longitude - b.Longitude);
-            inside ^= crossing < Latitude;
+            double slope = ((double)a.Latitude - b.Latitude) / ((double)a.Longitude - b.Longitude);
+            inside ^= b.Latitude + ((double)Longitude - b.Longitude) * slope < Latitude;
         }
         return inside;
     }

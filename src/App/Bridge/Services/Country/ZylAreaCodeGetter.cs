@@ -23,7 +23,8 @@ public sealed class ZylAreaCodeGetter(string folder)
         {
             if (Contains(last.Border, place)) return last.Area;
             towns ??= Read("city_list_w.txt", AreaFile.ReadTowns);
-            string[] areas = [.. towns.OrderBy(town => town.Place.Distance(place)).Take(NearTowns).Select(town => town.Area).Distinct().Take(MostAreas)];
+            var near = towns.OrderBy(town => town.Place.Distance(place)).Take(NearTowns);
+            string[] areas = [.. near.Select(town => town.Area).Distinct().Take(MostAreas)];
             foreach (string area in areas)
             {
                 var border = Read($"ac/{area.ToLowerInvariant()}_w.txt", AreaFile.ReadBorder);

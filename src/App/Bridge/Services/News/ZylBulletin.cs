@@ -9,7 +9,7 @@ public sealed record ZylBulletin(
     string GUID, string Title, string Content, string? Link, ulong PublicDate, ulong ExpiredDate, ZylLanguageType Language)
 {
     /// <summary>A page on the web; null for anything else.</summary>
-    public string? Link { get; } = Uri.TryCreate(Link, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? Link : null;
+    public string? Link { get; } = IsPage(Link) ? Link : null;
 
     public bool HasRead { get; set; }
 
@@ -17,9 +17,8 @@ public sealed record ZylBulletin(
     internal static IEnumerable<ZylBulletin> Read(string text)
     {
         var notice = JObject.Parse(text);
-        IEnumerable<(string Name, ZylLanguageType Language)> names =
-            [("cn", ZylLanguageType.zh), ("jp", ZylLanguageType.ja), .. Enum.GetValues<ZylLanguageType>().Select(language => ($"{language}", language))];
-        foreach (var (name, language) in names)
+        var own = Enum.GetValues<ZylLanguageType>().Select(language => ($"{language}", language));
+        foreach (var (name, language) in own.Prepend(("jp", ZylLanguageType.ja)).Prepend(("cn", ZylLanguageType.zh)))
         {
             if (notice[name] is not { Type: not JTokenType.Null } part) continue;
             var words = part as JObject ?? JObject.Parse((string)part!);
@@ -29,6 +28,8 @@ public sealed record ZylBulletin(
 
         ulong Date(string name) => ulong.Parse(Text(notice, name), CultureInfo.InvariantCulture);
     }
+
+    static bool IsPage(string? link) => Uri.TryCreate(link, UriKind.Absolute, out var address) && address.Scheme is "http" or "https";
 
     static string Text(JObject from, string name) => (string?)from[name] ?? throw new FormatException($"There is no {name}");
 }
