@@ -44,7 +44,7 @@ sealed record Options
                 "--window" => options with { Window = true },
                 "--json" => options with { Json = true },
                 ['-', ..] => throw new FormatException($"There is no option {arguments[i]}"),
-                var file when file.EndsWith(".dsp") => options with { File = Path.GetFullPath(file) },
+                var file when file.EndsWith(".dsp", StringComparison.Ordinal) => options with { File = Path.GetFullPath(file) },
                 var word => options with { Words = [.. options.Words, word] },
             };
         }

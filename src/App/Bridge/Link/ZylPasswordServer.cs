@@ -22,7 +22,7 @@ public abstract class ZylPasswordServer
     /// <summary>Repeats the password until it is stopped; another one must wait until then.</summary>
     public void StartBoardcast(string password)
     {
-        if (!Running) sending = scene.Tasks.Run(Send(PasswordCode.GetSendSizeOfMessage(ZylSendMessageType.Password, password)));
+        if (!Running) sending = scene.Tasks.Run(Send(PasswordCode.GetSendSizeOfMessage(password)));
     }
 
     public void StopBoardcast() => sending?.Stop();
@@ -39,26 +39,5 @@ public abstract class ZylPasswordServer
             foreach (int length in lengths) socket.Send(nothing.AsSpan(0, length), target);
             yield return Wait.Seconds(0.025f);
         }
-    }
-}
-
-/// <summary>Tells it to everyone.</summary>
-public sealed class ZylBroadcastServer : ZylPasswordServer
-{
-    protected override IPAddress Open(UdpClient socket)
-    {
-        socket.EnableBroadcast = true;
-        return IPAddress.Parse(Configuration.Everyone);
-    }
-}
-
-/// <summary>Tells it to a group.</summary>
-public sealed class ZylMulticastServer : ZylPasswordServer
-{
-    protected override IPAddress Open(UdpClient socket)
-    {
-        var group = IPAddress.Parse(Configuration.PasswordGroup);
-        socket.JoinMulticastGroup(group);   // the group must exist, or routers forward nothing
-        return group;
     }
 }

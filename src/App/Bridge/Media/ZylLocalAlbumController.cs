@@ -51,7 +51,7 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
             bool isPhoto = file.Type == ZylLocalAlbumFile.Photo;
             var entry = new AlbumFileEntity(isPhoto, name, $"{folder}{name}{(isPhoto ? ".jpg" : ".mp4")}", thumbnail, file.Duration);
             if (isPhoto || File.Exists(entry.filePath) && file.Duration > 0) entries.Add(entry);
-            else if (File.Exists(entry.filePath)) DeleteFiles([entry]);   // a video without a picture
+            else if (File.Exists(entry.filePath)) DeleteFiles([entry]);   // nothing was recorded
         }
         return entries;
     }

@@ -6,10 +6,10 @@ namespace Wheelhouse.Bridge;
 /// <summary>Reads the files that say where countries are. They come as protocol buffers.</summary>
 static class AreaFile
 {
-    public static (string Area, Place Place)[] ReadTowns(string path) => [.. Messages(Open(path), 1).Select(town => Read(town, 2))];
+    public static (string Area, MapPoint Place)[] ReadTowns(string path) => [.. Messages(Open(path), 1).Select(town => Read(town, 2))];
 
     /// <summary>A border is made of rings: islands have their own.</summary>
-    public static Place[][] ReadBorder(string path) =>
+    public static MapPoint[][] ReadBorder(string path) =>
         [.. Messages(Open(path), 2).Select(ring => Messages(ring, 1).Select(corner => Read(corner, 1).Place).ToArray())];
 
     static CodedInputStream Open(string path) => new(File.ReadAllBytes(path));
@@ -24,7 +24,7 @@ static class AreaFile
     }
 
     /// <param name="field">The number of the latitude; the longitude has the next one.</param>
-    static (string Area, Place Place) Read(CodedInputStream input, int field)
+    static (string Area, MapPoint Place) Read(CodedInputStream input, int field)
     {
         string area = "";
         int? latitude = null, longitude = null;

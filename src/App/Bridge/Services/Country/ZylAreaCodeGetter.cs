@@ -12,13 +12,13 @@ public sealed class ZylAreaCodeGetter(string folder)
     const int NearTowns = 100, MostAreas = 30;
 
     readonly Lock gate = new();
-    (string Area, Place Place)[]? towns;
-    (string Area, Place[][] Border) last = ("", []);
+    (string Area, MapPoint Place)[]? towns;
+    (string Area, MapPoint[][] Border) last = ("", []);
 
     /// <summary>The country's code in capitals, as in "LU"; null when nothing is known.</summary>
     public string? getAreaCodeByGPS(float latitude, float longitude)
     {
-        var place = new Place((int)(latitude * 1_000_000), (int)(longitude * 1_000_000));
+        var place = new MapPoint((int)(latitude * 1_000_000), (int)(longitude * 1_000_000));
         lock (gate)
         {
             if (Contains(last.Border, place)) return last.Area;
@@ -36,12 +36,13 @@ public sealed class ZylAreaCodeGetter(string folder)
         }
     }
 
-    static bool Contains(Place[][] border, Place place) => Array.Exists(border, place.IsInside);
+    static bool Contains(MapPoint[][] border, MapPoint place) => Array.Exists(border, place.IsInside);
 
-    /// <summary>A file that is missing or damaged counts as empty.</summary>
+    /// <summary>Not every country has a border here; a damaged file counts as none.</summary>
     T[] Read<T>(string file, Func<string, T[]> read)
     {
-        try { return read(Path.Combine(folder, file)); }
+        string path = Path.Combine(folder, file);
+        try { return File.Exists(path) ? read(path) : []; }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Debuger.LogWarning($"CountryCode:{file}: {error.Message}");

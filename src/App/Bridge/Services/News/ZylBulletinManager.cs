@@ -7,7 +7,7 @@ namespace Wheelhouse.Bridge;
 /// <summary>The makers' notices. They are fetched once a run, as soon as the internet is there, and kept for the time without it.</summary>
 public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
 {
-    const string Namespace = "Bulletin", CacheKey = "4e0ec5fe-ae7a-7acf14e36d80";
+    const string CacheKey = "4e0ec5fe-ae7a-7acf14e36d80";
 
     readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
     Dictionary<ZylLanguageType, List<ZylBulletin>> bulletins = [];
@@ -22,7 +22,7 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
         if (cache == "") return;
         try
         {
-            bulletins = JsonConvert.DeserializeObject<Dictionary<ZylLanguageType, List<ZylBulletin>>>(cache)!;
+            bulletins = JsonConvert.DeserializeObject<Dictionary<ZylLanguageType, List<ZylBulletin>>>(cache) ?? [];
             foreach (var list in bulletins.Values) Sort(list);
         }
         catch (JsonException)
@@ -56,7 +56,7 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
 
     void OnReachabilityChanged(bool reachable)
     {
-        if (reachable) CloudControl.Ask(Namespace, OnReply);
+        if (reachable) CloudControl.Ask("Bulletin", OnReply);
     }
 
     void OnReply(string reply)
