@@ -55,12 +55,6 @@ sealed class SystemFirmwareUpgrade : ISystem
     void OnGetDeviceCfg(object?[] args) => EventMachine.SendEvent(FUEventID.Event_GetDeviceCfgFinish, CheckingState.CheckFailed);
 }
 
-/// <summary>An empty page with a way back.</summary>
-sealed class ViewSinglePlayer : UIView
-{
-    void Back() => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
-}
-
 /// <summary>Counts the events that bring all there is to say about them.</summary>
 sealed class AnalyticManager : Component
 {

@@ -201,7 +201,7 @@ public sealed class Focus(Scene scene)
     }
 
     /// <summary>Whether a pointer could press the node, were it scrolled into view.</summary>
-    bool IsReachable(Node node)
+    public bool IsReachable(Node node)
     {
         var (low, high) = Bounds(node);
         var point = (low + high) / 2;

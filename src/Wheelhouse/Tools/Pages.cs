@@ -38,6 +38,7 @@ static class Pages
                 use.Run();
             }
         },
+        ["Cockpit"] = ToCockpit,
         ["Duel"] = use =>
         {
             var robot = ToArena(use).GetVirtualRobot()!;
@@ -56,6 +57,13 @@ static class Pages
     };
 
     static void ToMenu(Headless use) => use.Seconds(5);
+
+    static void ToCockpit(Headless use)
+    {
+        ToMenu(use);
+        use.Click("ButtonEnterSinglePlayer");
+        use.Seconds(3);
+    }
 
     /// <summary>The canvas without anything on it.</summary>
     static Node ToEmpty(Headless use)
