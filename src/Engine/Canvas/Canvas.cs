@@ -94,9 +94,10 @@ public sealed class Canvas : Component
             var batch = picture.Batches[i];
             graphics.Draw(new(geometry!, batch.First, batch.Count)
             {
-                Texture = batch.Texture ?? texture,
+                Texture = batch.Bare ? null : batch.Texture ?? texture,
                 Look = batch.Look,
                 Clip = batch.Clip,
+                Surface = batch.Surface,
                 Projection = projection,
             });
         }

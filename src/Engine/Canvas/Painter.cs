@@ -37,9 +37,9 @@ static class Painter
         if (shape.Indices.Length == 0) return;
         var world = graphic.Node.World;
         var from = shape.Vertices;
-        var to = picture.Add(from.Length, shape.Indices, graphic.OwnTexture, graphic.OwnLook, state.Clip, graphic.IsStill);
-        var nudge = shape.OnPixels ? ToPixels(world, graphic.Node.Canvas!.Unit) : default;
         bool plain = state is { Alpha: 1, Light: 1 };
+        var to = picture.Add(from.Length, shape.Indices, graphic, state.Clip, plain && graphic.Covers ? Surface.Cover : Surface.Flat);
+        var nudge = shape.OnPixels ? ToPixels(world, graphic.Node.Canvas!.Unit) : default;
         for (int i = 0; i < from.Length; i++)
             to[i] = new(Vector3.Transform(from[i].Position, world) + nudge, plain ? from[i].Color : Shade(from[i].Color, state), from[i].Place);
     }

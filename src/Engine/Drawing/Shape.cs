@@ -33,7 +33,7 @@ public sealed partial class Shape
         Slices(corner, size, atlas.Face(Radius(size, radius) * Unit), float.MaxValue, brush, hollow: false);
 
     /// <summary>A line along the inside of a rectangle's edge. One thinner than a pixel is drawn one pixel wide and fainter.</summary>
-    internal void Outline(Vector2 corner, Vector2 size, float radius, float width, Color color)
+    public void Outline(Vector2 corner, Vector2 size, float radius, float width, Color color)
     {
         float pixels = width * Unit;
         Slices(corner, size, atlas.Line(Radius(size, radius) * Unit, Math.Max(1, pixels)), float.MaxValue,
@@ -50,6 +50,8 @@ public sealed partial class Shape
         float inner = covered ? (shadow.Down + radius * 0.3f) * Unit + 2 : radius * Unit + 2;
         Slices(corner - new Vector2(0, shadow.Down), size, soft, inner, new Brush(shadow.Color), hollow: true);
     }
+
+    public void Rectangle(Vector2 corner, Vector2 size, float radius, Color color) => Box(corner, size, radius, new Brush(color));
 
     public void Disc(Vector2 centre, float radius, Color color) => Box(centre - new Vector2(radius), new(2 * radius), radius, new Brush(color));
 
@@ -79,6 +81,16 @@ public sealed partial class Shape
             Add(brush.At(corner + new Vector2(x, size.Y), Eases.SineInOut(1 - part)));
             if (i >= 0) indices.AddRange([first - 2, first - 1, first + 1, first - 2, first + 1, first]);
         }
+    }
+
+    /// <summary>One colour running into another, downwards or to the right.</summary>
+    internal void Veil(Vector2 corner, Vector2 size, Color start, Color end, bool across)
+    {
+        int first = Add(new Brush(across ? start : end).At(corner));
+        Add(new Brush(end).At(corner + size with { Y = 0 }));
+        Add(new Brush(across ? end : start).At(corner + size));
+        Add(new Brush(start).At(corner + size with { X = 0 }));
+        indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
     }
 
     /// <summary>A part of a ring. Degrees count clockwise from the top; the ends are round.</summary>

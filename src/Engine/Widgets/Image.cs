@@ -43,6 +43,12 @@ public sealed class Image : Graphic, IContent
     /// <summary>Covers the rectangle without stretching the picture; what sticks out is cut off.</summary>
     public bool KeepAspect { get; set => Set(ref field, value); }
 
+    /// <summary>A promise that nothing shows through the picture: without a GPU it is laid down much more quickly.</summary>
+    public bool Opaque { get; set => Set(ref field, value); }
+
+    /// <summary>Moves the picture right and up by parts of the rectangle. It grows just enough that no edge comes into view.</summary>
+    public Vector2 Shift { get; set => Set(ref field, value); }
+
     /// <summary>How much of the width is shown, from the left.</summary>
     public float Fill { get; set => Set(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
@@ -71,6 +77,7 @@ public sealed class Image : Graphic, IContent
     internal override ITexture? OwnTexture => Texture;
     internal override ILook? OwnLook => Look;
     internal override bool IsStill => Still || Texture is null && Look is null;
+    internal override bool Covers => Opaque && Texture is not null && Radius == 0 && Color == Color.White;
 
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
@@ -78,7 +85,8 @@ public sealed class Image : Graphic, IContent
         if (Texture is not null)
         {
             var (low, high) = Part(Texture, size);
-            shape.Picture(corner, size, Radius, new(Color, Color, corner, size) { PlaceLow = low, PlaceHigh = high });
+            if (Covers) shape.Quad(corner, corner + size, low, high, Color.Premultiplied);
+            else shape.Picture(corner, size, Radius, new(Color, Color, corner, size) { PlaceLow = low, PlaceHigh = high });
             return;
         }
         if (Shadow.Blur > 0) shape.Shadow(corner, size, Radius, Shadow, covered: Color.A == 255);
@@ -95,7 +103,8 @@ public sealed class Image : Graphic, IContent
             float wider = texture.Width * size.Y / (texture.Height * size.X);
             part = wider > 1 ? new(1 / wider, 1) : new(1, wider);
         }
-        var margin = (Vector2.One - part) / 2;
-        return (new(margin.X, 1 - margin.Y), new(1 - margin.X, margin.Y));
+        part /= 1 + 2 * Math.Max(Math.Abs(Shift.X), Math.Abs(Shift.Y));
+        var low = (Vector2.One - part) / 2 - Shift * part;
+        return (new(low.X, 1 - low.Y), new(low.X + part.X, 1 - low.Y - part.Y));
     }
 }

@@ -32,7 +32,16 @@ public sealed class Camera : Component
     public Node? Subject { get; set; }
 
     /// <summary>Shows the picture, which has its size.</summary>
-    public Image? Screen { get; set; }
+    public Image? Screen
+    {
+        get;
+        set
+        {
+            field?.Texture = null;
+            field = value;
+            if (value is not null && Target is not null) (value.Texture, value.Still) = (Target, Still);
+        }
+    }
 
     /// <summary>The image around the screen that the whole picture would fill; the screen shows the part that belongs to its place.</summary>
     public Image? Whole { get; set; }
@@ -129,7 +138,7 @@ public sealed class Camera : Component
 
     protected override void OnDestroy()
     {
-        if (Screen is not null) Screen.Texture = null;
+        Screen = null;
         Target?.Dispose();
         sight.Dispose();
     }

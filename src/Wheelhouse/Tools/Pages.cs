@@ -31,7 +31,7 @@ static class Pages
         },
         ["Drive"] = use =>
         {
-            AddPicture(use).Node.Add<LivePicture>();
+            use.Scene.Open("LivePicture", ToEmpty(use));
             for (int i = 0; i < 80; i++)
             {
                 ControllerFactory.Current.SendPose(0.8f, 0.6f, 0, -0.08f, true, true);
