@@ -11,6 +11,9 @@ public sealed class StandaloneControl : Component
     bool inFPV;
     int locks;
 
+    /// <summary>What the pointer does; also where there is no window.</summary>
+    public PointerMode Pointer { get; private set; }
+
     protected override void OnCreate()
     {
         EventMachine.Register(CommonEventID.Event_RobotLockControl, OnLockControl);
@@ -37,6 +40,7 @@ public sealed class StandaloneControl : Component
 
     void Show(PointerMode pointer)
     {
+        Pointer = pointer;
         if (Scene.Platform.Window is { } window && window.Pointer != pointer) window.Pointer = pointer;
     }
 }
