@@ -46,6 +46,7 @@ static class Program
         outside.OpenedFile = options.File;
         if (!options.HasData && SecretTool.Find() is { } store) outside.Secrets = store;
         application.Part<Sounds>().Open(new SoundDevice(Console.Error.WriteLine));
+        application.Scene.Vibrate = window.Vibrate;
         return application.Scene;
     }
 

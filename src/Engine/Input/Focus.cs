@@ -75,7 +75,8 @@ public sealed class Focus(Scene scene)
             else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, repeats: e.Value != 0);
             else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
         }
-        if (Navigates) Sticks();
+        Visible &= Navigates;
+        Sticks();
     }
 
     /// <summary>The widget in focus is gone, as when a prompt closes: the one before it has the focus again.</summary>
@@ -121,7 +122,7 @@ public sealed class Focus(Scene scene)
         _ => null,
     };
 
-    /// <summary>A stick held to one side moves the focus once, then again and again.</summary>
+    /// <summary>A stick held to one side moves the focus once, then again and again; one that is still held from driving doesn't.</summary>
     void Sticks()
     {
         Command? now = null;
@@ -132,7 +133,8 @@ public sealed class Focus(Scene scene)
             now = MathF.Abs(x) > MathF.Abs(y) ? x > 0 ? Command.Right : Command.Left : y > 0 ? Command.Up : Command.Down;
         }
         stickTime -= Scene.FrameSeconds;
-        if (now is { } command && (now != stick || stickTime <= 0))
+        if (!Navigates) stickTime = float.PositiveInfinity;
+        else if (now is { } command && (now != stick || stickTime <= 0))
         {
             stickTime = now == stick ? StickRepeat : StickFirst;
             Say(command);

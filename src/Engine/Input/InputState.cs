@@ -20,6 +20,9 @@ public sealed class InputState
     /// <summary>Keys that are down, in the order in which they went down.</summary>
     public Items<Key> Held => new(held);
 
+    /// <summary>Keys that went down in this frame.</summary>
+    public Items<Key> Pressed => new(pressed);
+
     /// <summary>Fingers on the screen, and those lifted in this frame.</summary>
     public Items<Touch> Touches => new(touches);
 

@@ -3,8 +3,8 @@ using Engine;
 namespace Wheelhouse.Frame;
 
 /// <summary>
-/// Gives mouse, keys and sticks to the robot while its view is shown: the pointer hides and the focus rests. Both are back while
-/// something locks the controls, such as a prompt, and the pointer as long as Tab is held.
+/// Hides the mouse pointer while the mouse turns the robot's view. It is free while something locks the controls, such as a prompt,
+/// and shows as long as Tab is held.
 /// </summary>
 public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 {
@@ -13,12 +13,14 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 
     public static bool IsShowkeyboardShortcuts => Instance is { views.Count: > 0 };
 
+    /// <summary>What the pointer does; also where there is no window.</summary>
+    public PointerMode Pointer { get; private set; }
+
     protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_RobotEnterFPV, OnEnterFPV);
 
     protected override void OnLateUpdate(float seconds)
     {
         bool drives = views.TryPeek(out var locks) && locks.Count == 0;
-        Scene.Focus.Navigates = !drives;
         Show(!drives ? PointerMode.Free : Scene.Input.IsHeld(Key.Tab) ? PointerMode.Confined : PointerMode.Locked);
     }
 
@@ -32,6 +34,7 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 
     void Show(PointerMode pointer)
     {
+        Pointer = pointer;
         if (Scene.Platform.Window is { } window && window.Pointer != pointer) window.Pointer = pointer;
     }
 }
