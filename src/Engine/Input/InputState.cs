@@ -53,6 +53,14 @@ public sealed class InputState
     public bool WentDown(Key key) => pressed.Contains(key);
     public bool WentUp(Key key) => released.Contains(key);
 
+    /// <summary>On any gamepad.</summary>
+    public bool WentDown(PadButton button)
+    {
+        foreach (var e in events)
+            if (e.Kind == InputKind.PadButton && e.Code == (int)button && e.Value != 0) return true;
+        return false;
+    }
+
     public void Pointer(int id, PointerPhase phase, Vector2 position, float pressure = 1) =>
         waiting.Add(new(InputKind.Pointer, id, (int)phase, position, pressure));
 
