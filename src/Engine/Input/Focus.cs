@@ -75,7 +75,6 @@ public sealed class Focus(Scene scene)
             else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, repeats: e.Value != 0);
             else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
         }
-        Visible &= Navigates;
         Sticks();
     }
 

@@ -39,6 +39,21 @@ static class Pages
             }
         },
         ["Cockpit"] = ToCockpit,
+        ["CockpitThumbs"] = use =>
+        {
+            ToCockpit(use);
+            use.Press("LeftJoystick", 0);
+            use.Press("RightJoystick", 1);
+            use.Move(0, new(90, 120));
+            for (int i = 0; i < 10; i++) use.Move(1, new(12, 3));
+        },
+        ["CockpitGamepad"] = use =>
+        {
+            ToCockpit(use);
+            use.Scene.Input.GamepadFound(0, "Gamepad");
+            use.Scene.Input.Gamepad(0, PadAxis.RightX, 0.5f);
+            use.Seconds(0.5f);
+        },
         ["Duel"] = use =>
         {
             var robot = ToArena(use).GetVirtualRobot()!;

@@ -7,7 +7,7 @@ namespace Wheelhouse.Cockpit;
 
 /// <summary>
 /// Reads touch screen, gamepad, keys and mouse once a frame for both sticks and the fire control, and makes the one that was
-/// used last the control device. It stands before <see cref="StandaloneControl"/>, and so sees the pointer as the user saw it.
+/// used last the control device.
 /// </summary>
 public sealed class InputDevice : SceneSingleton<InputDevice>
 {
@@ -18,7 +18,6 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     readonly IDataNode setting = SettingManager.GetSettingData("Control", "Controller")!;
     ControllerType? usedLast;
     long frame = -1;
-    int drivers;
     bool focused = true;
 
     public ControllerType Type { get; private set; }
@@ -30,9 +29,6 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
 
     /// <summary>The device has changed or the window has lost the focus: whatever is held must be let go.</summary>
     public event Action? Released;
-
-    /// <summary>Counts a user of the sticks in or out. While there is one, keys and gamepad leave the page's buttons alone.</summary>
-    public void Drives(bool begins) => Scene.Focus.Navigates = (drivers += begins ? 1 : -1) == 0;
 
     /// <summary>Reads this frame's input unless that is done. Pointers are answered before the frame's updates, so they ask for it.</summary>
     public void Read()
@@ -71,7 +67,7 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     /// <summary>The robot's own gamepad goes before all others. A device chosen by hand holds until the user drives or takes up another.</summary>
     void Follow(ControllerType? used)
     {
-        if (used is not { } device || device == usedLast && drivers == 0) return;
+        if (used is not { } device || device == usedLast && pointer.Pointer == PointerMode.Free) return;
         usedLast = device;
         if (Type != device && Type != CT_GamepPad) SettingManager.SetValue((int)device, "Control", "Controller");
     }

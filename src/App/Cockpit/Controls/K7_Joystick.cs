@@ -13,7 +13,6 @@ public sealed class K7_Joystick : SceneSingleton<K7_Joystick>
     [At("LeftJoystick")] readonly LeftJoystick left = null!;
     [At("RightJoystick")] readonly RightJoystick right = null!;
     readonly object?[] values = [Vector4.Zero];
-    InputDevice device = null!;
     LockCounter locks = null!;
 
     public IControl Controller => field ??= ControllerFactory.Current;
@@ -29,17 +28,9 @@ public sealed class K7_Joystick : SceneSingleton<K7_Joystick>
     /// <summary>Whether the robot heeds the sticks.</summary>
     public bool JoystickEnable { set => Controller.SendFunctionEnable(ZylQxEnableFunctionType.MovementControl, value); }
 
-    protected override void OnCreate()
-    {
-        device = InputDevice.Instance!;
-        locks = new(free => Node.Active = free, CommonEventID.Event_RobotLockControl);
-    }
+    protected override void OnCreate() => locks = new(free => Node.Active = free, CommonEventID.Event_RobotLockControl);
 
-    protected override void OnEnable()
-    {
-        device.Drives(true);
-        JoystickEnable = true;
-    }
+    protected override void OnEnable() => JoystickEnable = true;
 
     protected override void OnLateUpdate(float seconds)
     {
@@ -50,11 +41,7 @@ public sealed class K7_Joystick : SceneSingleton<K7_Joystick>
         EventMachine.SendEvent(ElementEventID.Event_JoystickValue, values);
     }
 
-    protected override void OnDisable()
-    {
-        device.Drives(false);
-        JoystickEnable = false;
-    }
+    protected override void OnDisable() => JoystickEnable = false;
 
     protected override void OnDestroy() => locks.Dispose();
 }
