@@ -3,8 +3,8 @@ using Engine;
 namespace Wheelhouse.Frame;
 
 /// <summary>
-/// Hides the mouse pointer while the mouse turns the robot's view. It is free while something locks the controls, such as a prompt,
-/// and shows as long as Tab is held.
+/// Gives mouse, keys and sticks to the robot while its view is shown: the pointer hides and the focus rests. Both are back while
+/// something locks the controls, such as a prompt, and the pointer as long as Tab is held.
 /// </summary>
 public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 {
@@ -21,6 +21,7 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
     protected override void OnLateUpdate(float seconds)
     {
         bool drives = views.TryPeek(out var locks) && locks.Count == 0;
+        Scene.Focus.Navigates = !drives;
         Show(!drives ? PointerMode.Free : Scene.Input.IsHeld(Key.Tab) ? PointerMode.Confined : PointerMode.Locked);
     }
 
