@@ -184,7 +184,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
         EventMachine.SendEvent(ChallengerEventID.StartChallengerMode);
         EventMachine.SendEvent(SPEventID.Event_UI2AutoFollow, false);
         Assert.True(Shown("ReticlePanel") && Shown("SettingButton"));
-        Assert.Equal(0, Headless.Find("FollowPanel").Children.Count);
+        Assert.Empty(Headless.Find("FollowPanel").Children);
 
         EventMachine.SendEvent(ChallengerEventID.StartChallengerMode);
         Tap(Key.MouseRight);
