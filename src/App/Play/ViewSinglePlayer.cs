@@ -70,7 +70,6 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void Quit()
     {
-        if (Destroyed) return;
         ChangeState(State.Safe);
         EventMachine.SendEvent(Event_UIEnd);
     }

@@ -11,6 +11,8 @@ namespace App.Tests.Play;
 /// <summary>The ways out of the cockpit, and the pages that lie over it.</summary>
 public sealed class LeavingTests : PlayTest
 {
+    const int MenuRate = 30;
+
     void Pad(params ReadOnlySpan<PadButton> buttons)
     {
         foreach (var button in buttons)
@@ -49,14 +51,12 @@ public sealed class LeavingTests : PlayTest
             Push(ZylVyrmekSystemCurrentHP, "0");
             Touch("PauseButton", "ManualSafetyButton", "Quit");
             EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
-            Headless.Seconds(3);
-            Touch("OKButton");
         }
         Robot.Restore();
         Headless.Seconds(3);
         var sounds = Application.Current.Part<Sounds>();
         Assert.False(UIViewRoot.ViewIsExist(MT_SinglePlayer) || sounds.Paused || sounds.KnockedOut);
-        Assert.Equal((PointerMode.Free, true, 0, (true, true)), (Window.Pointer, Scene.Focus.Navigates, Window.FrameRate, Locks));
+        Assert.Equal((PointerMode.Free, true, MenuRate, (true, true)), (Window.Pointer, Scene.Focus.Navigates, Window.FrameRate, Locks));
 
         Enter();
         Assert.Equal((true, true), Try());
@@ -120,7 +120,7 @@ public sealed class LeavingTests : PlayTest
         if (cockpitFirst) CommonEvents.CloseView(MT_FPVTool);
         else EventMachine.SendEvent(SPEventID.Event_UIEnd);
         Headless.Seconds(3);
-        Assert.Equal((PointerMode.Free, 0, (true, true)), (Window.Pointer, Window.FrameRate, Locks));
+        Assert.Equal((PointerMode.Free, MenuRate, (true, true)), (Window.Pointer, Window.FrameRate, Locks));
     }
 
     [Fact]
