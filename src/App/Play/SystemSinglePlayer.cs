@@ -54,7 +54,7 @@ public sealed class SystemSinglePlayer : ISystem
 
         new RobotReports(control, subscriptions).Begin();
         subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
-        subscriptions.Value(Rule("Gun"), _ => SendRules());
+        subscriptions.Value(Rule("Gun"), _ => OnControlGunype());
         subscriptions.Value(Rule("OverheatIncrease"), _ => SendRules());
         subscriptions.Value(Rule("BloodCalcEnable"), value => EventMachine.SendEvent(Event_BloodEnable, value));
         subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!, value => control.SendRobotColor(Color.Parse((string)value!)));
@@ -99,6 +99,13 @@ public sealed class SystemSinglePlayer : ISystem
         control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         SendRules();
         control.SetRobotState(RobotState.Revive);
+    }
+
+    /// <summary>A robot changes its gun when it hears that a game is on.</summary>
+    void OnControlGunype()
+    {
+        SendRules();
+        control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
     }
 
     void SendRules() => control.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
