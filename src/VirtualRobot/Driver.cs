@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
@@ -26,6 +27,7 @@ sealed class Driver
         robot.Shot += _ => keys.Push(ZylVyrmekWaterGunShootFrequency, """{"value":1}""");
         robot.Struck += OnStruck;
         robot.Run(Live());
+        robot.Run(TellSpeed());
     }
 
     /// <summary>By the sticks, as long as no speed was set that they leave alone.</summary>
@@ -111,6 +113,18 @@ sealed class Driver
             if (speed is { } way) robot.Drive(way.X, way.Y, -way.Z);
             if (robot.Scene.Frame % 3 == 0 && robot.Attitude != told) Tell(told = robot.Attitude);
             yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Ten times a second while it changes, in steps of 5 cm/s.</summary>
+    IEnumerator<Wait> TellSpeed()
+    {
+        for (Vector2 before = default; ;)
+        {
+            yield return Wait.Seconds(0.1f);
+            var now = Vector2.Round(robot.Speed * 20) / 20;
+            if (now != before) keys[ZylVyrmekChassisSpeed] = new QXVyrmekChassisSpeedParamValue { xSpeed = now.X, ySpeed = now.Y }.Encode();
+            before = now;
         }
     }
 

@@ -98,6 +98,8 @@ public sealed class VirtualRobot : IDeviceLibrary
         }
     }
 
+    bool IDeviceLibrary.IsAudible => false;
+
     void IDeviceLibrary.CreateDeviceBridge(string name, bool debuggable) { }
 
     bool IDeviceLibrary.DeviceBridgeInitialize()

@@ -77,6 +77,8 @@ sealed class AnalyticManager : Component
 public sealed class ZylLabManager : Singleton<ZylLabManager>
 {
     public Func<string, ZylScratchProject?> OnReceivedDspFile { get; set; } = static _ => null;
+    public Dictionary<string, ZylScratchProject> Skills { get; } = [];
+    public ZylScratchProject? ProjectBySkillIndex(string index) => Skills.GetValueOrDefault(index);
 }
 
 public sealed record ZylScratchProject(bool IsValid);

@@ -22,6 +22,9 @@ public sealed class Focus(Scene scene)
     /// <summary>Off where keys and sticks drive a robot. Text fields still take what is typed.</summary>
     public bool Navigates { get; set; } = true;
 
+    /// <summary>Whether a key or a gamepad's button has done something to a widget in this frame, and so is used up.</summary>
+    public bool Acted { get; private set; }
+
     /// <summary>Whether the widget in focus answers. One that is covered by another page keeps the focus until that page has gone.</summary>
     internal bool Answers => Current is not null && IsReachable(Current.Node);
 
@@ -51,8 +54,8 @@ public sealed class Focus(Scene scene)
     public void Do(Command command)
     {
         if (Current is { Usable: false }) Set(null);
-        if (Answers && Current!.Take(command)) return;
-        if (command == Command.Cancel) Cancel();
+        if (Answers && Current!.Take(command)) Acted = true;
+        else if (command == Command.Cancel) Acted |= Cancel();
         else if (command != Command.Submit) Move(command);
     }
 
@@ -64,6 +67,7 @@ public sealed class Focus(Scene scene)
 
     internal void Step()
     {
+        Acted = false;
         if (Current is Component { Running: false }) Return();
         foreach (var e in scene.Input.Events)
         {
@@ -71,7 +75,7 @@ public sealed class Focus(Scene scene)
             else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, repeats: e.Value != 0);
             else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
         }
-        if (Navigates) Sticks();
+        Sticks();
     }
 
     /// <summary>The widget in focus is gone, as when a prompt closes: the one before it has the focus again.</summary>
@@ -117,7 +121,7 @@ public sealed class Focus(Scene scene)
         _ => null,
     };
 
-    /// <summary>A stick held to one side moves the focus once, then again and again.</summary>
+    /// <summary>A stick held to one side moves the focus once, then again and again; one that is still held from driving doesn't.</summary>
     void Sticks()
     {
         Command? now = null;
@@ -128,7 +132,8 @@ public sealed class Focus(Scene scene)
             now = MathF.Abs(x) > MathF.Abs(y) ? x > 0 ? Command.Right : Command.Left : y > 0 ? Command.Up : Command.Down;
         }
         stickTime -= Scene.FrameSeconds;
-        if (now is { } command && (now != stick || stickTime <= 0))
+        if (!Navigates) stickTime = float.PositiveInfinity;
+        else if (now is { } command && (now != stick || stickTime <= 0))
         {
             stickTime = now == stick ? StickRepeat : StickFirst;
             Say(command);
@@ -188,16 +193,18 @@ public sealed class Focus(Scene scene)
     static (Vector2 Low, Vector2 High) Bounds(Node node) =>
         (Vector2.Transform(node.Corner, node.World), Vector2.Transform(node.Corner + node.Size, node.World));
 
-    void Cancel()
+    bool Cancel()
     {
         var buttons = Reachable();
         for (int i = buttons.Count - 1; i >= 0; i--)
             if (buttons[i] is Button { Cancels: true } button)
             {
                 button.Press();
-                return;
+                return true;
             }
-        scene.Pointers.Hit(scene.Screen / 2)?.GetInParents<ICancel>()?.Cancel();
+        var page = scene.Pointers.Hit(scene.Screen / 2)?.GetInParents<ICancel>();
+        page?.Cancel();
+        return page is not null;
     }
 
     /// <summary>Whether a pointer could press the node, were it scrolled into view.</summary>

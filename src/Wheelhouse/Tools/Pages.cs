@@ -38,7 +38,48 @@ static class Pages
                 use.Run();
             }
         },
-        ["Cockpit"] = ToCockpit,
+        ["Cockpit"] = use =>
+        {
+            ToCockpit(use);
+            Circle(use);
+        },
+        ["CockpitThumbs"] = use =>
+        {
+            ToCockpit(use);
+            use.Press("LeftJoystick", 0);
+            use.Press("RightJoystick", 1);
+            use.Move(0, new(90, 120));
+            for (int i = 0; i < 10; i++) use.Move(1, new(12, 3));
+        },
+        ["CockpitGamepad"] = use =>
+        {
+            ToCockpit(use);
+            use.Scene.Input.GamepadFound(0, "Gamepad");
+            use.Scene.Input.Gamepad(0, PadAxis.RightX, 0.5f);
+            use.Seconds(0.5f);
+        },
+        ["CockpitOut"] = use =>
+        {
+            ToCockpit(use);
+            ((Virtual.VirtualRobot)Outside.Current.Device!).Push(Bridge.ZylKeys.ZylVyrmekClawConnection, """{"value":true}""");
+            ControllerFactory.Current.SetRobotState(RobotState.Dead);
+            use.Seconds(1);
+        },
+        ["Pause"] = use =>
+        {
+            ToCockpit(use);
+            use.Tap(Key.Escape);
+            use.Seconds(0.5f);
+            use.Click("ManualSafetyButton");
+            use.Seconds(0.5f);
+        },
+        ["DrivePage"] = use =>
+        {
+            ToMenu(use);
+            CommonEvents.OpenView(ModuleType.MT_FPVTool);
+            use.Seconds(2);
+            Circle(use);
+        },
         ["Duel"] = use =>
         {
             var robot = ToArena(use).GetVirtualRobot()!;
@@ -56,13 +97,22 @@ static class Pages
         },
     };
 
-    static void ToMenu(Headless use) => use.Seconds(5);
+    public static void ToMenu(Headless use) => use.Seconds(5);
 
     static void ToCockpit(Headless use)
     {
         ToMenu(use);
         use.Click("ButtonEnterSinglePlayer");
         use.Seconds(3);
+    }
+
+    /// <summary>Keys that stay held: the picture never rests, and no wall is in the way.</summary>
+    static void Circle(Headless use)
+    {
+        use.Scene.Input.Press(Key.W);
+        use.Seconds(0.8f);
+        use.Scene.Input.Press(Key.Right);
+        use.Seconds(0.3f);
     }
 
     /// <summary>The canvas without anything on it.</summary>

@@ -43,7 +43,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Assert.Equal([Page(1, 1), Free, Rules, Revive], Told(commands));
 
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
-        Assert.Equal([Rules], Told(commands));
+        Assert.Equal([Rules, Page(1, 1)], Told(commands));
         Forget();
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "BloodCalcEnable", "value");
         Assert.Equal(["Event_BloodEnable 0"], Said("Event_BloodEnable"));

@@ -49,6 +49,9 @@ public sealed class SimulatedRobot : Component
     /// <summary>Pitch, the direction in the arena, and the turn against the chassis.</summary>
     public GimbalAttitude Attitude => new(gimbal.Pitch, gimbal.Direction, gimbal.Yaw);
 
+    /// <summary>Over the ground, forward and to the right of the chassis.</summary>
+    public Vector2 Speed => new(Vector3.Dot(Body.Velocity, Node.Forward), Vector3.Dot(Body.Velocity, Node.Right));
+
     /// <summary>How fast the gimbal is told to turn, to the right and up.</summary>
     public Vector2 GimbalSpeed => gimbal.Speed;
 
