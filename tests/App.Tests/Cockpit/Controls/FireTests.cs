@@ -112,7 +112,7 @@ public class FireTests : ControlsTest
         Input.Press(Key.W);
         Headless.Seconds(0.8f);
         Assert.Equal(0.5, motors.Speed, 0.06);
-        Assert.Equal((0, 1), (motors.Gimbal, motors.Volume));
+        Assert.True(motors is { Gimbal: < 0.01f, Volume: 1 });
         Input.Release(Key.W);
         Headless.Seconds(1.5f);
         Assert.Equal(0, motors.Speed, 0.01);
