@@ -75,7 +75,8 @@ public sealed class Configuration
         ZylKeyChainIndex.ZylUCParamEncryptVector => Drawn("AccountVector", 16),
         ZylKeyChainIndex.ZylBulletinSignatureKey => Drawn("BulletinKey", 32),
         ZylKeyChainIndex.ZylBulletinSecretID => Drawn("BulletinId", 32),
-        ZylKeyChainIndex.ZylUCSecretKeyForDebug or ZylKeyChainIndex.ZylUCSecretKeyForRelease => Drawn("AccountKey", 32),
+        ZylKeyChainIndex.ZylUCSecretKeyForDebug or ZylKeyChainIndex.ZylUCSecretKeyForRelease =>
+            Value<string?>("AccountKey", null) ?? Drawn("AccountKey", 32),   // another service's key may have any length
         _ => "",
     };
 
@@ -94,4 +95,11 @@ public sealed class Configuration
 
     /// <summary>The host of an online service, from "Hosts"; without one, a name that leads nowhere on the internet.</summary>
     public string Host(string service) => (string?)values["Hosts"]?[service] ?? $"{service}.invalid";
+
+    /// <summary>What a service's paths are put behind. Its host is asked over https, unless it is written with a scheme of its own.</summary>
+    public string Address(string service)
+    {
+        string host = Host(service).TrimEnd('/'), address = host.Contains("://") ? host : $"https://{host}";
+        return Uri.IsWellFormedUriString(address, UriKind.Absolute) ? address : throw new FormatException($"{path}: {host} is no address");
+    }
 }

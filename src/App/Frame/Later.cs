@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Frame;
@@ -9,23 +10,6 @@ static class DevicePaltform
 {
     public static void SetAPPQuality(int level) { }
 }
-
-/// <summary>Everyone is signed in as a local user, and forgotten when the program ends.</summary>
-sealed class AccountManager : Singleton<AccountManager>
-{
-    public bool isLogin { get; set; }
-    public UserLumadexProfileModel LumadexProfileModel { get; } = new(null);
-    public UserSignProfileModel SignProfileModel { get; } = new(null);
-    public void InitAccount() { }
-    public void LoadModelsFromFile() { }
-    public void CheckIsTokenInvalid() { }
-    public int GetCurrentUserAvatarId() => isLogin ? 0 : -1;
-}
-
-sealed record UserLumadexProfileModel(string? name);
-sealed record UserSignProfileModel(string? user_id);
-
-enum AccountEvent { User_Login, User_Logout, User_QueryProfile, User_UpdateProfile }
 
 sealed class SystemLoginAndRegister : ISystem
 {
@@ -96,5 +80,4 @@ sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;
 
-sealed class LumadexManager : Component;
 sealed class CrashReportTool : Component;

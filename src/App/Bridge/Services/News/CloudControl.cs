@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
+using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Bridge;
