@@ -81,6 +81,6 @@ public static partial class UserCenterManager
     {
         string address = ZylServerURLManager.GetURLString(url)!;
         bool local = parameters.ContainsKey("token") ? Account.IsLocalUser : LocalUser.Owns(parameters.GetValueOrDefault("email"));
-        return local ? WebSwitch.OnThisMachine(address) : address;
+        return local ? WebSwitch.ThisMachine + address[Configuration.Current.Address("account").Length..] : address;
     }
 }
