@@ -45,7 +45,7 @@ public abstract class AccountTest : FrameTest
         Outside.Current.IsOnline = () => Online;
     }
 
-    /// <summary>Calls an operation and waits for its end: a <see cref="ZylResponse"/> or a <see cref="LumadexError"/>, never both.</summary>
+    /// <summary>Calls an operation and waits for its one end: a <see cref="ZylResponse"/> or a <see cref="LumadexError"/>.</summary>
     protected object Ask(Action<Action<ZylResponse>, Action<LumadexError>> operation)
     {
         List<object> outcomes = [];

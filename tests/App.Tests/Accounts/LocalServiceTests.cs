@@ -28,7 +28,8 @@ public sealed class LocalServiceTests : ClientTest
     [Fact]
     public void A_captcha_is_needed_must_be_right_and_counts_once()
     {
-        int Login(string? letters, string password = Password) => CodeOf((ok, fail) => userLogin("86", "Ann@Example.org", password, letters, ok, fail));
+        int Login(string? letters, string password = Password) =>
+            CodeOf((ok, fail) => userLogin("86", "Ann@Example.org", password, letters, ok, fail));
         Register();
         SignOut();
         var picture = Assert.IsType<Bitmap>(FetchCaptcha());
@@ -46,7 +47,8 @@ public sealed class LocalServiceTests : ClientTest
         Assert.Matches("^[0-9]{16}$", digits);
         Assert.Equal(0, Login(Service.Captcha.ToLowerInvariant()));
         Assert.Equal(
-            ["userName=Ann@Example.org", $"password={Password}", "areaCode=86", $"verificationCode={Service.Captcha.ToLowerInvariant()}", $"srandom={digits}"],
+            ["userName=Ann@Example.org", $"password={Password}", "areaCode=86",
+                $"verificationCode={Service.Captcha.ToLowerInvariant()}", $"srandom={digits}"],
             Service.Requests[^2].Form);
     }
 
@@ -71,8 +73,10 @@ public sealed class LocalServiceTests : ClientTest
             ("bob@example.org", "Short12", 522), ("bob@example.org", "only letters", 522), ("bob@example.org", "12345678", 522),
             ("bob@example.org", Password, 0),
         ];
-        Assert.All(cases, one => Assert.Equal(one.Code, CodeOf((ok, fail) => registWithEmail(one.Email, one.Password, null, true, ok, fail))));
-        Assert.Equal(2, JArray.Parse(File.ReadAllText(PathOf("accounts.json"))).DistinctBy(one => (string?)one["Password"]!["Hash"]).Count());
+        Assert.All(cases, one =>
+            Assert.Equal(one.Code, CodeOf((ok, fail) => registWithEmail(one.Email, one.Password, null, true, ok, fail))));
+        var kept = JArray.Parse(File.ReadAllText(PathOf("accounts.json")));
+        Assert.Equal(2, kept.DistinctBy(one => (string?)one["Password"]!["Hash"]).Count());
     }
 
     [Theory]
@@ -83,7 +87,8 @@ public sealed class LocalServiceTests : ClientTest
     {
         Register();
         var seen = Service.Requests[^1];
-        var request = new ZylRequest("POST", ZylServerURLManager.GetURLString(ZylServerURL.UserCenterGetUserInfo)!, ZylServerURL.UserCenterGetUserInfo)
+        var url = ZylServerURL.UserCenterGetUserInfo;
+        var request = new ZylRequest("POST", ZylServerURLManager.GetURLString(url)!, url)
         {
             headers = new(seen.Headers),
             parameters = new() { ["token"] = seen["token"]! },

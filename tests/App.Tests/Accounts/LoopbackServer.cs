@@ -26,7 +26,8 @@ sealed class LoopbackServer : IDisposable
                 using var client = await listener.AcceptTcpClientAsync();
                 using var stream = client.GetStream();
                 Heard.Enqueue(await Read(new(stream)));
-                await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {head}\r\nConnection: close\r\nContent-Length: {body.Length}\r\n\r\n{body}"));
+                await stream.WriteAsync(Encoding.ASCII.GetBytes(
+                    $"HTTP/1.1 {head}\r\nConnection: close\r\nContent-Length: {body.Length}\r\n\r\n{body}"));
             }
         });
     }

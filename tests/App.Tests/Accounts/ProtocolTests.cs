@@ -26,7 +26,8 @@ public sealed class ProtocolTests : FrameTest
     [InlineData("Mac OS X 10.15.7", "MacOSX-10.15.7-2.0")]
     [InlineData("macOS 15.1", "macOS15.1--2.0")]
     [InlineData("Debian GNU/Linux 13", "IOS-11.2-1.1")]
-    public void Every_system_has_a_client_name(string system, string name) => Assert.Equal(name, RequestSignature.GetClientNameMC(system, "2.0"));
+    public void Every_system_has_a_client_name(string system, string name) =>
+        Assert.Equal(name, RequestSignature.GetClientNameMC(system, "2.0"));
 
     [Fact]
     public void Keys_are_cut_or_filled_to_sixteen_bytes_and_texts_come_back()
@@ -69,7 +70,10 @@ public sealed class ProtocolTests : FrameTest
     [Fact]
     public async Task No_value_breaks_out_of_its_field()
     {
-        var request = new ZylRequest("post", "https://a.invalid/b", ZylServerURL.UserCenterLogin) { parameters = new() { ["z"] = "1&a=+ä", ["a"] = "" } };
+        var request = new ZylRequest("post", "https://a.invalid/b", ZylServerURL.UserCenterLogin)
+        {
+            parameters = new() { ["z"] = "1&a=+ä", ["a"] = "" },
+        };
         Assert.Equal("z=1%26a%3D%2B%C3%A4&a=", await request.ToMessage()!.Content!.ReadAsStringAsync());
         Assert.Equal("?z=1%26a%3D%2B%C3%A4&a=", (request with { method = "GET" }).ToMessage()!.RequestUri!.Query);
         Assert.Null((request with { method = "DELETE" }).ToMessage());

@@ -32,7 +32,8 @@ public sealed class SignInTests : ClientTest
                 $"token token={token} ",
                 $"update-user-info nickname=Ann&countryOrRegion=DE&gender=2&token={token} ",
             ],
-            Service.Requests.Select(one => $"{one.Operation} {string.Join('&', one.Form)} {one.Headers.GetValueOrDefault("Encrypted-Mc")}"));
+            Service.Requests.Select(one =>
+                $"{one.Operation} {string.Join('&', one.Form)} {one.Headers.GetValueOrDefault("Encrypted-Mc")}"));
         Assert.Equal(4, Service.Requests.DistinctBy(one => Guid.Parse(one.Headers["InvokeId-Mc"])).Count());
         Assert.InRange(long.Parse(Service.Requests[0].Headers["Timestamp-Mc"]) - Scene.Now.ToUnixTimeSeconds(), -2, 1);
 
@@ -56,7 +57,8 @@ public sealed class SignInTests : ClientTest
         Assert.Equal(token, KeptToken);
         Assert.False(ZylPlayerPrefs.HasKey("userToken"));
         Assert.Contains(Log, line => line.StartsWith("Log: UserCenterLogin:{"));
-        var texts = Directory.GetFiles(Folder, "*", SearchOption.AllDirectories).Where(file => !file.Contains("Secrets")).Select(File.ReadAllText);
+        var texts = Directory.GetFiles(Folder, "*", SearchOption.AllDirectories)
+            .Where(file => !file.Contains("Secrets")).Select(File.ReadAllText);
         Assert.DoesNotContain(texts.Concat(Log), text => text.Contains(token) || text.Contains(Password) || text.Contains(Enciphered));
     }
 
@@ -130,7 +132,8 @@ public sealed class SignInTests : ClientTest
         {
             Service.Only = failing;
             object outcome = Ask((ok, fail) => loginWithEmail(Email, Password, null, ok, fail));
-            Assert.Equal((code, Text), outcome is ZylResponse reply ? (reply.code, reply.ErrorMsg) : ((int?)null, ((LumadexError)outcome).message));
+            Assert.Equal((code, Text),
+                outcome is ZylResponse reply ? (reply.code, reply.ErrorMsg) : ((int?)null, ((LumadexError)outcome).message));
             Headless.Seconds(2);   // the slow answer arrives after all
             AssertSignedOut();
         }

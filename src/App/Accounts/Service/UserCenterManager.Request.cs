@@ -18,7 +18,8 @@ public static partial class UserCenterManager
         Action<ZylResponse>? success, Action<LumadexError>? failure)
     {
         var parameters = new OrderedDictionary<string, string>(form.Select(one => KeyValuePair.Create(one.Name, one.Value ?? "")));
-        string key = ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(NetworkConst.isDebug ? ZylUCSecretKeyForDebug : ZylUCSecretKeyForRelease);
+        string key = ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(
+            NetworkConst.isDebug ? ZylUCSecretKeyForDebug : ZylUCSecretKeyForRelease);
         var headers = Identification();
         string signature = RequestSignature.Sign(headers, key);
         if (encryptParamKeysOfApi(url) is [_, ..] secrets)
@@ -62,7 +63,8 @@ public static partial class UserCenterManager
 
     static OrderedDictionary<string, string> Identification() => new()
     {
-        ["ClientName-Mc"] = RequestSignature.GetClientNameMC(RuntimeInformation.OSDescription.Replace("Microsoft ", ""), Application.Version),
+        ["ClientName-Mc"] = RequestSignature.GetClientNameMC(
+            RuntimeInformation.OSDescription.Replace("Microsoft ", ""), Application.Version),
         ["DeviceId-Mc"] = Configuration.Current.DeviceId,
         ["InvokeId-Mc"] = NewGuid().ToString(),
         ["AppId-Mc"] = "vyrmek_app",
