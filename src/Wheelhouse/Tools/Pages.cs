@@ -15,12 +15,14 @@ static class Pages
             use.Scene.Open("Board", ToEmpty(use));
             use.Run(30);
         },
+        ["Logo"] = use => use.Seconds(0.9f),
         ["Menu"] = ToMenu,
         ["Loading"] = use =>
         {
             ToMenu(use);
             Loading.Enable = true;
             Loading.SetValue(0.62f);
+            Loading.SetTipInfo(ModuleType.MT_SinglePlayer);
             use.Seconds(2);
         },
         ["Prompt"] = use =>

@@ -1,3 +1,4 @@
+using App.Tests.Control;
 using Engine;
 using Wheelhouse.Frame;
 
@@ -39,6 +40,18 @@ public class LoadingTests : FrameTest
         Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_Loading));
         Loading.Enable = false;
         Assert.DoesNotContain(Log, line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void No_picture_of_a_page_that_opens_within_a_frame_shows_blank()
+    {
+        ClockMachine.It.CreateClock(0, static () => Loading.Enable = true);
+        for (int frame = 0; frame < 2; frame++)
+        {
+            Scene.Step(new Sketch());
+            var stage = Headless.Find("ViewLoading/Image");
+            Assert.All(stage.GetAll<Image>(), image => Assert.Equal(image.Texture is null ? 0 : 1, image.Fill));
+        }
     }
 
     [Fact]

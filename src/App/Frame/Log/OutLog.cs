@@ -3,7 +3,7 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>Writes what the main thread logs into a file, a new one each time it is enabled.</summary>
+/// <summary>Writes what the main thread logs, and the troubles of the others, into a file: a new one each time it is enabled.</summary>
 public sealed class OutLog : Component
 {
     GrowingFile? file;
@@ -26,10 +26,15 @@ public sealed class OutLog : Component
 
     protected override void OnUpdate(float seconds) => file!.Write();
 
-    protected override void OnDisable() => Debuger.It.Written -= OnWritten;
+    protected override void OnDisable()
+    {
+        Debuger.It.Written -= OnWritten;
+        file!.Write();
+    }
 
     void OnWritten(LogType type, string message)
     {
         if (Scene.OnMainThread) file!.Add($"{type}[{Time}]\t{message}\n");
+        else if (type != LogType.Log) Scene.Post(() => OnWritten(type, message));
     }
 }
