@@ -70,6 +70,24 @@ public class LoadingTests : FrameTest
     }
 
     [Fact]
+    public void Every_tip_fits_in_every_language()
+    {
+        Loading.Enable = true;
+        var tip = Headless.Find("ViewLoading/Tip/TipContent").Get<Text>()!;
+        var keys = File.ReadLines(PathOf("i18n/en.csv")).Select(line => line.Split(',')[0]).Where(key => key.StartsWith("loading_tip_"));
+        foreach (var language in Enum.GetValues<ZylLanguageType>())
+        {
+            Languages.SetCurrentLanguageType(language);
+            foreach (string key in keys)
+            {
+                tip.Key = key;
+                Headless.Run();
+                Assert.True(tip.Fits, $"{language}: {tip.Value}");
+            }
+        }
+    }
+
+    [Fact]
     public void Waiting_takes_all_input_until_it_is_over()
     {
         Scene.Templates.Load("""<Node><Button name="Go"><Image /></Button></Node>""", "ViewLogo.xml");

@@ -63,8 +63,8 @@ public class LogTests : FrameTest
         other.Start();
         other.Join();
         Headless.Run();
-        Debuger.Log("last");
         Scene.Close();
+        Debuger.Log("last");
         Assert.Equal(["Warning[12:00:00]\tdamaged", "Log[12:00:00]\tlast"], File.ReadAllLines(Directory.GetFiles(PathOf("Logs"))[0]));
     }
 

@@ -26,15 +26,20 @@ public sealed class OutLog : Component
 
     protected override void OnUpdate(float seconds) => file!.Write();
 
+    /// <summary>When the program ends it listens on: others still save, and may fail to.</summary>
     protected override void OnDisable()
     {
-        Debuger.It.Written -= OnWritten;
+        if (!Enabled) Debuger.It.Written -= OnWritten;
         file!.Write();
     }
 
     void OnWritten(LogType type, string message)
     {
-        if (Scene.OnMainThread) file!.Add($"{type}[{Time}]\t{message}\n");
+        if (Scene.OnMainThread)
+        {
+            file!.Add($"{type}[{Time}]\t{message}\n");
+            if (!Running) file.Write();
+        }
         else if (type != LogType.Log) Scene.Post(() => OnWritten(type, message));
     }
 }
