@@ -89,7 +89,7 @@ public class StoreTests : FrameTest
         Assert.Equal(1, SettingManager.GetValue<int>("Display", "ReticleType"));
     }
 
-    /// <summary>Who has the file open sees what becomes of the old content: a process that is killed leaves it in just that state.</summary>
+    /// <summary>Who has the file open sees the old content as a process would leave it that is killed while saving.</summary>
     [Fact]
     public void Saving_never_touches_the_old_content()
     {
