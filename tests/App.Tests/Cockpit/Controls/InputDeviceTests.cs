@@ -80,6 +80,7 @@ public class InputDeviceTests : ControlsTest
         foreach (var key in (Key[])[Key.W, Key.A, Key.S, Key.D, Key.Up, Key.Left, Key.Down, Key.Right, Key.Tab]) Headless.Tap(key);
         Input.Gamepad(Pad, PadAxis.LeftX, -1);
         Input.Gamepad(Pad, PadAxis.RightTrigger, 1);
+        Input.Press(Key.Left);
         Headless.Seconds(1);
         Assert.Same(focus, Scene.Focus.Current);
 
@@ -88,6 +89,7 @@ public class InputDeviceTests : ControlsTest
         focus = Scene.Focus.Current;
         for (int i = 0; i < 60; i++)
         {
+            Input.Press(Key.Left);   // it repeats
             Headless.Run();
             Assert.Same(focus, Scene.Focus.Current);
         }
@@ -96,5 +98,9 @@ public class InputDeviceTests : ControlsTest
         Input.Gamepad(Pad, PadAxis.LeftX, -1);
         Headless.Run();
         Assert.NotSame(focus, Scene.Focus.Current);
+
+        Headless.Tap(Key.Escape);
+        Headless.Seconds(1);
+        Assert.Equal((PointerMode.Locked, false), (Window.Pointer, Scene.Focus.Visible));
     }
 }
