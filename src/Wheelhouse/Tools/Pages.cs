@@ -94,6 +94,29 @@ static class Pages
             ControllerFactory.Current.SetRobotState(RobotState.Dead);
             use.Seconds(1);
         },
+        ["CockpitHot"] = use =>
+        {
+            ToCockpit(use);
+            var robot = (Virtual.VirtualRobot)Outside.Current.Device!;
+            robot.Push(Bridge.ZylKeys.ZylVyrmekSystemGunCoolDown, """{"value":840}""");
+            robot.Push(Bridge.ZylKeys.ZylVyrmekSystemCurrentHP, """{"value":320}""");
+            Circle(use);
+        },
+        ["CockpitSimulator"] = use =>
+        {
+            ToMenu(use);
+            GlobeValue.IsSimulator = true;
+            EnterCockpit(use);
+            Circle(use);
+        },
+        ["CockpitBoard"] = use =>
+        {
+            use.Scene.Open("CockpitBoard", ToEmpty(use));
+            ControllerFactory.Current.SendCameraDigitalZoom(320, isSmooth: false);
+            use.Run();
+            use.Tap(Key.Down);
+            use.Seconds(1);
+        },
         ["Pause"] = use =>
         {
             ToCockpit(use);
@@ -131,6 +154,13 @@ static class Pages
     static void ToCockpit(Headless use)
     {
         ToMenu(use);
+        EnterCockpit(use);
+    }
+
+    /// <summary>With all instruments.</summary>
+    static void EnterCockpit(Headless use)
+    {
+        SettingManager.SetValue(true, "Display", "FPVGimbalScaleEnable");
         use.Click("ButtonEnterSinglePlayer");
         use.Seconds(3);
     }

@@ -52,8 +52,7 @@ public sealed class FireOverHeat : Component
         subscriptions.Bus(Event_ReticleTypeChange, OnReticleTypeChange);
         subscriptions.Bus(Event_GamePadC1, OnGamePadC1);
         // Each assignment is told, so the reticle says again where it is
-        var form = SettingManager.GetSettingData("Display", "ReticleType")!;
-        form.Value = form.Value;
+        SettingManager.SetValue(SettingManager.GetValue<int>("Display", "ReticleType"), "Display", "ReticleType");
     }
 
     protected override void OnUpdate(float seconds)
