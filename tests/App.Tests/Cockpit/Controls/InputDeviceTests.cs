@@ -29,7 +29,7 @@ public class InputDeviceTests : ControlsTest
             case "unplugged": Input.GamepadLost(Pad); break;
             case "robot's gamepad": Push(ZylVyrmekGamePadConnection, "true"); break;
             case "there and back": foreach (var next in (ControllerType[])[CT_MouseKeyboard, device]) Device = next; break;
-            case "lock": foreach (bool held in (bool[])[true, false]) EventMachine.SendEvent(CommonEventID.Event_RobotLockControl, held); break;
+            case "lock": new RobotLock { Held = true }.Held = false; break;
         }
         if (after == "focus") Input.Turn(new(30, 0));   // the mouse passes over a window in the background
         Assert.Equal(Asked(), Frame());
