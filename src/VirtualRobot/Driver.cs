@@ -10,7 +10,7 @@ namespace Wheelhouse.Virtual;
 sealed class Driver
 {
     /// <summary>The rules that it minds, by their numbers in a game's list.</summary>
-    const int GunRule = 1002, HealthRule = 1004, HitRule = 1005;
+    const int GunRule = 1002, HealthRule = 1004, HitRule = 1005, HeatRule = 1008, AskedCoolRule = 1009, ForcedCoolRule = 1010;
 
     /// <summary>What running into something costs, beside a hit.</summary>
     const float Bump = 0.1f;
@@ -20,15 +20,20 @@ sealed class Driver
     float health = 100, total = 100, hit = 10;
     ChassisWord? speed;
     GimbalAttitude told;
+    int toldHeat;
+    bool countsHits = true;
 
     public Driver(SimulatedRobot robot, KeyStore keys)
     {
         (this.robot, this.keys) = (robot, keys);
         robot.Shot += _ => keys.Push(ZylVyrmekWaterGunShootFrequency, """{"value":1}""");
+        robot.Shot += _ => Barrel.Shoot();
         robot.Struck += OnStruck;
         robot.Run(Live());
         robot.Run(TellSpeed());
     }
+
+    public Barrel Barrel { get; } = new();
 
     /// <summary>By the sticks, as long as no speed was set that they leave alone.</summary>
     public void Steer(ulong word)
@@ -41,7 +46,7 @@ sealed class Driver
     /// <summary>At a speed, until another one comes.</summary>
     public void Drive(ulong word) => speed = ChassisWord.Unpack(word);
 
-    public void Fire(ulong word) => robot.Fire(word == 1);
+    public void Fire(ulong word) => robot.Fire(word == 1 && !Barrel.IsLocked);
 
     /// <summary>Spread over a second.</summary>
     public void Fire(long times) => robot.Run(Shoot(times));
@@ -50,7 +55,7 @@ sealed class Driver
     {
         for (long i = 0; i < times; i++)
         {
-            robot.Fire(true);
+            robot.Fire(!Barrel.IsLocked);
             robot.Fire(false);
             yield return Wait.Seconds(1f / times);
         }
@@ -86,9 +91,15 @@ sealed class Driver
             if (rules[i] == GunRule) robot.Gun = (ZylGunType)rules[i + 1];
             else if (rules[i] == HealthRule) total = rules[i + 1];
             else if (rules[i] == HitRule) hit = rules[i + 1];
+            else if (rules[i] == HeatRule) Barrel.Increase = rules[i + 1];
+            else if (rules[i] == AskedCoolRule) Barrel.Asked = rules[i + 1];
+            else if (rules[i] == ForcedCoolRule) Barrel.Forced = rules[i + 1];
         }
         Heal(1);
     }
+
+    public void Switch(List<ZylFunctionEnableInfo> functions) =>
+        countsHits = functions.Find(static function => function.id == ZylQxEnableFunctionType.Blooded)?.enable ?? countsHits;
 
     /// <summary>Sets the health, from 0 to 1.</summary>
     public void Heal(float part)
@@ -103,7 +114,7 @@ sealed class Driver
         float damage = blow.Kind == ZylArmorUnderAttackType.Bullet ? hit : hit * Bump;
         keys.Push(ZylArmorUnderAttack,
             new ZylArmorUnderAttackParamValue { index = blow.Plate, attackType = blow.Kind, playerID = -1, damage = damage }.Encode());
-        Heal(Math.Max(0, health - damage) / total);
+        if (countsHits) Heal(Math.Max(0, health - damage) / total);
     }
 
     IEnumerator<Wait> Live()
@@ -112,6 +123,9 @@ sealed class Driver
         {
             if (speed is { } way) robot.Drive(way.X, way.Y, -way.Z);
             if (robot.Scene.Frame % 3 == 0 && robot.Attitude != told) Tell(told = robot.Attitude);
+            Barrel.Step();
+            if (robot.Scene.Frame % 2 == 0 && Barrel.Heat != toldHeat)
+                keys[ZylVyrmekSystemGunCoolDown] = new ZylLongParamValue(toldHeat = Barrel.Heat).Encode();
             yield return Wait.Frame;
         }
     }

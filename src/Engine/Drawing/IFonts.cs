@@ -21,7 +21,8 @@ public sealed record GlyphPicture(int Left, int Top, int Width, int Height, byte
                 for (int i = 0; strength > 0 && i < Coverage.Length; i++)
                 {
                     ref byte pixel = ref grown[(i / Width + down) * width + i % Width + right];
-                    pixel = Math.Max(pixel, (byte)(Coverage[i] * strength));
+                    // Thin strokes cover few pixels fully, but their rim is to be as dense as any
+                    pixel = Math.Max(pixel, (byte)(Math.Min(255, 2 * Coverage[i]) * strength));
                 }
             }
         return new(Left - reach, Top + reach, width, height, grown);

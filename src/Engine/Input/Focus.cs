@@ -13,6 +13,7 @@ public sealed class Focus(Scene scene)
     readonly List<IFocus> reachable = [], earlier = [];
     Command? stick;
     float stickTime;
+    bool keyDrove;
 
     public IFocus? Current { get; private set; }
 
@@ -75,6 +76,7 @@ public sealed class Focus(Scene scene)
             else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, repeats: e.Value != 0);
             else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
         }
+        Visible &= Navigates;
         Sticks();
     }
 
@@ -88,7 +90,9 @@ public sealed class Focus(Scene scene)
     void Press(Key key, bool repeats)
     {
         if (Answers && Current is ITyping typing && typing.Press(key, scene.Input)) return;
-        if (!Navigates && Current is not ITyping) return;
+        // A key that is still held from driving says nothing to the page that has opened meanwhile
+        keyDrove = !Navigates && Current is not ITyping || repeats && keyDrove;
+        if (keyDrove) return;
         bool shift = scene.Input.IsHeld(Key.LeftShift) || scene.Input.IsHeld(Key.RightShift);
         Command? command = key switch
         {

@@ -15,18 +15,47 @@ static class Pages
             use.Scene.Open("Board", ToEmpty(use));
             use.Run(30);
         },
+        ["Logo"] = use => use.Seconds(0.9f),
         ["Menu"] = ToMenu,
         ["Loading"] = use =>
         {
             ToMenu(use);
             Loading.Enable = true;
             Loading.SetValue(0.62f);
+            Loading.SetTipInfo(ModuleType.MT_SinglePlayer);
             use.Seconds(2);
         },
         ["Prompt"] = use =>
         {
             ToMenu(use);
             InfoShow.ShowSelectPrompt(Languages.GetTextByKey("menu_popup_quit_desc"), () => { }, () => { });
+            use.Seconds(1);
+        },
+        ["PromptList"] = use =>
+        {
+            ToMenu(use);
+            string[] names = [.. Enum.GetNames<ZylLanguageType>().Select(name => Languages.GetTextByKey($"setting_language_type_{name}"))];
+            InfoShow.ShowMultiSelectPrompt(names, 1, null, title: Languages.GetTextByKey("setting_system_language_popup_title"));
+            use.Seconds(1);
+        },
+        ["PromptLong"] = use =>
+        {
+            ToMenu(use);
+            var tips = Enumerable.Range(1, 18).Select(i => Languages.GetTextByKey($"loading_tip_single_{i % 9 + 1}"));
+            InfoShow.ShowPrompt(string.Join("\n\n", tips));
+            use.Seconds(1);
+        },
+        ["Toast"] = use =>
+        {
+            ToMenu(use);
+            Toast.MakeResidentMessage("APP_Exception_Info");
+            use.Seconds(1);
+        },
+        ["Waiting"] = use =>
+        {
+            ToMenu(use);
+            Waitting.ShowWaitting(Languages.GetTextByKey("loading_title"));
+            Toast.MakeMessage(Languages.GetTextByKey("media_save_sucess"), ToastSheme.Sucess);
             use.Seconds(1);
         },
         ["Drive"] = use =>
@@ -63,6 +92,29 @@ static class Pages
             ToCockpit(use);
             ((Virtual.VirtualRobot)Outside.Current.Device!).Push(Bridge.ZylKeys.ZylVyrmekClawConnection, """{"value":true}""");
             ControllerFactory.Current.SetRobotState(RobotState.Dead);
+            use.Seconds(1);
+        },
+        ["CockpitHot"] = use =>
+        {
+            ToCockpit(use);
+            var robot = (Virtual.VirtualRobot)Outside.Current.Device!;
+            robot.Push(Bridge.ZylKeys.ZylVyrmekSystemGunCoolDown, """{"value":840}""");
+            robot.Push(Bridge.ZylKeys.ZylVyrmekSystemCurrentHP, """{"value":320}""");
+            Circle(use);
+        },
+        ["CockpitSimulator"] = use =>
+        {
+            ToMenu(use);
+            GlobeValue.IsSimulator = true;
+            EnterCockpit(use);
+            Circle(use);
+        },
+        ["CockpitBoard"] = use =>
+        {
+            use.Scene.Open("CockpitBoard", ToEmpty(use));
+            ControllerFactory.Current.SendCameraDigitalZoom(320, isSmooth: false);
+            use.Run();
+            use.Tap(Key.Down);
             use.Seconds(1);
         },
         ["Pause"] = use =>
@@ -102,6 +154,13 @@ static class Pages
     static void ToCockpit(Headless use)
     {
         ToMenu(use);
+        EnterCockpit(use);
+    }
+
+    /// <summary>With all instruments.</summary>
+    static void EnterCockpit(Headless use)
+    {
+        SettingManager.SetValue(true, "Display", "FPVGimbalScaleEnable");
         use.Click("ButtonEnterSinglePlayer");
         use.Seconds(3);
     }

@@ -81,7 +81,9 @@ sealed class Script(Headless use, Func<Bitmap>? shot, TextWriter output)
         {
             case ["unplug"]: input.GamepadLost(0); break;
             case [var name, var value] when Enum.TryParse(name, true, out PadAxis axis): input.Gamepad(0, axis, Number(value)); break;
-            case [var name, var how] when Enum.TryParse(name, true, out PadButton button): input.Gamepad(0, button, Either(how, "down", "up")); break;
+            case [var name, var how] when Enum.TryParse(name, true, out PadButton button):
+                input.Gamepad(0, button, Either(how, "down", "up"));
+                break;
             default: throw new FormatException("pad takes an axis and its value, a button and down or up, or unplug");
         }
         use.Run();

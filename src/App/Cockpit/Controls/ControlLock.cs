@@ -3,7 +3,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>Hides its node while the controls are locked. What somebody else has hidden stays hidden, and counts no locks meanwhile.</summary>
+/// <summary>Hides its node while the controls are locked. What somebody else has hidden stays so, and counts no locks.</summary>
 public sealed class ControlLock : Component
 {
     LockCounter? locks;

@@ -66,9 +66,9 @@ sealed class FireInputs
 
     bool IsPressedFirmly()
     {
+        float firm = (7 - forceSensitivity.GetValue<int>()) / FullPressure;
         foreach (var touch in device.Scene.Input.Touches)
-            if (touch.Phase is PointerPhase.Down or PointerPhase.Move && touch.Pressure * FullPressure > 7 - forceSensitivity.GetValue<int>())
-                return true;
+            if (touch.Phase is PointerPhase.Down or PointerPhase.Move && touch.Pressure > firm) return true;
         return false;
     }
 

@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>Aims by turning a machine that one holds in the hand. The gyroscope runs while the user wants that and a gimbal stick exists.</summary>
+/// <summary>Aims by turning a machine held in the hand. The gyroscope runs while the user wants that and a stick is there.</summary>
 public sealed class GyroAim : Component
 {
     readonly IMotionSensors? sensors = Outside.Current.Motion;

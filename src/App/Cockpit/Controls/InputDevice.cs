@@ -30,7 +30,7 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     /// <summary>The device has changed or the window has lost the focus: whatever is held must be let go.</summary>
     public event Action? Released;
 
-    /// <summary>Reads this frame's input unless that is done. Pointers are answered before the frame's updates, so they ask for it.</summary>
+    /// <summary>Reads this frame's input unless that is done. Pointers come before the frame's updates, so they ask for it.</summary>
     public void Read()
     {
         if (frame == Scene.Frame) return;
@@ -54,7 +54,7 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
 
     protected override void OnDestroy() => setting.StopListener(SetControllerType);
 
-    /// <summary>The device that was taken up in this frame. A moving mouse takes nothing out of the hands of who uses another one.</summary>
+    /// <summary>The device that was taken up in this frame. A moving mouse doesn't count while another one is held.</summary>
     ControllerType? Used(InputState input)
     {
         if (input.PointerDown is not null && input.Touches.Count > 0) return CT_Touchscreen;
@@ -64,7 +64,7 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
         return input.Pressed.Count > 0 || moved || unplugged ? CT_MouseKeyboard : null;
     }
 
-    /// <summary>The robot's own gamepad goes before all others. A device chosen by hand holds until the user drives or takes up another.</summary>
+    /// <summary>The robot's gamepad goes before all others. A choice in the settings holds until the user drives or changes over.</summary>
     void Follow(ControllerType? used)
     {
         if (used is not { } device || device == usedLast && pointer.Pointer == PointerMode.Free) return;

@@ -67,9 +67,7 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
         subscriptions.Value(safeMode, SetSafeMode);
         subscriptions.Bus(Event_RobotIsConnect, OnRobotConnect);
         subscriptions.Robot(ZylGimbalAttitude, OnGimbalUpdate);
-        // Only a real robot counts its shots
-        if (controller is UnRealController) subscriptions.Robot(ZylVyrmekWaterGunWaterGunFire, OnShot);
-        else subscriptions.Bus(Event_RobotFire, OnShot);
+        subscriptions.Bus(Event_RobotFire, OnShot);
         SetGunType(Rules == Mode.Lab ? (int)ZylGunType.WaterGun : gun.GetValue<int>());
         SetSafeMode(null);
     }
@@ -78,6 +76,7 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
 
     protected override void OnLateUpdate(float seconds)
     {
+        if (controller is UnRealController) GimbalPitch = controller.GetGimbalAttitude().Pitch;   // it came too late to be listened to
         if (safeLock != (GimbalPitch > SafePitch && safeMode.GetValue<bool>() && FiresBeads))
         {
             safeLock = !safeLock;

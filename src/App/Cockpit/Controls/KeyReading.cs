@@ -6,7 +6,7 @@ namespace Wheelhouse.Cockpit;
 /// <summary>What keys and mouse ask for in this frame. Behind another window, and while a text is typed, they ask for nothing.</summary>
 public sealed class KeyReading
 {
-    /// <summary>At the usual sensitivity a pixel turns the view by 0.08 degrees: a quarter turn is a hand's width of desk or less.</summary>
+    /// <summary>At the usual sensitivity a pixel turns the view by 0.08 degrees: about a pixel of the picture.</summary>
     const float PixelsPerUnit = 30;
 
     /// <summary>W, A, S and D, to the right and forward: half way, and all the way with Shift.</summary>

@@ -4,7 +4,7 @@ using static Wheelhouse.Settings.ControllerType;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>The stick that drives; its value lies inside the unit circle. On a screen it follows the way of the finger, wherever that came down.</summary>
+/// <summary>The stick that drives, inside the unit circle. It follows the way of a finger, wherever that came down.</summary>
 public sealed class LeftJoystick() : Stick(ElementEventID.Event_LeftJoystickTouch)
 {
     /// <summary>Units of the canvas, after the sensitivity, that are a full deflection.</summary>

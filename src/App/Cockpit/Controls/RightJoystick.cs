@@ -4,10 +4,10 @@ using static Wheelhouse.Settings.ControllerType;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>The stick that aims. Fingers, mouse and gyroscope turn the gimbal while they move; gamepad and arrow keys while they are held.</summary>
+/// <summary>The stick that aims. Fingers, mouse and gyroscope turn while they move; gamepad and arrows while they are held.</summary>
 public sealed class RightJoystick() : Stick(ElementEventID.Event_RightJoystickTouch)
 {
-    /// <summary>A finger's way in one frame, in pixels, that is a full deflection before the sensitivity; and what an arrow key is.</summary>
+    /// <summary>Before the sensitivity: the pixels a frame that deflect it fully, and how far an arrow key does.</summary>
     const float Swipe = 22, ArrowKey = 0.6f;
 
     /// <summary>For so many frames the gimbal makes up for a mouse that was faster than it can turn.</summary>

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>One of the cockpit's two sticks. Its node is the area in which fingers work it; it tells the fire control of each of them.</summary>
+/// <summary>One of the cockpit's two sticks. Its node is the area for fingers; it tells the fire control of each of them.</summary>
 /// <param name="touched">The event by which it does.</param>
 public abstract class Stick(ElementEventID touched) : Component, IPress
 {

@@ -42,7 +42,7 @@ public abstract class ControlsTest : CockpitTest
         ];
     }
 
-    /// <summary>What the robot is asked for in the next frame: the sticks to the right and up, in hundredths, and whether to fire.</summary>
+    /// <summary>What the next frame asks of the robot: the sticks to the right and up, in hundredths, and whether to fire.</summary>
     protected (Vector2 Move, Vector2 Aim, bool Fire) Frame()
     {
         var words = Words().ToDictionary();

@@ -9,7 +9,8 @@ namespace App.Tests.Cockpit;
 
 public class FireTests : ControlsTest
 {
-    static void SetGun(int gun) => ConfigurationManager.SetValue(gun, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
+    static void SetGun(int gun) =>
+        ConfigurationManager.SetValue(gun, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
 
     [Fact]
     public void Safe_mode_holds_beads_back_above_ten_degrees_and_says_so_each_second()

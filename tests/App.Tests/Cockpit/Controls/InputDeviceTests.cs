@@ -29,7 +29,7 @@ public class InputDeviceTests : ControlsTest
             case "unplugged": Input.GamepadLost(Pad); break;
             case "robot's gamepad": Push(ZylVyrmekGamePadConnection, "true"); break;
             case "there and back": foreach (var next in (ControllerType[])[CT_MouseKeyboard, device]) Device = next; break;
-            case "lock": foreach (bool held in (bool[])[true, false]) EventMachine.SendEvent(CommonEventID.Event_RobotLockControl, held); break;
+            case "lock": new RobotLock { Held = true }.Held = false; break;
         }
         if (after == "focus") Input.Turn(new(30, 0));   // the mouse passes over a window in the background
         Assert.Equal(Asked(), Frame());
@@ -80,6 +80,7 @@ public class InputDeviceTests : ControlsTest
         foreach (var key in (Key[])[Key.W, Key.A, Key.S, Key.D, Key.Up, Key.Left, Key.Down, Key.Right, Key.Tab]) Headless.Tap(key);
         Input.Gamepad(Pad, PadAxis.LeftX, -1);
         Input.Gamepad(Pad, PadAxis.RightTrigger, 1);
+        Input.Press(Key.Left);
         Headless.Seconds(1);
         Assert.Same(focus, Scene.Focus.Current);
 
@@ -88,6 +89,7 @@ public class InputDeviceTests : ControlsTest
         focus = Scene.Focus.Current;
         for (int i = 0; i < 60; i++)
         {
+            Input.Press(Key.Left);   // it repeats
             Headless.Run();
             Assert.Same(focus, Scene.Focus.Current);
         }
@@ -96,5 +98,9 @@ public class InputDeviceTests : ControlsTest
         Input.Gamepad(Pad, PadAxis.LeftX, -1);
         Headless.Run();
         Assert.NotSame(focus, Scene.Focus.Current);
+
+        Headless.Tap(Key.Escape);
+        Headless.Seconds(1);
+        Assert.Equal((PointerMode.Locked, false), (Window.Pointer, Scene.Focus.Visible));
     }
 }

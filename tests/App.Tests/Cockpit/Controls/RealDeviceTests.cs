@@ -5,7 +5,7 @@ using Engine.Desktop;
 
 namespace App.Tests.Cockpit;
 
-/// <summary>From SDL's event queue to the robot, without a window. SDL is one for the process, so one test does everything in turn.</summary>
+/// <summary>From SDL's event queue to the robot, without a window. SDL is one for the process, so one test does it all.</summary>
 public sealed unsafe partial class RealDeviceTests : ControlsTest
 {
     const string Library = "libSDL2-2.0.so.0";

@@ -1,21 +1,14 @@
-using App.Tests.Frame;
 using Engine;
-using Wheelhouse;
 using Wheelhouse.Control;
 
 namespace App.Tests.Cockpit;
 
-/// <summary>The cockpit without anybody who writes down what is said in it, since that takes memory.</summary>
-public class SteadyTests : FrameTest
+public class SteadyTests : CockpitTest
 {
     [Fact]
     public void A_frame_allocates_nothing_whichever_device_is_worked()
     {
-        StartAll();
-        Outside.Current.Device = new Wheelhouse.Virtual.VirtualRobot();
-        Headless.Seconds(4);
-        Headless.Click("ButtonEnterSinglePlayer");
-        Headless.Seconds(3);
+        StopListening();
         ControllerFactory.Current.ControlLock = true;   // a robot that moves tells of it, which does take memory
         var input = Scene.Input;
 
