@@ -89,11 +89,12 @@ public sealed class PictureTests : CockpitTest
     [Fact]
     public void A_raw_frame_shows_only_if_it_is_whole()
     {
-        var (live, video) = (Picture.Node.Get<LivePicture>()!, Picture.Texture);
+        Scene.Resize(1920, 1080);
+        var (live, video) = (Picture.Node.Get<LivePicture>()!, Drawn().Texture);
         foreach (int length in (int[])[0, 1280 * 720 * 3 - 1, 1280 * 720 * 4]) live.onUpdateTextureData(new byte[length]);
         Assert.Same(video, Picture.Texture);
         live.onUpdateTextureData(new byte[1280 * 720 * 3]);
-        Assert.NotSame(video, Picture.Texture);
+        Assert.Equal(720, Picture.Texture!.Height);
     }
 
     [Fact]
