@@ -9,10 +9,11 @@ public abstract class CockpitView : UIView
     readonly RobotLock covered = new();
     bool entered;
 
-    /// <summary>The loading page doesn't count: it fades out over a cockpit that is complete.</summary>
-    bool IsCovered =>
-        Scene.Pointers.Hit(Scene.Screen / 2)?.GetInParents<UIView>() is { } top and not ViewLoading
-        && top != this && top != Node.Parent?.GetInParents<UIView>();
+    /// <summary>A cockpit beneath must lock before the controls of this one begin to count locks.</summary>
+    protected override void OnCreate()
+    {
+        foreach (var other in Scene.All<CockpitView>().ToArray()) other.covered.Held = other != this;
+    }
 
     protected override void OnStart()
     {
@@ -20,11 +21,20 @@ public abstract class CockpitView : UIView
         EventMachine.SendEvent(CommonEventID.Event_RobotEnterFPV, entered = true);
     }
 
-    protected override void OnUpdate(float seconds) => covered.Held = IsCovered;
+    protected override void OnUpdate(float seconds) => covered.Held = IsCovered();
 
     protected override void OnDestroy()
     {
         covered.Held = false;
         if (entered) EventMachine.SendEvent(CommonEventID.Event_RobotEnterFPV, false);
+    }
+
+    /// <summary>Neither the page that holds this one counts, nor the loading page, which fades out over a cockpit that is complete.</summary>
+    bool IsCovered()
+    {
+        var hits = Scene.Pointers.HitAll(Scene.Screen / 2);
+        for (int i = 0; i < hits.Count; i++)
+            if (hits[i].GetInParents<UIView>() is { } top and not ViewLoading) return top != this && top != Node.Parent?.GetInParents<UIView>();
+        return false;
     }
 }

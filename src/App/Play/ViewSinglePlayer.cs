@@ -24,6 +24,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     protected override void OnCreate()
     {
+        base.OnCreate();
         subscriptions.Bus(Event_BloodEnable, args => SetCountsHealth((int)args[0]! == 1));
         subscriptions.Bus(Event_RobotIsConnect, args => OnRobotIsConnect((bool)args[0]!));
         subscriptions.Bus(Event_RobotHPChange, args => SetDead((float)args[0]! == 0));

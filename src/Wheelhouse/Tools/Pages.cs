@@ -128,7 +128,7 @@ static class Pages
         ["DrivePage"] = use =>
         {
             ToMenu(use);
-            CommonEvents.OpenView(ModuleType.MT_FPVTool);
+            use.InFrame(static () => CommonEvents.OpenView(ModuleType.MT_FPVTool));
             use.Seconds(2);
             Circle(use);
         },

@@ -18,7 +18,7 @@ public class PageTests : FrameTest
         {
             root.Find(name)?.DestroyNow();
             var page = Scene.Open(name, root);
-            Headless.Run(60);
+            Headless.Seconds(2);
             foreach (string fault in PageCheck.Parts(page)) faults.Add(fault);
             foreach (var (width, height) in ((int, int)[])[(1280, 720), (1024, 768), (2560, 1080)])
             {

@@ -144,7 +144,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Assert.Equal((true, true), Locks);
         EventMachine.SendEvent(SPEventID.Event_UI2RobotCameraDigitalZoom, 400);
         Headless.Seconds(1);
-        Assert.Equal("""ZylCameraDigitalZoomFactor {"value":400}""", Told()[^1]);
+        Assert.Equal("""ZylCameraDigitalZoomFactor {"value":400}""", Told("ZylCameraDigitalZoomFactor")[^1]);
     }
 
     [Fact]

@@ -123,6 +123,22 @@ public sealed class ViewSinglePlayerTests : PlayTest
     }
 
     [Fact]
+    public void What_shows_only_now_and_then_can_be_read_in_every_language_and_reached()
+    {
+        Push(ZylVyrmekSystemCurrentHP, "0");
+        Tap(Key.Escape);
+        var page = Headless.Find(Page);
+        Assert.Empty(PageCheck.Reach(page["PausePanel"]));
+        foreach (string part in (string[])["Notices/Unlinked", "Notices/Safety", "CustomSkillPanel", "Text_ON"]) Headless.Find(part).Active = true;
+        foreach (var language in Enum.GetValues<ZylLanguageType>())
+        {
+            Languages.SetCurrentLanguageType(language);
+            Headless.Run();
+            Assert.Empty(PageCheck.Texts(page));
+        }
+    }
+
+    [Fact]
     public void A_claw_brings_its_controls_and_rests_before_it_turns_round()
     {
         const string claw = "Event_UI2RobotControlClaw";

@@ -17,6 +17,7 @@ public sealed class ViewFPVTool : CockpitView
 
     protected override void OnCreate()
     {
+        base.OnCreate();
         EventMachine.Register(Event_UIView_Close, OnLoadingEnd);
         EventMachine.Register(Event_UIFPVTools_Type, OnUIFPVToolsType);
         EventMachine.Register(Event_RobotIsConnect, OnIsRobotConenct);

@@ -33,8 +33,7 @@ sealed class Monkey(Headless use, VirtualRobot robot)
     /// <summary>Goes from the menu into a cockpit, stays for so many seconds unless chance leads out earlier, and returns.</summary>
     public void Trip(float seconds, ModuleType page)
     {
-        if (page == MT_FPVTool) CommonEvents.OpenView(page);
-        else EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, page);
+        use.InFrame(() => Enter(page));
         Pages++;
         use.Seconds(0.5f);
         for (double end = use.Scene.Time + seconds; use.Scene.Time < end && InCockpit;)
@@ -44,12 +43,23 @@ sealed class Monkey(Headless use, VirtualRobot robot)
             if (!use.Scene.Focus.Navigates) Driven++;
         }
         Refocus();
+        use.InFrame(Leave);
+        use.Seconds(2.5f);
+    }
+
+    static void Enter(ModuleType page)
+    {
+        if (page == MT_FPVTool) CommonEvents.OpenView(page);
+        else EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, page);
+    }
+
+    void Leave()
+    {
         robot.Restore();
         InfoShow.ClosePrompt();
         if (UIViewRoot.ViewIsExist(MT_QXConnection)) CommonEvents.CloseView(MT_QXConnection);
         if (UIViewRoot.ViewIsExist(MT_FPVTool)) CommonEvents.CloseView(MT_FPVTool);
         EventMachine.SendEvent(SPEventID.Event_UIEnd);
-        use.Seconds(2.5f);
     }
 
     /// <summary>One frame's deed; the numbers say how often in a thousand frames.</summary>
