@@ -13,10 +13,18 @@ public sealed class LivePicture : Component
     [At(".")] readonly Image image = null!;
     IControl? control;
     Camera? simulated;
+    RawFrames? raw;
     bool listens;
 
     /// <summary>Whether there is a robot to see through.</summary>
     public bool IsConnect => control is { IsConnect: true };
+
+    /// <summary>For callers that have frames in memory: shows one in place of the video. One of the wrong length is dropped.</summary>
+    public void onUpdateTextureData(ReadOnlySpan<byte> rgb)
+    {
+        if (rgb.Length != RawFrames.Length) Debuger.LogWarning($"A raw frame has {rgb.Length} bytes, not {RawFrames.Length}");
+        else if (Scene.Graphics is { } graphics) image.Texture = (raw ??= new(graphics)).Load(rgb);
+    }
 
     protected override void OnEnable() => Run(Connect());
 
@@ -36,6 +44,8 @@ public sealed class LivePicture : Component
         if (simulated is { Screen: not { Running: true } }) simulated.Screen = image;
         image.Color = image.Texture is not null || simulated is { Running: true } && simulated.Screen == image ? Color.White : Color.Black;
     }
+
+    protected override void OnDestroy() => raw?.Dispose();
 
     IEnumerator<Wait> Connect()
     {

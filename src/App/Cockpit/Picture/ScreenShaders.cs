@@ -1,7 +1,7 @@
 namespace Wheelhouse.Cockpit;
 
 /// <summary>What the looks of the live picture do to each pixel. Each reads one value, "amount", whose fourth part is chance.</summary>
-static class ScreenShaders
+public static class ScreenShaders
 {
     public const string Amount = "amount";
 

@@ -125,7 +125,8 @@ public sealed class SimulatedRobot : Component
         Model.Lights.SetHealth(Health);
     }
 
-    internal void Feel(ArmorHit hit) => Struck?.Invoke(hit);
+    /// <summary>Takes a blow on an armour plate.</summary>
+    public void Feel(ArmorHit hit) => Struck?.Invoke(hit);
 
     protected override void OnLateUpdate(float seconds)
     {

@@ -87,6 +87,17 @@ public sealed class PictureTests : CockpitTest
     }
 
     [Fact]
+    public void A_raw_frame_shows_only_if_it_is_whole()
+    {
+        Scene.Resize(1920, 1080);
+        var (live, video) = (Picture.Node.Get<LivePicture>()!, Drawn().Texture);
+        foreach (int length in (int[])[0, 1280 * 720 * 3 - 1, 1280 * 720 * 4]) live.onUpdateTextureData(new byte[length]);
+        Assert.Same(video, Picture.Texture);
+        live.onUpdateTextureData(new byte[1280 * 720 * 3]);
+        Assert.Equal(720, Picture.Texture!.Height);
+    }
+
+    [Fact]
     public void Noise_lasts_as_long_as_the_link_is_gone_or_the_picture_is_jammed_even_for_a_robot_that_was_out()
     {
         Push(ZylVyrmekSystemCurrentHP, "0");
