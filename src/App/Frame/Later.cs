@@ -11,15 +11,6 @@ static class DevicePaltform
     public static void SetAPPQuality(int level) { }
 }
 
-sealed class SystemLoginAndRegister : ISystem
-{
-    public void start()
-    {
-        AccountManager.Instance.isLogin = true;
-        EventMachine.SendEvent(CommonEventID.Event_Logic_LoginSucess);
-    }
-}
-
 /// <summary>Leads past the setup, which so counts as never begun.</summary>
 sealed class SystemGuidance : ISystem
 {
