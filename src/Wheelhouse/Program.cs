@@ -3,6 +3,7 @@ using System.Net.NetworkInformation;
 using Engine;
 using Engine.Desktop;
 using Engine.Fonts;
+using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Services;
@@ -56,7 +57,11 @@ static class Program
     {
         var application = WheelhouseApp.Start(platform, options.Data);
         Outside.Current.Language = options.Language;
-        Outside.Current.Web = new LocalServices(Country, Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey));
+        Outside.Current.Web = new WebSwitch(new LocalServices(Country, Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey))
+        {
+            Accounts = new(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), application.Folder, platform.Clock,
+                Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.Tell)),
+        });
         Outside.Current.Device = new VirtualRobot();
         return application;
     }

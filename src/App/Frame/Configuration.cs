@@ -62,6 +62,8 @@ public sealed class Configuration
         PasswordGroup = Value(nameof(PasswordGroup), "224.2.2.2");
         StoreKey = Drawn(nameof(StoreKey), 32);
         Scrambler = Value(nameof(Scrambler), new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
+        foreach (var host in (values["Hosts"] as JObject ?? []).Properties())
+            if (!Uri.IsWellFormedUriString(Address(host.Name), UriKind.Absolute)) throw new FormatException($"{path}: {host.Value} is no address");
     }
 
     /// <summary>
@@ -93,13 +95,13 @@ public sealed class Configuration
         return value.Length == length ? value : throw new FormatException($"{path}: {name} must have {length} characters");
     }
 
-    /// <summary>The host of an online service, from "Hosts"; without one, a name that leads nowhere on the internet.</summary>
-    public string Host(string service) => (string?)values["Hosts"]?[service] ?? $"{service}.invalid";
-
-    /// <summary>What a service's paths are put behind. Its host is asked over https, unless it is written with a scheme of its own.</summary>
+    /// <summary>
+    /// Where an online service is, from "Hosts": over https, unless it is written with a scheme of its own.
+    /// Without an entry, a name that leads nowhere on the internet.
+    /// </summary>
     public string Address(string service)
     {
-        string host = Host(service).TrimEnd('/'), address = host.Contains("://") ? host : $"https://{host}";
-        return Uri.IsWellFormedUriString(address, UriKind.Absolute) ? address : throw new FormatException($"{path}: {host} is no address");
+        string host = ((string?)values["Hosts"]?[service] ?? $"{service}.invalid").TrimEnd('/');
+        return host.Contains("://") ? host : $"https://{host}";
     }
 }

@@ -49,8 +49,9 @@ public sealed class LumadexManager : SceneSingleton<LumadexManager>
     IEnumerator<Wait> Exchange(HttpRequestMessage message, Action<LumadexError>? failure, Action<ZylHttpReply> answered)
     {
         var work = ZylHttpService.Send(message, Patience, static _ => { });
-        var end = Scene.Now.AddSeconds(Patience);
-        yield return Wait.Until(() => work.Done || Scene.Now >= end);
+        var clock = Scene.Platform.Clock;
+        long start = clock.GetTimestamp();
+        yield return Wait.Until(() => work.Done || clock.GetElapsedTime(start).TotalSeconds >= Patience);
         if (work is { Done: true, Error: null }) answered(work.Result);
         else
         {
