@@ -15,6 +15,13 @@ static class Pages
             use.Scene.Open("Board", ToEmpty(use));
             use.Run(30);
         },
+        ["Consent"] = SignInWays.ToConsent,
+        ["Entrance"] = SignInWays.ToEntrance,
+        ["Login"] = SignInWays.ToLogin,
+        ["ScreenKeyboard"] = SignInWays.ToScreenKeyboard,
+        ["PasswordReset"] = SignInWays.ToPasswordReset,
+        ["Registration"] = SignInWays.ToProfile,
+        ["PicturePicker"] = SignInWays.ToPicturePicker,
         ["Menu"] = ToMenu,
         ["Loading"] = use =>
         {
@@ -55,7 +62,7 @@ static class Pages
         },
     };
 
-    static void ToMenu(Headless use) => use.Seconds(5);
+    static void ToMenu(Headless use) => SignInWays.ToMenu(use);
 
     /// <summary>The canvas without anything on it.</summary>
     static Node ToEmpty(Headless use)
