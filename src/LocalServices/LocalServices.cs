@@ -20,12 +20,13 @@ public sealed class LocalServices(string country = "US", string newsId = "", str
             "/api/cloudcontrol/config" => Json(cloudControl.Answer(request)),
             "/apis/apprest/v1/vcode" when Accounts is not null =>
                 Png(Accounts.Captcha(HttpUtility.ParseQueryString(request.RequestUri.Query)["srandom"] ?? "")),
-            { } path when path.StartsWith("/apis/apprest/", StringComparison.Ordinal) && Accounts is not null && request.Content is { } form =>
+            { } path when path.StartsWith("/apis/apprest/") && Accounts is not null && request.Content is { } form =>
                 Json(Accounts.Answer(request, await form.ReadAsStringAsync(stop))),
             _ => new(HttpStatusCode.NotFound),
         };
 
-    static HttpResponseMessage Png(byte[] file) => new() { Content = new ByteArrayContent(file) { Headers = { ContentType = new("image/png") } } };
+    static HttpResponseMessage Png(byte[] file) =>
+        new() { Content = new ByteArrayContent(file) { Headers = { ContentType = new("image/png") } } };
 
     static HttpResponseMessage Json(string text) => new() { Content = new StringContent(text, mediaType: new("application/json")) };
 }

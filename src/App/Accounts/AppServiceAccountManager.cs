@@ -28,7 +28,8 @@ public static class AppServiceAccountManager
         UserCenterManager.registWithPhone(phone, password, sms, subscription, success, failure);
 
     /// <summary>Creates an account and signs it in. The code is a captcha's, once the service has asked for one.</summary>
-    public static void registWithEmail(string email, string password, string? code, bool subscription, Success? success, Failure? failure) =>
+    public static void registWithEmail(
+        string email, string password, string? code, bool subscription, Success? success, Failure? failure) =>
         UserCenterManager.registWithEmail(email, password, code, subscription, success, failure);
 
     /// <summary>Sets a new password.</summary>
@@ -47,7 +48,8 @@ public static class AppServiceAccountManager
         UserCenterManager.verifyPassword(password, success, failure);
 
     /// <summary>Asks whether a code is the one that was sent, without using it up.</summary>
-    public static void checkSMSCode(string areaCode, string phone, string sms, UserCenterSMSType type, Success? success, Failure? failure) =>
+    public static void checkSMSCode(
+        string areaCode, string phone, string sms, UserCenterSMSType type, Success? success, Failure? failure) =>
         UserCenterManager.checkSMSCode(areaCode, phone, sms, type, success, failure);
 
     /// <summary>The same for a Chinese number.</summary>

@@ -63,7 +63,8 @@ public sealed class Configuration
         StoreKey = Drawn(nameof(StoreKey), 32);
         Scrambler = Value(nameof(Scrambler), new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
         foreach (var host in (values["Hosts"] as JObject ?? []).Properties())
-            if (!Uri.IsWellFormedUriString(Address(host.Name), UriKind.Absolute)) throw new FormatException($"{path}: {host.Value} is no address");
+            if (!Uri.IsWellFormedUriString(Address(host.Name), UriKind.Absolute))
+                throw new FormatException($"{path}: {host.Value} is no address");
     }
 
     /// <summary>

@@ -20,7 +20,7 @@ sealed class AccountBook
 
     /// <summary>By e-mail address or phone number.</summary>
     public Account? Named(string name) =>
-        name == "" ? null : accounts.Find(account => name == account.Phone || name.Equals(account.Email, StringComparison.OrdinalIgnoreCase));
+        name == "" ? null : accounts.Find(one => name == one.Phone || name.Equals(one.Email, StringComparison.OrdinalIgnoreCase));
 
     public Account? Holding(string token) => accounts.Find(account => account.Holds(token, settings.Clock.GetUtcNow()));
 

@@ -22,7 +22,8 @@ public sealed partial class AccountService
         settings.Tell("account_local_code_toast", smsCodes.Make(name));
     }
 
-    void SpendSmsCode(AccountForm form, string purpose) => Require(smsCodes.Spend(SmsName(form, purpose), form["smsCode"]), Refusal.WrongSmsCode);
+    void SpendSmsCode(AccountForm form, string purpose) =>
+        Require(smsCodes.Spend(SmsName(form, purpose), form["smsCode"]), Refusal.WrongSmsCode);
 
     /// <summary>Whoever got in with the old password is out.</summary>
     void ResetByPhone(AccountForm form, AccountBook book)

@@ -33,7 +33,8 @@ public sealed partial class AccountService(AccountSettings settings)
         }
         catch (Exception error) when (error is RefusedException or IOException or UnauthorizedAccessException)
         {
-            return JsonConvert.SerializeObject(new { code = (error as RefusedException)?.Why ?? Refusal.OutOfOrder, message = error.Message });
+            var code = (error as RefusedException)?.Why ?? Refusal.OutOfOrder;
+            return JsonConvert.SerializeObject(new { code, message = error.Message });
         }
     }
 

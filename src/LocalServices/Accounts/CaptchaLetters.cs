@@ -12,7 +12,7 @@ static class CaptchaLetters
     /// <summary>Each stroke as points around the letter's middle, in units of its height, y down.</summary>
     public static IEnumerable<List<Vector2>> Strokes(char letter) => Drawing(letter).Split('|').Select(Points);
 
-    /// <summary>Points on a grid 8 wide and 12 high. The pen is lifted at "|", and bends towards a point marked "~" without reaching it.</summary>
+    /// <summary>Points on a grid 8 wide and 12 high. The pen is lifted at "|", and only bends towards a point marked "~".</summary>
     static string Drawing(char letter) => letter switch
     {
         'C' => "8,2 ~7,0 4,0 ~-1,0 -1,6 ~-1,12 4,12 ~7,12 8,10",

@@ -21,7 +21,8 @@ static class CaptchaPicture
         for (int i = 0; i < letters.Length; i++)
         {
             var middle = new Vector2(Width / 2 + (i - (letters.Length - 1) / 2f) * 96 + Between(-4, 4), Height / 2 + Between(-12, 12));
-            var place = Matrix3x2.CreateScale(Between(62, 74)) * Matrix3x2.CreateRotation(Between(-0.28f, 0.28f)) with { Translation = middle };
+            var place = Matrix3x2.CreateScale(Between(62, 74)) * Matrix3x2.CreateRotation(Between(-0.28f, 0.28f));
+            place.Translation = middle;
             foreach (var stroke in CaptchaLetters.Strokes(letters[i]))
                 Stroke(cover, stroke.ConvertAll(point => Vector2.Transform(point, place)), radius: 7, strength: 1);
         }

@@ -9,7 +9,7 @@ namespace App.Tests.Accounts;
 /// <summary>The application with the account service of this machine, which keeps its accounts from one start to the next.</summary>
 public abstract class AccountTest : FrameTest
 {
-    protected const string Key = "0123456789abcdefghijKLMNOPQRSTUVWXYZ!@#$", Vector = "ABCDEFGHIJKLMNOP";
+    protected const string SigningKey = "0123456789abcdefghijKLMNOPQRSTUVWXYZ!@#$", Vector = "ABCDEFGHIJKLMNOP";
     protected const string Email = "ann@example.org", Password = "Passw0rd!";
 
     /// <summary>A new one at every start.</summary>
@@ -26,7 +26,7 @@ public abstract class AccountTest : FrameTest
     /// <summary>From the next start on, accounts are kept at this address; null is this machine.</summary>
     protected void Configure(string? address = null) => File.WriteAllText(PathOf("configuration.json"), new JObject
     {
-        ["AccountKey"] = Key,
+        ["AccountKey"] = SigningKey,
         ["AccountVector"] = Vector,
         ["StoreKey"] = new string('k', 32),
         ["Hosts"] = new JObject { ["account"] = address },
@@ -47,7 +47,7 @@ public abstract class AccountTest : FrameTest
         Outside.Current.IsOnline = () => Online;
     }
 
-    /// <summary>Calls an operation and waits for its end: a <see cref="ZylResponse"/> or a <see cref="LumadexError"/>, never both.</summary>
+    /// <summary>Calls an operation and waits for its one end: a <see cref="ZylResponse"/> or a <see cref="LumadexError"/>.</summary>
     protected object Ask(Action<Action<ZylResponse>, Action<LumadexError>> operation)
     {
         List<object> outcomes = [];

@@ -59,7 +59,8 @@ public sealed class WatchedService : DelegatingHandler
             Application.Current.Folder, new ShiftedClock(scene.Platform.Clock, () => Ahead),
             (path, text) => Files.Replace(path, text, secret: true), (key, code) => LocalMail.Tell(key, Code = code))
         { Rounds = 10 });
-        InnerHandler = new LocalServices(newsId: configuration.Secret(ZylBulletinSecretID), newsKey: configuration.Secret(ZylBulletinSignatureKey))
+        InnerHandler = new LocalServices(
+            newsId: configuration.Secret(ZylBulletinSecretID), newsKey: configuration.Secret(ZylBulletinSignatureKey))
         {
             Accounts = accounts,
         };

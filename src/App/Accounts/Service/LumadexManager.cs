@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Accounts;
 
-/// <summary>Carries requests to the account service, any number at once. Each ends in one of its two callbacks, on the main thread.</summary>
+/// <summary>Carries requests to the account service, any number at once. Each ends in one of its callbacks, on the main thread.</summary>
 public sealed class LumadexManager : SceneSingleton<LumadexManager>
 {
     const float Patience = 10;

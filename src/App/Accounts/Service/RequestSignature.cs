@@ -9,7 +9,7 @@ public static class RequestSignature
     /// <summary>Covers the names and values of the headers, in the order of the names.</summary>
     public static string Sign(IEnumerable<KeyValuePair<string, string>> headers, string key)
     {
-        string text = string.Concat(headers.OrderBy(header => header.Key, StringComparer.Ordinal).Select(header => header.Key + header.Value));
+        string text = string.Concat(headers.OrderBy(one => one.Key, StringComparer.Ordinal).Select(one => one.Key + one.Value));
         return Convert.ToBase64String(HMACSHA1.HashData(Encoding.ASCII.GetBytes(key), Encoding.ASCII.GetBytes(text)));
     }
 

@@ -18,7 +18,8 @@ public static partial class UserCenterManager
         Action<ZylResponse>? success, Action<LumadexError>? failure)
     {
         var parameters = new OrderedDictionary<string, string>(form.Select(one => KeyValuePair.Create(one.Name, one.Value ?? "")));
-        string key = ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(NetworkConst.isDebug ? ZylUCSecretKeyForDebug : ZylUCSecretKeyForRelease);
+        string key = ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(
+            NetworkConst.isDebug ? ZylUCSecretKeyForDebug : ZylUCSecretKeyForRelease);
         var headers = Identification();
         string signature = RequestSignature.Sign(headers, key);
         if (encryptParamKeysOfApi(url) is [_, ..] secrets)
@@ -62,7 +63,8 @@ public static partial class UserCenterManager
 
     static OrderedDictionary<string, string> Identification() => new()
     {
-        ["ClientName-Mc"] = RequestSignature.GetClientNameMC(RuntimeInformation.OSDescription.Replace("Microsoft ", ""), Application.Version),
+        ["ClientName-Mc"] = RequestSignature.GetClientNameMC(
+            RuntimeInformation.OSDescription.Replace("Microsoft ", ""), Application.Version),
         ["DeviceId-Mc"] = Configuration.Current.DeviceId,
         ["InvokeId-Mc"] = NewGuid().ToString(),
         ["AppId-Mc"] = "vyrmek_app",
@@ -81,6 +83,6 @@ public static partial class UserCenterManager
     {
         string address = ZylServerURLManager.GetURLString(url)!;
         bool local = parameters.ContainsKey("token") ? Account.IsLocalUser : LocalUser.Owns(parameters.GetValueOrDefault("email"));
-        return local ? WebSwitch.OnThisMachine(address) : address;
+        return local ? WebSwitch.ThisMachine + address[Configuration.Current.Address("account").Length..] : address;
     }
 }

@@ -35,7 +35,8 @@ public static partial class UserCenterManager
 
     public static void updateProfile(LumadexProfileModelTemp profile, Success? success, Failure? failure)
     {
-        (string, string? Value)[] changes = [("nickname", profile.name), ("countryOrRegion", profile.country_code), ("gender", profile.gender)];
+        (string, string? Value)[] changes =
+            [("nickname", profile.name), ("countryOrRegion", profile.country_code), ("gender", profile.gender)];
         PostAsUser(UserCenterUpdateUserInfo, [.. changes.Where(change => !string.IsNullOrEmpty(change.Value))], NobodySignedIn, _ =>
         {
             Account.SignProfileModel.nick_name = Account.LumadexProfileModel.name = profile.name;

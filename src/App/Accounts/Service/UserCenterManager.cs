@@ -35,7 +35,8 @@ public static partial class UserCenterManager
             [("phone", phone), .. Twice(password), ("areaCode", AreaCode), ("smsCode", sms), ("subscription", $"{subscription}")],
             success, failure);
 
-    public static void registWithEmail(string email, string password, string? code, bool subscription, Success? success, Failure? failure) =>
+    public static void registWithEmail(
+        string email, string password, string? code, bool subscription, Success? success, Failure? failure) =>
         SignIn(UserCenterRegisterByEmail,
             [("email", email), .. Twice(password), ("subscription", $"{subscription}"), .. Code(code)], success, failure);
 
@@ -50,7 +51,8 @@ public static partial class UserCenterManager
     public static void verifyPassword(string password, Success? success, Failure? failure) =>
         Post(UserCenterCheckWeakPassword, [("password", password)], success, failure);
 
-    public static void checkSMSCode(string areaCode, string phone, string sms, UserCenterSMSType type, Success? success, Failure? failure) =>
+    public static void checkSMSCode(
+        string areaCode, string phone, string sms, UserCenterSMSType type, Success? success, Failure? failure) =>
         Post(UserCenterGetVerifyCode, [("areaCode", areaCode), ("phone", phone), ("smsCode", sms), Purpose(type)], success, failure);
 
     public static void verifyPhone(string phone, string sms, UserCenterSMSType type, Success? success, Failure? failure) =>

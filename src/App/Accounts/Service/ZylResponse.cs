@@ -54,7 +54,8 @@ public sealed class ZylResponse
     static JObject? Parse(string? text)
     {
         // A name that looks like a date stays as it is written.
-        try { return JToken.ReadFrom(new JsonTextReader(new StringReader(text ?? "")) { DateParseHandling = DateParseHandling.None }) as JObject; }
+        var reader = new JsonTextReader(new StringReader(text ?? "")) { DateParseHandling = DateParseHandling.None };
+        try { return JToken.ReadFrom(reader) as JObject; }
         catch (JsonException) { return null; }
     }
 

@@ -18,16 +18,7 @@ public sealed partial class AccountManager
     /// <summary>True until the secret store has said who was signed in. It may first ask the user to unlock it.</summary>
     public bool IsRestoring { get; private set; }
 
-    (string Key, string? Value)[] Preferences =>
-    [
-        (UserIDKey, SignProfileModel.user_id),
-        (UserNameKey, LumadexProfileModel.name),
-        (UserInnerEmailKey, SignProfileModel.inner_email),
-        (UserEmailKey, SignProfileModel.email),
-        (UserPhoneKey, SignProfileModel.register_phone),
-        (UserGenderKey, LumadexProfileModel.gender),
-        (UserCountryCodeKey, LumadexProfileModel.country_code),
-    ];
+    string AvatarText => avatarId.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Brings back who was signed in when the program ended.</summary>
     public void InitAccount()
@@ -62,9 +53,7 @@ public sealed partial class AccountManager
 
     public void SaveModelsToFile()
     {
-        foreach (var (key, value) in Preferences) ZylPlayerPrefs.SetString(key, value ?? "");
-        SaveAvatar();
-        SaveToken(SignProfileModel.token);
+        Store();
         Debuger.Log("存储用户信息成功");
     }
 
@@ -72,14 +61,23 @@ public sealed partial class AccountManager
     public void DeleteModelsInFileAndMemory()
     {
         (isLogin, SignProfileModel, LumadexProfileModel) = (false, new(), new());
-        SaveToken(null);
-        foreach (var (key, _) in Preferences) ZylPlayerPrefs.DeleteKey(key);
+        Store();
     }
 
-    void SaveAvatar() => ZylPlayerPrefs.SetString(UserAvatarIDKey, avatarId.ToString(CultureInfo.InvariantCulture));
-
-    void SaveToken(string? token)
+    /// <summary>What the profiles lack is deleted.</summary>
+    void Store()
     {
-        if (token != storedToken) secret.Write(storedToken = token);
+        ZylPlayerPrefs.SetStrings(
+        [
+            (UserIDKey, SignProfileModel.user_id),
+            (UserNameKey, LumadexProfileModel.name),
+            (UserInnerEmailKey, SignProfileModel.inner_email),
+            (UserEmailKey, SignProfileModel.email),
+            (UserPhoneKey, SignProfileModel.register_phone),
+            (UserGenderKey, LumadexProfileModel.gender),
+            (UserCountryCodeKey, LumadexProfileModel.country_code),
+            (UserAvatarIDKey, AvatarText),
+        ]);
+        if (SignProfileModel.token != storedToken) secret.Write(storedToken = SignProfileModel.token);
     }
 }

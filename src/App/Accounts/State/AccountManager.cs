@@ -54,7 +54,7 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     public void SetSignAvatarId(int id)
     {
         avatarId = id;
-        SaveAvatar();
+        ZylPlayerPrefs.SetString(UserAvatarIDKey, AvatarText);
         EventMachine.SendEvent(AccountEvent.User_UpdateProfile);
     }
 

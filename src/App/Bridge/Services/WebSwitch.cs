@@ -9,8 +9,8 @@ public sealed class WebSwitch(HttpMessageHandler local) : HttpMessageHandler
     readonly Lazy<HttpMessageInvoker> network = new(() => Network(useProxy: true)), loopback = new(() => Network(useProxy: false));
     readonly HttpMessageInvoker here = new(local);
 
-    /// <summary>The same path at the services on this machine.</summary>
-    public static string OnThisMachine(string address) => $"https://local{Nowhere}{new Uri(address).PathAndQuery}";
+    /// <summary>The address of the services on this machine, whatever is configured.</summary>
+    public const string ThisMachine = $"https://local{Nowhere}";
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
     {

@@ -27,6 +27,18 @@ public sealed class ZylPlayerPrefs
 
     public static void SetString(string key, string value) => It.Set(key, Encode(value));
 
+    /// <summary>Several texts that belong together, in one writing of the file. Null deletes its key.</summary>
+    public static void SetStrings(IEnumerable<(string Key, string? Value)> texts)
+    {
+        var before = It.entries.DeepClone();
+        foreach (var (key, value) in texts)
+        {
+            if (value is null) It.entries.Remove(Encode(key));
+            else It.entries[Encode(key)] = Encode(value);
+        }
+        if (!JToken.DeepEquals(before, It.entries)) It.Save();
+    }
+
     public static void SetInt(string key, int value) => It.Set(key, value);
 
     public static void SetFloat(string key, float value) => It.Set(key, value);

@@ -2,7 +2,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse;
 
-/// <summary>One entry of the secret store, read and written beside the main thread in the order of the calls. Failures are logged.</summary>
+/// <summary>One entry of the secret store, used beside the main thread in the order of the calls. Failures are logged.</summary>
 sealed class KeptSecret(string name)
 {
     Task last = Task.CompletedTask;
