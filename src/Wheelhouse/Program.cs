@@ -26,6 +26,16 @@ static class Program
             Console.Error.WriteLine(error.Message);
             return 2;
         }
+        try { return Run(options); }
+        catch (Exception error) when (error.GetBaseException() is ConfigurationException cause)
+        {
+            Console.Error.WriteLine($"Wheelhouse can't start. {cause.Message}");
+            return 1;
+        }
+    }
+
+    static int Run(Options options)
+    {
         return options.Words switch
         {
             [] => DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height), window => Show(options, window)),

@@ -6,11 +6,6 @@ namespace Wheelhouse.Frame;
 
 // What start-up and states ask of parts that aren't built yet. Whoever builds one takes its lines out of here.
 
-static class DevicePaltform
-{
-    public static void SetAPPQuality(int level) { }
-}
-
 /// <summary>Leads past the setup, which so counts as never begun.</summary>
 sealed class SystemGuidance : ISystem
 {
@@ -45,7 +40,8 @@ sealed class AnalyticManager : Component
         EventMachine.Register(CommonEventID.Event_AnalyticEventBeginOrEnd, OnAnalyticEventBeginOrEnd);
     }
 
-    void OnAnalyticEventWithDict(object?[] args) => ZurAzerarudu.Instance.Event((string)args[0]!, (IReadOnlyDictionary<string, string>?)args[1]);
+    void OnAnalyticEventWithDict(object?[] args) =>
+        ZurAzerarudu.Instance.Event((string)args[0]!, (IReadOnlyDictionary<string, string>?)args[1]);
 
     void OnAnalyticEventBeginOrEnd(object?[] args)
     {

@@ -144,9 +144,9 @@ public sealed class LocalServiceTests : ClientTest
     public void What_cannot_be_saved_is_refused_and_leaves_the_accounts_as_they_were()
     {
         Register();
-        Directory.CreateDirectory(PathOf("accounts.json.new"));
+        Directory.CreateDirectory(PathOf($"accounts.json.{Environment.ProcessId}.new"));
         Assert.Equal(100, CodeOf((ok, fail) => registWithEmail("bob@example.org", Password, null, true, ok, fail)));
-        Directory.Delete(PathOf("accounts.json.new"));
+        Directory.Delete(PathOf($"accounts.json.{Environment.ProcessId}.new"));
         Assert.Equal((305, 0), (SignIn("bob@example.org"), SignIn()));
     }
 }
