@@ -1,5 +1,4 @@
 using Engine;
-using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Frame;

@@ -57,7 +57,7 @@ public abstract class FrameTest : IDisposable
         var application = start(new() { Fonts = new FontFolder(static _ => { }), Clock = clock, Report = Errors.Add });
         Debuger.It.Written += (type, message) => Log.Add($"{type}: {message}");
         Headless = new(application.Scene, clock);
-        if (IsReturningUser && Scene.Templates.Has("Start")) Outside.Current.Secrets.Write(AccountManager.UserTokenKey, "from the last time");
+        if (IsReturningUser && Scene.Templates.Has("Start")) Outside.Current.Secrets.Write(AccountManager.UserTokenKey, "kept");
     }
 
     protected string PathOf(string file) => Path.Combine(Folder, file);

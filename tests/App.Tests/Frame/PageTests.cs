@@ -11,7 +11,8 @@ public class PageTests : FrameTest
         var faults = new SortedSet<string>(StringComparer.Ordinal);
         StartAll();
         Headless.Seconds(4);
-        foreach (string answered in (string[])["PrivacyPolicy", "PrivicayRequest"]) ZylPlayerPrefs.SetInt(answered, 1);   // or they cover a page
+        // The questions of a first start would cover the entrance.
+        foreach (string answered in (string[])["PrivacyPolicy", "PrivicayRequest"]) ZylPlayerPrefs.SetInt(answered, 1);
         var root = UIViewRoot.Instance!.Node;
         string folder = Path.Combine(AppContext.BaseDirectory, "Resources", "Views");
         foreach (string name in Directory.GetFiles(folder, "*.xml").Select(file => Path.GetFileNameWithoutExtension(file)!))

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Frame;
+using static Wheelhouse.Accounts.AppServiceAccountManager;
 
 namespace Wheelhouse.Accounts;
 
@@ -21,7 +22,7 @@ public sealed class EmailResetPage : Form
     {
         string address = mail.Value.Trim();
         if (!Check(ViewLoginAndRegister.IsEmail(address), mail, "account_rightemail_toast") || !Check(captcha)) return;
-        Ask(new((success, failure) => AppServiceAccountManager.resetPassWithEmail(address, captcha.Code, success, failure), () => OnSent(address))
+        Ask(new((success, failure) => resetPassWithEmail(address, captcha.Code, success, failure), () => OnSent(address))
         {
             Captcha = captcha,
         });

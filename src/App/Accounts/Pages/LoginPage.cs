@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Frame;
+using static Wheelhouse.Accounts.AppServiceAccountManager;
 
 namespace Wheelhouse.Accounts;
 
@@ -14,13 +15,14 @@ public sealed class LoginPage : Form
     public void Begin() => Resume("", "");
 
     /// <summary>Comes back from the password reset, with what was found out there.</summary>
-    public void Resume(string? knownAccount = null, string? newPassword = null)
+    public void Resume(string? knownAccount, string? newPassword)
     {
         Node.Active = true;
         account.Value = knownAccount ?? account.Value;
         password.Value = newPassword ?? password.Value;
         captcha.Renew();
-        FocusFirst();
+        if (knownAccount is not null && newPassword is null) Scene.Focus.Set(password);   // what stands there is the forgotten one
+        else FocusFirst();
     }
 
     void OnLoginStep1BackButtonClick() => View.ShowEntrance();
@@ -38,7 +40,7 @@ public sealed class LoginPage : Form
         if (!Check(name != "", account, "account_inputaccount_toast") || !Check(password.Value != "", password, "account_inputpsw_toast")
             || !Check(captcha)) return;
         Ask(new((success, failure) =>
-            AppServiceAccountManager.userLogin(ViewLoginAndRegister.AreaCode, name, password.Value, captcha.Code, success, failure), OnLogin)
+            userLogin(ViewLoginAndRegister.AreaCode, name, password.Value, captcha.Code, success, failure), OnLogin)
         {
             Captcha = captcha,
             Waits = true,

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Frame;
+using static Wheelhouse.Accounts.AppServiceAccountManager;
 
 namespace Wheelhouse.Accounts;
 
@@ -32,7 +33,7 @@ public sealed class PhonePage : Form
         // The view's task, so that it goes on while another page shows
         View.Run(IStartSendVerificationCodeButtonCountDown());
         Scene.Focus.Set(code);
-        AppServiceAccountManager.retriveSMSCode(phone.Value.Trim(), Purpose,
+        retriveSMSCode(phone.Value.Trim(), Purpose,
             reply =>
             {
                 if (reply.code == 0) Say("account_verificationcode_sucess_toast", ToastSheme.Sucess);
@@ -45,7 +46,7 @@ public sealed class PhonePage : Form
     {
         if (!CheckNumber() || !Check(code.Value.Trim() != "", code, "account_verificationcode_none_toast")) return;
         (Number, Code) = (phone.Value.Trim(), code.Value.Trim());
-        Ask(new((success, failure) => AppServiceAccountManager.checkSMSCode(ViewLoginAndRegister.AreaCode, Number, Code, Purpose, success, failure),
+        Ask(new((success, failure) => checkSMSCode(ViewLoginAndRegister.AreaCode, Number, Code, Purpose, success, failure),
             () => Verified?.Invoke()));
     }
 

@@ -1,4 +1,5 @@
 using Engine;
+using static Wheelhouse.Accounts.AppServiceAccountManager;
 
 namespace Wheelhouse.Accounts;
 
@@ -16,13 +17,13 @@ public sealed class PhoneReset : Component
     void OnForgetPasswordStep2PhonePage3OkButtonClick()
     {
         string wanted = password.Value;
-        if (!passwords.Check(wanted != "" && wanted == confirmation.Value, wanted == "" ? password : confirmation, "account_inconsistentpsw_toast"))
-            return;
-        passwords.Ask(new((success, failure) => AppServiceAccountManager.verifyPassword(wanted, success, failure), () => Reset(wanted)));
+        var wrong = wanted == "" ? password : confirmation;
+        if (!passwords.Check(wanted != "" && wanted == confirmation.Value, wrong, "account_inconsistentpsw_toast")) return;
+        passwords.Ask(new((success, failure) => verifyPassword(wanted, success, failure), () => Reset(wanted)));
     }
 
     void Reset(string wanted) => passwords.Ask(new(
-        (success, failure) => AppServiceAccountManager.resetPassWithPhone(phone.Number, wanted, phone.Code, success, failure),
+        (success, failure) => resetPassWithPhone(phone.Number, wanted, phone.Code, success, failure),
         () =>
         {
             passwords.TurnTo(phone);

@@ -5,7 +5,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Accounts;
 
-/// <summary>What is chosen and not typed in a profile: picture and gender, each in a picker of its own. The country is only shown.</summary>
+/// <summary>What is chosen and not typed in a profile: picture and gender, each in a picker. The country is only shown.</summary>
 public sealed class ProfileChoices : Component
 {
     static readonly string[] sexNames = ["account_male_btn", "account_female_btn", "account_confidentiality_btn"];

@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using static Wheelhouse.Accounts.AppServiceAccountManager;
 
 namespace Wheelhouse.Accounts;
 
@@ -57,7 +58,7 @@ public sealed class Registration : Component
 
     /// <summary>To the profile, if the service finds the password strong enough.</summary>
     void GoOn(Form page, NewAccount account) =>
-        page.Ask(new((success, failure) => AppServiceAccountManager.verifyPassword(account.Password, success, failure), () =>
+        page.Ask(new((success, failure) => verifyPassword(account.Password, success, failure), () =>
         {
             step1.Active = false;
             profile.Begin(account);

@@ -1,3 +1,5 @@
+using Wheelhouse.Frame;
+
 namespace App.Tests.Accounts;
 
 public sealed class PasswordResetTests : SignInPageTest
@@ -7,6 +9,7 @@ public sealed class PasswordResetTests : SignInPageTest
     public PasswordResetTests()
     {
         ToLogin();
+        Write(Login + "PasswordInputField", "forgotten");
         Choose("ForgetPasswordBtn");
     }
 
@@ -61,6 +64,18 @@ public sealed class PasswordResetTests : SignInPageTest
         Choose(Prompt + "OKButton");
         Enter(Service.Code, Service.Captcha);
         Assert.Equal((true, Email), (InMenu, Account.GetCurrentAccount()));
+    }
+
+    [Fact]
+    public void The_password_from_this_machines_mail_stays_long_enough_to_be_copied_and_out_of_the_log()
+    {
+        Toast.ToastAction = null;
+        Choose("EmailButton");
+        Enter(Email);
+        Headless.Seconds(6);
+        string shown = Headless.Text("ToastMessageObj/Text");
+        Assert.EndsWith(Service.Code, shown);
+        Assert.DoesNotContain(Log, line => line.Contains(shown));
     }
 
     [Fact]

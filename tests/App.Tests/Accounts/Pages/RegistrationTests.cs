@@ -151,7 +151,8 @@ public sealed class RegistrationTests : SignInPageTest
         Choose("PrivacyLabel");
         Languages.SetCurrentLanguageType(ZylLanguageType.ru);
         Choose("PrivacyLabel", "UsageLabel", "Step3/Card/Panel/BackButton");
-        Assert.Equal(["privacy-policy-jp.html", "privacy-policy-en.html", "app-term-of-use-en.html"], Window.Opened.Select(page => page.Segments[^1]));
+        Assert.Equal(["privacy-policy-jp.html", "privacy-policy-en.html", "app-term-of-use-en.html"],
+            Window.Opened.Select(page => page.Segments[^1]));
         Assert.Equal("ReadButton", Focused);
     }
 }

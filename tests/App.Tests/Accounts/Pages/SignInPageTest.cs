@@ -34,7 +34,8 @@ public abstract class SignInPageTest : AccountTest
         Start(platform => WheelhouseApp.Start(platform with { Window = Window }, Folder));
         Connect();
         Toast.ToastAction = (text, sheme) => toasts.Add($"{sheme}: {text}");
-        EventMachine.It.Sent += (name, values) => said.Add(values is [_, Dictionary<string, string> more] ? $"{name} {more.Values.Single()}" : name);
+        EventMachine.It.Sent += (name, values) =>
+            said.Add(values is [_, Dictionary<string, string> more] ? $"{name} {more.Values.Single()}" : name);
         Headless.Seconds(3);
         toasts.Clear();
     }
@@ -115,8 +116,8 @@ public abstract class SignInPageTest : AccountTest
     protected string[] Toasts() => Take(toasts, _ => true);
 
     /// <summary>How a sign-in was announced since the last look.</summary>
-    protected string[] Said() => Take(said, line => line is "Event_Logic_LoginSucess" or "Event_CheckHasQuestionnaire" or "Event_PrivicayRequest"
-        || line.StartsWith("Event_AnalyticEventWithDict"));
+    protected string[] Said() => Take(said, line => line is "Event_Logic_LoginSucess" or "Event_CheckHasQuestionnaire"
+        or "Event_PrivicayRequest" || line.StartsWith("Event_AnalyticEventWithDict"));
 
     protected void Forget()
     {

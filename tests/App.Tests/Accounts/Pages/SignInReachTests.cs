@@ -58,7 +58,8 @@ public sealed class SignInReachTests : SignInPageTest
     public void Tab_follows_the_page_from_top_to_bottom()
     {
         ToLogin();
-        Assert.Equal("PasswordInputField ShowPasswordButton CodeImageInputField CodeImage LoginButton ForgetPasswordBtn BackButton MailInputField",
+        Assert.Equal(
+            "PasswordInputField ShowPasswordButton CodeImageInputField CodeImage LoginButton ForgetPasswordBtn BackButton MailInputField",
             Tabs(8));
         Tap(Keys.Escape);
         ToProfile();
@@ -77,8 +78,10 @@ public sealed class SignInReachTests : SignInPageTest
         Launch();
         MakeAccounts();
         var policy = Headless.Find("ViewPrivacyPolicy/Card/Info2/Scroll View").Get<ScrollRect>()!;
-        Pad(PadButton.Down);
+        Pad(PadButton.Up, PadButton.Down);
         Assert.True(policy.Offset.Y > 0);
+        for (int i = 0; i < 20 && Focused == "Info2"; i++) Pad(PadButton.Down);
+        Pad(PadButton.Right);
 
         Pad(PadButton.A, PadButton.B, PadButton.A);
         Spell(Email);
@@ -94,7 +97,8 @@ public sealed class SignInReachTests : SignInPageTest
     public void A_row_of_code_fields_leads_on_by_itself()
     {
         ToEntrance();
-        string fields = string.Concat(Enumerable.Range(0, 6).Select(i => $"""<Use template="Field" name="F{i}" x="{i * 200}" w="190" />"""));
+        string fields = string.Concat(Enumerable.Range(0, 6)
+            .Select(i => $"""<Use template="Field" name="F{i}" x="{i * 200}" w="190" />"""));
         Scene.Templates.Load($"<VerificationCodeInputFields>{fields}</VerificationCodeInputFields>", "Row.xml");
         var row = Scene.Open("Row", UIViewRoot.Instance!.Node).Get<VerificationCodeInputFields>()!;
         foreach (int index in (int[])[3, 6, -1]) row.SetFocusAt(index);

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Frame;
+using static Wheelhouse.Accounts.AppServiceAccountManager;
 
 namespace Wheelhouse.Accounts;
 
@@ -15,7 +16,7 @@ public sealed class Captcha : Component
     public string? Code => Needed ? Field.Value : null;
 
     /// <summary>Fetches another picture. Without an answer the old one stays.</summary>
-    public void Refresh() => AppServiceAccountManager.fetchVerifyCodeImage(Show, error => Toast.MakeMessage(error.message, ToastSheme.Error));
+    public void Refresh() => fetchVerifyCodeImage(Show, error => Toast.MakeMessage(error.message, ToastSheme.Error));
 
     /// <summary>Another picture and an empty field.</summary>
     public void Renew()

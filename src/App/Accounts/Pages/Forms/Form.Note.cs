@@ -7,7 +7,7 @@ namespace Wheelhouse.Accounts;
 public partial class Form
 {
     /// <summary>From the page's left edge: just beside the column of fields.</summary>
-    const float NoteLeft = 736;
+    const float NoteLeft = 728;
 
     Widget? marked;
     Node? note;
