@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Accounts;
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Tools;
@@ -79,6 +80,7 @@ static class SignInWays
     {
         ToEntrance(use);
         Outside.Current.IsOnline = static () => true;
+        ZylCountryCodeManager.defaultManager.ForceUpdateWithString("DE");   // in China one registers by phone
         Choose(use, way);
         foreach (string text in (string[])["milena@example.org", "Lighthouse7"])
         {
