@@ -21,13 +21,13 @@ static class Soak
         {
             if (type is LogType.Error or LogType.Exception && errors++ < 20) Console.WriteLine(message);
         };
-        Pages.ToMenu(use);
+        SignInWays.ToMenu(use);
 
         // A picture every two seconds: what only drawing brings, such as textures, must not pile up either
         var monkey = new Monkey(new(use.Scene, step: () =>
         {
             use.Run();
-            if (++frames % 120 == 0) puppet.Shot();
+            if (++frames % 120 == 0) puppet.Show();
         }), (VirtualRobot)Outside.Current.Device!);
 
         List<double> heaps = [];
