@@ -51,6 +51,8 @@ public sealed class WinButtonClick : Component
         {
             Engine.PadButton.LeftShoulder => "LB",
             Engine.PadButton.RightShoulder => "RB",
+            Engine.PadButton.Up => "↑",
+            Engine.PadButton.Down => "↓",
             var other => $"{other}",
         });
     }
