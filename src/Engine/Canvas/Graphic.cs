@@ -26,7 +26,7 @@ public abstract class Graphic : Component
 
     internal virtual ILook? OwnLook => null;
 
-    /// <summary>Whether it is nothing but its vertices' colours. Over a large area that is worth a draw of its own, without a texture.</summary>
+    /// <summary>Whether it is nothing but colours. Over a large area that is worth a draw of its own, without a texture.</summary>
     internal virtual bool IsBare => false;
 
     /// <summary>Whether that picture, too, changes only when the graphic is told.</summary>

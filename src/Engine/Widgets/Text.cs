@@ -115,15 +115,16 @@ public sealed partial class Text : Graphic, IContent
             foreach (var part in flow.Lines)
             {
                 float x = corner.X + Start(part, size.X);
-                foreach (var mark in flow.Marks(part)) shape.Character(InCell(mark), x, baseline, color ?? mark.Color ?? Color, edge, blur);
+                foreach (var mark in flow.Marks(part))
+                    shape.Character(InCell(mark), x, baseline, color ?? mark.Color ?? Color, edge, blur);
                 baseline -= line;
             }
         }
     }
 
     /// <summary>A narrow digit stands in the middle of its cell.</summary>
-    TextFlow.Mark InCell(TextFlow.Mark mark) =>
-        !Digits ? mark : mark with { X = mark.X + (mark.Advance - Scene.Platform.Fonts.Advance(mark.Font, mark.Character) * mark.Size) / 2 };
+    TextFlow.Mark InCell(TextFlow.Mark mark) => !Digits ? mark
+        : mark with { X = mark.X + (mark.Advance - Scene.Platform.Fonts.Advance(mark.Font, mark.Character) * mark.Size) / 2 };
 
     TextStyle Arrange(Vector2 size)
     {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>A mark of thin lines with a dark edge, as large as its node: what reticles and the boxes around things seen are drawn with.</summary>
+/// <summary>Thin lines with a dark edge, as large as the node: a reticle, or a box around something seen.</summary>
 public sealed class AimMark : Graphic
 {
     public enum Forms { None, Cross, Circle, Corners, Followed }

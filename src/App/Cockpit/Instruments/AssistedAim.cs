@@ -26,7 +26,8 @@ public sealed class AssistedAim : Component
     void OnUpdateRect(object?[] args)
     {
         target.Active = args.Length > 0;
-        if (args is [Vector4 rect, ..]) (target.Pos, target.Size) = (new Vector2(rect.X, rect.Y) * Node.Size, new Vector2(rect.Z, rect.W) * Node.Size);
+        if (args is not [Vector4 rect, ..]) return;
+        (target.Pos, target.Size) = (new Vector2(rect.X, rect.Y) * Node.Size, new Vector2(rect.Z, rect.W) * Node.Size);
     }
 
     void OnUpdateRedPoint(object?[] args)

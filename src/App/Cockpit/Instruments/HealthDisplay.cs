@@ -5,7 +5,7 @@ using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>A bar that follows the robot's health, in whole points. Until the robot tells how much it can have, the first value is all.</summary>
+/// <summary>A bar that follows the robot's health in whole points. Until full health is told, the first value counts as full.</summary>
 public abstract class HealthDisplay<T> : SceneSingleton<T> where T : HealthDisplay<T>
 {
     const int Unknown = -1;

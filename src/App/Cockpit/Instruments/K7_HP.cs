@@ -6,7 +6,7 @@ using static Wheelhouse.Frame.CommonEventID;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>The cockpit's health, with a warning from a third down. It hides under locks, and the robot counts hits only while it shows.</summary>
+/// <summary>The cockpit's health, warning from a third down. It hides under locks; the robot counts hits only while it shows.</summary>
 public sealed class K7_HP : HealthDisplay<K7_HP>
 {
     const int Usual = 1200;

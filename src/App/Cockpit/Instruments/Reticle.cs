@@ -7,7 +7,7 @@ using static Wheelhouse.Frame.CommonEventID;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>Shows where the blaster hits in the picture, flashes with each shot, and is gone while the safety lock holds the fire.</summary>
+/// <summary>Shows where the blaster hits, flashes with each shot, and is gone while the safety lock holds the fire.</summary>
 public sealed class Reticle : Component
 {
     const float FlashRate = 10, FlashScale = 1.5f;

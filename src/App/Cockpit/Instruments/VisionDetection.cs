@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>Draws a box around each thing that the robot sees, the same one for the same thing. Its node is as large as the picture.</summary>
+/// <summary>Draws a box around each thing seen, the same one for the same thing. Its node is as large as the picture.</summary>
 public sealed class VisionDetection : Component
 {
     [At("Rect")] readonly Node source = null!;

@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>A box that glides after something the robot sees, and goes when it hears no more of it. A tap on it is told on the bus.</summary>
+/// <summary>A box that glides after something the robot sees, and goes when it hears no more of it. A tap on it is told.</summary>
 public sealed class VisionRect : Component, IClick
 {
     public const int Free = -1;

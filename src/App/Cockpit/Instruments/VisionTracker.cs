@@ -12,10 +12,9 @@ public sealed class VisionTracker
     int counter;
 
     /// <summary>The report in its order, each thing with the number of the first one before that it overlaps, or a new one.</summary>
-    public List<TRect> OnSortRect(IEnumerable<ZylVisionRect> report) => known =
-    [
-        .. report.Select(rect => new TRect(known.FindIndex(old => IsOverlap(old.Rect, rect)) is >= 0 and var i ? known[i].ID : counter++, rect)),
-    ];
+    public List<TRect> OnSortRect(IEnumerable<ZylVisionRect> report) => known = [.. report.Select(rect => new TRect(Number(rect), rect))];
+
+    int Number(ZylVisionRect rect) => known.FindIndex(old => IsOverlap(old.Rect, rect)) is >= 0 and var i ? known[i].ID : counter++;
 
     /// <summary>Whether they share more than half of what they cover together. Things without a height can't be told apart.</summary>
     static bool IsOverlap(ZylVisionRect a, ZylVisionRect b)

@@ -59,7 +59,8 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
         knockTime = Math.Min(1, knockTime + KnockRate * seconds);
         var shift = knock * Knock * Swing(knockTime) - Vector2.UnitY * Kick * Swing(fireTime);
         image.Shift = looks.Current == ScreenLooks.State.normal ? shift : default;
-        foreach (var flash in (ReadOnlySpan<CanvasGroup>)[top, bottom, left, right]) flash.Alpha = flash.Alpha.Towards(0, FlashRate * seconds);
+        foreach (var flash in (ReadOnlySpan<CanvasGroup>)[top, bottom, left, right])
+            flash.Alpha = flash.Alpha.Towards(0, FlashRate * seconds);
     }
 
     /// <summary>Quickly out to 1 and gently back to 0, while the time runs from 0 to 1.</summary>

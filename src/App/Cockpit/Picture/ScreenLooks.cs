@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>The looks of a live picture: noise without a robot, grey while it is out, frosted while it waits. A clear picture has no shader.</summary>
+/// <summary>Gives a live picture noise without a robot, grey while it is out, frost while it waits. A clear one has no shader.</summary>
 public sealed class ScreenLooks : Component
 {
     public enum State { normal = 1, dead, wait }

@@ -7,7 +7,7 @@ public static class ScreenShaders
 
     const string Luma = "vec3(0.299, 0.587, 0.114)";
 
-    /// <summary>Lines tear, then dark snow hides the picture; bright snow over a whole window would hurt. x: strength, y: pixels of a flake.</summary>
+    /// <summary>Lines tear, then snow hides the picture; bright snow would hurt the eyes. x: strength, y: pixels of a flake.</summary>
     public const string Noise = """
         vec2 flake = floor(gl_FragCoord.xy / (amount.y * vec2(1.5, 1.0)));
         vec3 mixed = fract(vec3(flake.x, flake.y, flake.x) * 0.1031 + amount.w);
@@ -26,7 +26,7 @@ public static class ScreenShaders
         gl_FragColor = vec4(mix(seen, vec3(0.85 * dot(seen, {Luma})), amount.x), 1.0) * color;
         """;
 
-    /// <summary>Frosted glass: a few looks around, turned from pixel to pixel. x: how much of the colour is gone, y: how blurred it is.</summary>
+    /// <summary>Frosted glass: a few looks around, turned from pixel to pixel. x: how much colour is gone, y: the blur.</summary>
     public const string Frosted = $"""
         float turn = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
         vec2 near = normalize(vec2(turn, 1.0 - turn)) * amount.y, far = vec2(near.x - near.y, near.x + near.y) * 1.5;

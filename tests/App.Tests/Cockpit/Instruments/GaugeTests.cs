@@ -77,7 +77,9 @@ public sealed class GaugeTests : CockpitTest
     {
         var line = Scene.Open("InfoLine", Headless.Find(Page));
         foreach (var (most, health, whole, low) in ((int, string, int, bool)[])
-            [(1200, "401", 401, false), (1200, "400.9", 400, true), (800, "267", 267, false), (800, "266", 266, true), (800, "0", 0, false)])
+        [
+            (1200, "401", 401, false), (1200, "400.9", 400, true), (800, "267", 267, false), (800, "266", 266, true), (800, "0", 0, false),
+        ])
         {
             Push(ZylVyrmekSystemCurrentHP, health);
             Push(ZylVyrmekSystemTotalHP, $"{most}");
@@ -100,7 +102,8 @@ public sealed class GaugeTests : CockpitTest
             Assert.Equal(shown, Bar.Running);
             Forget();
             EventMachine.SendEvent(Event_RobotIsConnect, true);
-            Assert.Contains(Told(nameof(ZylVyrmekSystemFunctionEnable)), word => word.Contains($"\"id\":2,\"enable\":{(shown ? "true" : "false")}"));
+            string wanted = $"\"id\":2,\"enable\":{(shown ? "true" : "false")}";
+            Assert.Contains(Told(nameof(ZylVyrmekSystemFunctionEnable)), word => word.Contains(wanted));
 
             string before = Headless.Text("Health/Num");
             Robot.Body.Feel(new() { Plate = 2 });

@@ -57,7 +57,7 @@ public sealed class MovingInstrumentsTests : FrameTest
     [Fact]
     public void A_pushed_attitude_takes_little_memory()
     {
-        string[] reports = [.. Enumerable.Range(0, 60).Select(i => $$"""{"pitch":{{i / 3}}.5,"yaw":{{i}}.25,"roll":0,"yawOpposite":1.5}""")];
+        string[] reports = [.. Enumerable.Range(0, 60).Select(i => $$"""{"pitch":{{i / 3}}.5,"yaw":{{i}}.25,"yawOpposite":1.5}""")];
         long[] bytes = [.. reports.Select(report => Allocated(() => robot.Push(ZylKeys.ZylGimbalAttitude, report))).Order()];
         Assert.InRange(bytes[30], 1, 4096);
     }
