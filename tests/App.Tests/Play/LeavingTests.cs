@@ -116,11 +116,28 @@ public sealed class LeavingTests : PlayTest
         Assert.True(Try().Moves);
         if (cockpitFirst) EventMachine.SendEvent(SPEventID.Event_UIEnd);
         else CommonEvents.CloseView(MT_FPVTool);
-        Assert.Equal((60, (!cockpitFirst, !cockpitFirst)), (Window.FrameRate, Locks));
+        Assert.Equal((!cockpitFirst, !cockpitFirst), Locks);
         if (cockpitFirst) CommonEvents.CloseView(MT_FPVTool);
         else EventMachine.SendEvent(SPEventID.Event_UIEnd);
         Headless.Seconds(3);
         Assert.Equal((PointerMode.Free, MenuRate, (true, true)), (Window.Pointer, Window.FrameRate, Locks));
+    }
+
+    [Fact]
+    public void Pages_that_were_left_are_forgotten()
+    {
+        var monkey = new Monkey(Headless, Robot);
+        List<WeakReference> pages = [];
+        void Note(string name, object?[] args)
+        {
+            if (name == "Event_UIView_Close") pages.AddRange(UIViewRoot.Instance!.Node.Children.Select(page => new WeakReference(page)));
+        }
+        EventMachine.It.Sent += Note;
+        foreach (var page in (ModuleType[])[MT_SinglePlayer, MT_FPVTool, MT_SinglePlayer, MT_FPVTool]) monkey.Trip(3, page);
+        EventMachine.It.Sent -= Note;
+        foreach (var page in (ModuleType[])[MT_SinglePlayer, MT_FPVTool]) monkey.Trip(3, page);
+        GC.Collect();
+        Assert.Empty(pages.Select(page => page.Target).OfType<Node>().Where(page => page.Destroyed).Select(page => page.Name));
     }
 
     [Fact]

@@ -115,11 +115,12 @@ public sealed class ViewSinglePlayerTests : PlayTest
     [Fact]
     public void Health_shows_only_while_it_counts_whatever_was_locked_meanwhile()
     {
-        bool Bar() => Headless.Find($"{Page}/HPPanel").GetAll<Text>(hidden: false).Any();
-        Tap(Key.Escape, Key.Escape);
-        Assert.False(Bar());
-        ConfigurationManager.SetValue(1, "SinglePlayerConfigurationData", "JudgeConfiguration", "BloodCalcEnable", "value");
-        Assert.True(Bar());
+        foreach (int counts in (int[])[0, 1])
+        {
+            ConfigurationManager.SetValue(counts, "SinglePlayerConfigurationData", "JudgeConfiguration", "BloodCalcEnable", "value");
+            Tap(Key.Escape, Key.Escape);
+            Assert.Equal(counts == 1, Headless.Find($"{Page}/HPPanel").GetAll<Text>(hidden: false).Any());
+        }
     }
 
     [Fact]
