@@ -35,13 +35,14 @@ public sealed class LivePicture : Component
             ZylVideoController.Instance.stopListenVideo(onUpdateTexture);
             RenderHook.It.Release();
         }
+        if (simulated?.Screen == image) simulated.Screen = null;
         (control, simulated, listens, image.Texture) = (null, null, false, null);
     }
 
     protected override void OnDraw(IGraphics graphics)
     {
         // The simulated camera fills one image; when that is gone, this one has its turn again
-        if (simulated is { Screen: not { Running: true } }) simulated.Screen = image;
+        if (simulated is { Running: true, Screen: not { Running: true } }) simulated.Screen = image;
         image.Color = image.Texture is not null || simulated is { Running: true } && simulated.Screen == image ? Color.White : Color.Black;
     }
 
