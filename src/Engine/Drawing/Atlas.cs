@@ -47,6 +47,9 @@ public sealed class Atlas(IFonts fonts)
     internal Corner Soft(float radius, float blur, bool outwards) =>
         Find((Rounded(radius), Rounded(blur), outwards ? 3 : 2), static key => CornerPicture.Soft(key.Radius, key.Width, key.Kind == 3));
 
+    internal Corner Tick(Vector2 size) =>
+        Find((Rounded(size.X), Rounded(size.Y), 4), static key => CornerPicture.Tick(new(key.Radius, key.Width)));
+
     Corner Find((float, float, int) key, Func<(float Radius, float Width, int Kind), CornerPicture> draw)
     {
         if (corners.TryGetValue(key, out var corner)) return corner;

@@ -51,8 +51,6 @@ public sealed partial class Shape
         Slices(corner - new Vector2(0, shadow.Down), size, soft, inner, new Brush(shadow.Color), hollow: true);
     }
 
-    public void Rectangle(Vector2 corner, Vector2 size, float radius, Color color) => Box(corner, size, radius, new Brush(color));
-
     public void Disc(Vector2 centre, float radius, Color color) => Box(centre - new Vector2(radius), new(2 * radius), radius, new Brush(color));
 
     /// <summary>A soft light, strongest in the middle.</summary>
@@ -81,16 +79,6 @@ public sealed partial class Shape
             Add(brush.At(corner + new Vector2(x, size.Y), Eases.SineInOut(1 - part)));
             if (i >= 0) Join(first - 2, first - 1, first + 1, first - 2, first + 1, first);
         }
-    }
-
-    /// <summary>One colour running into another, downwards or to the right.</summary>
-    internal void Veil(Vector2 corner, Vector2 size, Color start, Color end, bool across)
-    {
-        int first = Add(new Brush(across ? start : end).At(corner));
-        Add(new Brush(end).At(corner + size with { Y = 0 }));
-        Add(new Brush(across ? end : start).At(corner + size));
-        Add(new Brush(start).At(corner + size with { X = 0 }));
-        Join(first, first + 1, first + 2, first, first + 2, first + 3);
     }
 
     /// <summary>A part of a ring. Degrees count clockwise from the top; the ends are round.</summary>

@@ -12,7 +12,7 @@ public sealed class MovingScale : Graphic
 {
     public enum Sides { Left, Right, Bottom }
 
-    const float Short = 14, Long = 23, Thickness = 2.6f;
+    const float Short = 15, Long = 24, Thickness = 2.6f;
 
     /// <summary>From which part of the way to the end ticks and numbers fade, and where the numbers are gone.</summary>
     const float Fading = 0.8f, NumbersGone = 0.87f;
@@ -78,9 +78,10 @@ public sealed class MovingScale : Graphic
         {
             float place = Place(degrees), opacity = Opacity(place, 1);
             if (opacity == 0 || degrees == -180) continue;
-            Vector2 from = foot + Along * place, to = from + outwards * (degrees % LongEvery == 0 ? Long : Short);
-            shape.Line([from - outwards * Edge, to + outwards * Edge], Thickness + 2 * Edge, EdgeColor.Fade(opacity));
-            shape.Line([from, to], Thickness, Color.Fade(opacity));
+            var length = outwards * (degrees % LongEvery == 0 ? Long : Short);
+            Vector2 middle = foot + Along * place + length / 2, tick = Vector2.Abs(length) + Along * Thickness;
+            shape.Tick(middle, tick + new Vector2(2 * Edge), EdgeColor.Fade(opacity));
+            shape.Tick(middle, tick, Color.Fade(opacity));
         }
     }
 
