@@ -29,16 +29,24 @@ static class Pages
             InfoShow.ShowSelectPrompt(Languages.GetTextByKey("menu_popup_quit_desc"), () => { }, () => { });
             use.Seconds(1);
         },
-        ["Robots"] = use => WorldPages.Robots(use, AddPicture(use)),
-        ["ArenaTop"] = use => WorldPages.ArenaTop(use, AddPicture(use)),
-        ["Chase"] = use => WorldPages.Chase(use, AddPicture(use)),
-        ["DuelSide"] = use => WorldPages.DuelSide(use, AddPicture(use)),
-        ["Skills"] = use => WorldPages.Skills(use, AddPicture(use)),
-        ["Drive"] = use => WorldPages.Drive(use, AddPicture(use)),
+        ["Drive"] = use =>
+        {
+            AddPicture(use).Node.Add<LivePicture>();
+            for (int i = 0; i < 80; i++)
+            {
+                ControllerFactory.Current.SendPose(0.8f, 0.6f, 0, -0.08f, true, true);
+                use.Run();
+            }
+        },
         ["DriveForward"] = use => WorldPages.Drive(use, AddPicture(use), forward: 1),
         ["DriveSideways"] = use => WorldPages.Drive(use, AddPicture(use), right: -1),
         ["DriveTurn"] = use => WorldPages.Drive(use, AddPicture(use), turn: 0.25f),
         ["Beam"] = use => WorldPages.Beam(use, AddPicture(use)),
+        ["Robots"] = use => WorldPages.Robots(use, AddPicture(use)),
+        ["ArenaTop"] = use => WorldPages.ArenaTop(use, AddPicture(use)),
+        ["Chase"] = use => WorldPages.Chase(use, AddPicture(use)),
+        ["Skills"] = use => WorldPages.Skills(use, AddPicture(use)),
+        ["DuelSide"] = use => WorldPages.DuelSide(use, AddPicture(use)),
         ["Duel"] = use =>
         {
             var robot = ToArena(use).GetVirtualRobot()!;

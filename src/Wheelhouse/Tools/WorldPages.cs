@@ -86,7 +86,7 @@ static class WorldPages
     /// <summary>The live picture after the sticks of the real controller were held for a second.</summary>
     public static void Drive(Headless use, Image picture, float forward = 0, float right = 0, float turn = 0)
     {
-        picture.Node.Add<LivePicture>();
+        Watch(picture);
         for (int i = 0; i < 60; i++)
         {
             ControllerFactory.Current.SendPose(forward, right, 0, turn, true, true);
@@ -98,7 +98,7 @@ static class WorldPages
     public static void Beam(Headless use, Image picture)
     {
         var control = ControllerFactory.Current;
-        picture.Node.Add<LivePicture>();
+        Watch(picture);
         control.SendJudgeConfiguration($"1,1002,{(int)ZylGunType.Infrared},");
         control.SendCameraDigitalZoom(200, isSmooth: true);
         control.SendGimbalAbsoluteAnglePose(-9, 1, 0.5f);
@@ -107,6 +107,12 @@ static class WorldPages
         use.Seconds(1);
         control.SendWaterGunFire(1);
         use.Run(2);
+    }
+
+    static void Watch(Image picture)
+    {
+        picture.Node.Add<ZylCamera>();
+        ZylVideoController.Instance.startListenVideo((texture, _, _) => picture.Texture = texture);
     }
 
     static Node Build(Headless use)
