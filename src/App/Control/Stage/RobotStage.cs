@@ -71,7 +71,10 @@ public sealed class RobotStage : Component
         Camera = AddCamera("Camera", Robot.Node, RobotPicture);
         (Camera.Whole, Camera.Light, Camera.Background) = (picture, WorldLight.Stage, Color.Clear);
         Pose();
+        picture.Fill = RobotPicture.Fill = 0;   // they would flash in their plain colours until the cameras have started, too
     }
+
+    protected override void OnStart() => picture.Fill = RobotPicture.Fill = 1;
 
     protected override void OnEnable()
     {
