@@ -112,7 +112,8 @@ static class WorldPages
     static void Watch(Image picture)
     {
         picture.Node.Add<ZylCamera>();
-        ZylVideoController.Instance.startListenVideo((texture, _, _) => picture.Texture = texture);
+        // Within a frame, since the texture must be made on the window's thread
+        picture.Scene.Post(() => ZylVideoController.Instance.startListenVideo((texture, _, _) => picture.Texture = texture));
     }
 
     static Node Build(Headless use)
