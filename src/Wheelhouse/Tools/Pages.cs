@@ -16,6 +16,13 @@ static class Pages
             use.Run(30);
         },
         ["Logo"] = use => use.Seconds(0.9f),
+        ["Consent"] = SignInWays.ToConsent,
+        ["Entrance"] = SignInWays.ToEntrance,
+        ["Login"] = SignInWays.ToLogin,
+        ["ScreenKeyboard"] = SignInWays.ToScreenKeyboard,
+        ["PasswordReset"] = SignInWays.ToPasswordReset,
+        ["Registration"] = SignInWays.ToProfile,
+        ["PicturePicker"] = SignInWays.ToPicturePicker,
         ["Menu"] = ToMenu,
         ["Loading"] = use =>
         {
@@ -93,7 +100,7 @@ static class Pages
         ["DuelSide"] = use => WorldPages.DuelSide(use, AddPicture(use)),
     };
 
-    static void ToMenu(Headless use) => use.Seconds(5);
+    static void ToMenu(Headless use) => SignInWays.ToMenu(use);
 
     /// <summary>The canvas without anything on it.</summary>
     static Node ToEmpty(Headless use)
