@@ -17,7 +17,7 @@ sealed class Driver
     readonly SimulatedRobot robot;
     readonly KeyStore keys;
     float health = 100, total = 100, hit = 10;
-    bool armorCounts = true, losesHealth = true;
+    bool bumpsCount = true, losesHealth = true;
     ChassisWord? speed;
     FrameTask? burst;
     GimbalAttitude told;
@@ -90,7 +90,7 @@ sealed class Driver
                 case GunRule: robot.Gun = (ZylGunType)value; break;
                 case HealthRule: total = Math.Max(1, value); break;
                 case HitRule: hit = value; break;
-                case ArmorRule: armorCounts = value != 0; break;
+                case ArmorRule: bumpsCount = value != 0; break;
                 case LossRule: losesHealth = value != 0; break;
             }
         }
@@ -109,7 +109,7 @@ sealed class Driver
 
     void OnStruck(ArmorHit blow)
     {
-        float damage = !armorCounts || !losesHealth ? 0 : blow.Kind == ZylArmorUnderAttackType.Bullet ? hit : hit * Bump;
+        float damage = !losesHealth ? 0 : blow.Kind == ZylArmorUnderAttackType.Bullet ? hit : bumpsCount ? hit * Bump : 0;
         keys.Push(ZylArmorUnderAttack,
             new ZylArmorUnderAttackParamValue { index = blow.Plate, attackType = blow.Kind, playerID = -1, damage = damage }.Encode());
         SetHealth(Math.Max(0, health - damage));
