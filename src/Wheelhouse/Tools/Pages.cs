@@ -154,6 +154,15 @@ static class Pages
             }
             use.Seconds(1.5f);
         },
+        ["DriveForward"] = use => WorldPages.Drive(use, AddPicture(use), forward: 1),
+        ["DriveSideways"] = use => WorldPages.Drive(use, AddPicture(use), right: -1),
+        ["DriveTurn"] = use => WorldPages.Drive(use, AddPicture(use), turn: 0.25f),
+        ["Beam"] = use => WorldPages.Beam(use, AddPicture(use)),
+        ["Robots"] = use => WorldPages.Robots(use, AddPicture(use)),
+        ["ArenaTop"] = use => WorldPages.ArenaTop(use, AddPicture(use)),
+        ["Chase"] = use => WorldPages.Chase(use, AddPicture(use)),
+        ["Skills"] = use => WorldPages.Skills(use, AddPicture(use)),
+        ["DuelSide"] = use => WorldPages.DuelSide(use, AddPicture(use)),
     };
 
     static void ToMenu(Headless use) => SignInWays.ToMenu(use);
