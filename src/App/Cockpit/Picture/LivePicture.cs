@@ -20,9 +20,9 @@ public sealed class LivePicture : Component
     public bool IsConnect => control is { IsConnect: true };
 
     /// <summary>For callers that have frames in memory: shows one in place of the video. One of the wrong length is dropped.</summary>
-    public void onUpdateTextureData(ReadOnlySpan<byte> rgb)
+    public void onUpdateTextureData(byte[] rgb, int length)
     {
-        if (rgb.Length != RawFrames.Length) Debuger.LogWarning($"A raw frame has {rgb.Length} bytes, not {RawFrames.Length}");
+        if (length != RawFrames.Length) Debuger.LogWarning($"A raw frame has {length} bytes, not {RawFrames.Length}");
         else if (Scene.Graphics is { } graphics) image.Texture = (raw ??= new(graphics)).Load(rgb);
     }
 

@@ -91,9 +91,9 @@ public sealed class PictureTests : CockpitTest
     {
         Scene.Resize(1920, 1080);
         var (live, video) = (Picture.Node.Get<LivePicture>()!, Drawn().Texture);
-        foreach (int length in (int[])[0, 1280 * 720 * 3 - 1, 1280 * 720 * 4]) live.onUpdateTextureData(new byte[length]);
+        foreach (int length in (int[])[0, 1280 * 720 * 3 - 1, 1280 * 720 * 4]) live.onUpdateTextureData(new byte[length], length);
         Assert.Same(video, Picture.Texture);
-        live.onUpdateTextureData(new byte[1280 * 720 * 3]);
+        live.onUpdateTextureData(new byte[1280 * 720 * 3], 1280 * 720 * 3);
         Assert.Equal(720, Picture.Texture!.Height);
     }
 
