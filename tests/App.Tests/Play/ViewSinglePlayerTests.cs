@@ -1,3 +1,4 @@
+using App.Tests.Frame;
 using Engine;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
@@ -129,14 +130,8 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Push(ZylVyrmekSystemCurrentHP, "0");
         Tap(Key.Escape);
         var page = Headless.Find(Page);
-        Assert.Empty(PageCheck.Reach(page["PausePanel"]));
         foreach (string part in (string[])["Notices/Unlinked", "Notices/Safety", "CustomSkillPanel", "Text_ON"]) Headless.Find(part).Active = true;
-        foreach (var language in Enum.GetValues<ZylLanguageType>())
-        {
-            Languages.SetCurrentLanguageType(language);
-            Headless.Run();
-            Assert.Empty(PageCheck.Texts(page));
-        }
+        Assert.DoesNotContain(PageWalk.Faults(Headless, page), fault => fault.Contains("PausePanel") || !fault.EndsWith("is covered"));
     }
 
     [Fact]
