@@ -32,16 +32,13 @@ public sealed class K7_HP : HealthDisplay<K7_HP>
 
     protected override void OnUpdate(float seconds) => warnings.Health(Left);
 
-    protected override void OnDisable()
-    {
-        OnBloodCalcEnable(false);
-        warnings.Health(1);
-    }
+    protected override void OnDisable() => OnBloodCalcEnable(false);
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
         locks.Dispose();
+        warnings.Health(1);
     }
 
     protected override void ShowHP()
