@@ -29,12 +29,13 @@ public abstract class CockpitView : UIView
         if (entered) EventMachine.SendEvent(CommonEventID.Event_RobotEnterFPV, false);
     }
 
-    /// <summary>Neither the page that holds this one counts, nor the loading page, which fades out over a cockpit that is complete.</summary>
+    /// <summary>Neither the page that holds this one counts, nor the loading page, which fades out over a complete cockpit.</summary>
     bool IsCovered()
     {
         var hits = Scene.Pointers.HitAll(Scene.Screen / 2);
         for (int i = 0; i < hits.Count; i++)
-            if (hits[i].GetInParents<UIView>() is { } top and not ViewLoading) return top != this && top != Node.Parent?.GetInParents<UIView>();
+            if (hits[i].GetInParents<UIView>() is { } top and not ViewLoading)
+                return top != this && top != Node.Parent?.GetInParents<UIView>();
         return false;
     }
 }

@@ -52,6 +52,8 @@ public sealed class DriveScope : IDisposable
 
     void Apply()
     {
-        if (open is [.., var newest]) (control.ControlLock, control.GunLock) = (newest.controlLock, open.Exists(static scope => scope.gunLock));
+        if (open.Count == 0) return;
+        control.ControlLock = open[^1].controlLock;
+        control.GunLock = open.Exists(static scope => scope.gunLock);
     }
 }

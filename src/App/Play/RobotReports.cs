@@ -28,7 +28,8 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
     public void Begin()
     {
         foreach (var (key, report) in same) subscriptions.Robot(key, args => EventMachine.SendEvent(report, args));
-        subscriptions.Robot(ZylVyrmekSystemBuffs, static args => EventMachine.SendEvent(SPEventID.Event_RobotBuff, args[1], args[3], args[0]));
+        subscriptions.Robot(ZylVyrmekSystemBuffs,
+            static args => EventMachine.SendEvent(SPEventID.Event_RobotBuff, args[1], args[3], args[0]));
         subscriptions.Robot(ZylVyrmekSystemTotalHP, OnTotalHP);
         subscriptions.Robot(ZylVyrmekSystemCurrentHP, OnCurrentHP);
         if (control is UnRealController)   // it tells of each shot, not how many there are

@@ -57,7 +57,8 @@ public sealed class SystemSinglePlayer : ISystem
         subscriptions.Value(Rule("Gun"), _ => OnControlGunype());
         subscriptions.Value(Rule("OverheatIncrease"), _ => SendRules());
         subscriptions.Value(Rule("BloodCalcEnable"), value => EventMachine.SendEvent(Event_BloodEnable, value));
-        subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!, value => control.SendRobotColor(Color.Parse((string)value!)));
+        subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!,
+            value => control.SendRobotColor(Color.Parse((string)value!)));
 
         control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
         control.SendCameraDigitalZoom(WholePicture, isSmooth: false);

@@ -101,6 +101,6 @@ public sealed partial class ViewSinglePlayer
 
         // The picture hides the controls by lying over them
         picture.ToBack();
-        if ((paused.Held ? pause.Node : choosesChallenge ? challengerPanel : null) is { } above) picture.SiblingIndex = above.SiblingIndex - 1;
+        if (paused.Held || choosesChallenge) picture.SiblingIndex = (paused.Held ? pause.Node : challengerPanel).SiblingIndex - 1;
     }
 }

@@ -22,7 +22,7 @@ public sealed class SelectNavigator : Component
 
     protected override void OnStart()
     {
-        widgets = [.. Selectables.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(Node.Get<Widget>)];
+        widgets = [.. Selectables.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(path => Node.Get<Widget>(path.Trim()))];
         if (widgets.Length == 0) Debuger.LogError("Error in SelectNavigator");
         else Scene.Focus.Set(widgets[CurrentIndex]);
     }
