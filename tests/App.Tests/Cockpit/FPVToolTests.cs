@@ -50,7 +50,7 @@ public sealed class FPVToolTests : PlayTest
         Assert.True(Shown("ViewFPVTool/BackImage") && !Shown("ViewFPVTool/FirePanel"));
         EventMachine.SendEvent(CommonEventID.Event_UIFPVTools_Type, OpenFPVToolType.EReticleSettingView);
         Headless.Seconds(2);
-        Assert.DoesNotContain(host.GetAll<Button>(hidden: false), button => button.Node.Name is "BackImage" or "SettingButton" or "RobotInfoNode");
+        Assert.False(Shown("ViewFPVTool/BackImage") || Shown("ViewFPVTool/SettingButton") || Shown("ViewFPVTool/RobotInfoNode"));
         Assert.Equal((true, true), Try());
         CommonEvents.CloseView(MT_FPVTool, host);
         Assert.Equal((true, true), Locks);

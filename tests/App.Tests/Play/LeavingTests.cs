@@ -64,6 +64,17 @@ public sealed class LeavingTests : PlayTest
     }
 
     [Fact]
+    public void Closing_the_window_under_every_lock_leaves_the_robot_safe()
+    {
+        Push(ZylVyrmekSystemCurrentHP, "0");
+        Touch("PauseButton", "ManualSafetyButton", "Quit");
+        Forget();
+        Scene.Close();
+        Assert.Equal(["""ZylVyrmekSystemSafeMode {"value":0}"""], Told(nameof(ZylVyrmekSystemSafeMode)));
+        Assert.Equal((PointerMode.Free, MenuRate), (Window.Pointer, Window.FrameRate));
+    }
+
+    [Fact]
     public void A_page_over_the_cockpit_has_the_pointer_and_its_Escape_to_itself()
     {
         Scene.Input.Press(Key.Tab);
@@ -138,7 +149,8 @@ public sealed class LeavingTests : PlayTest
         foreach (var page in (ModuleType[])[MT_SinglePlayer, MT_FPVTool]) monkey.Trip(3, page);
         GC.Collect();
         // The focus may still know the last of a kind
-        Assert.Distinct(pages.Select(page => page.Target).OfType<Node>().Where(page => page.Destroyed).Distinct().Select(page => page.Name));
+        var kept = pages.Select(page => page.Target).OfType<Node>().Where(page => page.Destroyed).Distinct();
+        Assert.Distinct(kept.Select(page => page.Name));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using App.Tests.Frame;
 using Engine;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -29,11 +30,14 @@ public sealed class ViewSinglePlayerTests : PlayTest
         SetLink(false);
         Assert.InRange(Robot.Body.Speed.Length(), 0, 0.02f);
         Assert.True(Shown($"{Page}/Notices/Unlinked") && Shown($"{Page}/RobotInfoNode/Unlinked"));
+        var picture = Headless.Find($"{Page}/FPVScreen/Screen").Get<ScreenLooks>()!;
+        Assert.Equal(1, picture.Noise);
         Assert.Empty(Toasts);
 
         Robot.Restore();
         Headless.Seconds(0.5f);
         Assert.True(Robot.Body.Speed.X > 0.3f);
+        Assert.InRange(picture.Noise, 0, 0.02f);
         Assert.Equal(["Robot connected"], Toasts);
         Assert.False(Shown($"{Page}/Notices/Unlinked"));
         foreach (int percent in (int[])[19, 20])
@@ -130,7 +134,8 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Push(ZylVyrmekSystemCurrentHP, "0");
         Tap(Key.Escape);
         var page = Headless.Find(Page);
-        foreach (string part in (string[])["Notices/Unlinked", "Notices/Safety", "CustomSkillPanel", "Text_ON"]) Headless.Find(part).Active = true;
+        foreach (string part in (string[])["Notices/Unlinked", "Notices/Safety", "CustomSkillPanel", "Text_ON"])
+            Headless.Find(part).Active = true;
         Assert.DoesNotContain(PageWalk.Faults(Headless, page), fault => fault.Contains("PausePanel") || !fault.EndsWith("is covered"));
     }
 

@@ -5,7 +5,7 @@ using Wheelhouse.Virtual;
 
 namespace Wheelhouse.Tools;
 
-/// <summary>Lets a <see cref="Monkey"/> drive for an hour of the engine's time. It fails on an error in the log and on growing memory.</summary>
+/// <summary>Lets a <see cref="Monkey"/> drive for an hour of the engine's time. Logged errors and growing memory fail it.</summary>
 static class Soak
 {
     const int Minutes = 60, Every = 10;
