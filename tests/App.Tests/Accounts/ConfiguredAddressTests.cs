@@ -60,10 +60,12 @@ public sealed class ConfiguredAddressTests : ClientTest
         Assert.Contains(Log, line => line.EndsWith("192.0.2.1 is asked over https only"));
     }
 
-    [Fact]
-    public void An_address_that_is_none_is_told_at_once()
+    [Theory]
+    [InlineData("""{ "account": "our school" }"""), InlineData("""{ "account": { "host": "north.school" } }""")]
+    [InlineData("""{ "account": "" }"""), InlineData("\"north.school\"")]
+    public void An_address_that_is_none_stops_the_start_with_a_message(string hosts)
     {
-        Configure("our school");
-        Assert.Contains("our school is no address", Assert.Throws<FormatException>(() => new Configuration()).Message);
+        File.WriteAllText(PathOf("configuration.json"), $$"""{ "Hosts": {{hosts}} }""");
+        Assert.StartsWith(PathOf("configuration.json"), Assert.Throws<ConfigurationException>(() => new Configuration()).Message);
     }
 }
