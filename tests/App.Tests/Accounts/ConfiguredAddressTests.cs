@@ -54,6 +54,14 @@ public sealed class ConfiguredAddressTests : ClientTest
     }
 
     [Fact]
+    public void A_reply_that_quotes_the_password_is_logged_without_it()
+    {
+        using var school = new LoopbackServer("""{"code":305,"message":"bad form password=Passw0rd%21","data":{"got":["Passw0rd!"]}}""");
+        SignInAt(school.Address, school);
+        Assert.Contains(Log, line => line.EndsWith("""{"code":305,"message":"***","data":{"got":["***"]}}"""));
+    }
+
+    [Fact]
     public void Nothing_leaves_this_machine_without_https()
     {
         Assert.IsType<LumadexError>(SignInAt("http://192.0.2.1"));
