@@ -75,7 +75,7 @@ public sealed class Focus(Scene scene)
         foreach (var e in scene.Input.Events)
         {
             if (e.Kind == InputKind.Type && Answers) (Current as ITyping)?.Type(e.Text!);
-            else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, repeats: e.Value != 0);
+            else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, e.Modifiers, repeats: e.Value != 0);
             else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
         }
         Visible &= Navigates;
@@ -89,20 +89,19 @@ public sealed class Focus(Scene scene)
         Set(earlier.FindLast(static widget => widget.Usable));
     }
 
-    void Press(Key key, bool repeats)
+    void Press(Key key, Modifiers held, bool repeats)
     {
-        if (Answers && Current is ITyping typing && typing.Press(key, scene.Input)) return;
+        if (Answers && Current is ITyping typing && typing.Press(key, held)) return;
         // A key that is still held from driving says nothing to the page that has opened meanwhile
         keyDrove = !Navigates && Current is not ITyping || repeats && keyDrove;
         if (keyDrove) return;
-        bool shift = scene.Input.IsHeld(Key.LeftShift) || scene.Input.IsHeld(Key.RightShift);
         Command? command = key switch
         {
             Key.Up => Command.Up,
             Key.Down => Command.Down,
             Key.Left => Command.Left,
             Key.Right => Command.Right,
-            Key.Tab => shift ? Command.Previous : Command.Next,
+            Key.Tab => held.Shift ? Command.Previous : Command.Next,
             Key.Return or Key.KeypadEnter or Key.Space when !repeats => Command.Submit,
             Key.Escape when !repeats => Command.Cancel,
             _ => null,

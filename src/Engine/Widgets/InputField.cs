@@ -100,11 +100,10 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
         if (Usable) Edit(edit => edit.Insert(typed));
     }
 
-    public bool Press(Key key, InputState input)
+    public bool Press(Key key, Modifiers held)
     {
         if (!Usable) return false;
-        bool control = input.IsHeld(Key.LeftControl) || input.IsHeld(Key.RightControl) || input.IsHeld(Key.LeftCommand);
-        bool shift = input.IsHeld(Key.LeftShift) || input.IsHeld(Key.RightShift);
+        var (shift, control) = held;
         switch (key)
         {
             case Key.Left: edit.Move(Leaves(shift, edit.Selection.From) ?? edit.Step(-1, control), shift); break;
