@@ -62,6 +62,7 @@ sealed class FrameLoop : Game
         SDL_StopTextInput(); // until a text is edited, keys are keys
         card = new(GraphicsDevice);
         Stage = start();
+        Stage.Input.KeyAt = KeyMap.At;
         due = clock.GetTimestamp();
     }
 

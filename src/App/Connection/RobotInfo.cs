@@ -13,14 +13,15 @@ public sealed class RobotInfo : Component
     [At("Linked/Signal")] readonly Node signal = null!;
     [At("Linked/Percent")] readonly Text percent = null!;
     [At("Linked/Battery")] readonly BatteryMark battery = null!;
-    [At("Linked/Gap")] readonly Node gap = null!;
     [At("Linked/GamePad")] readonly Node gamePad = null!;
     [At("Linked/GamePad/Battery")] readonly BatteryMark gamePadBattery = null!;
     [At(".")] readonly States looks = null!;
 
     Subscriptions? subscriptions;
     IControl control = null!;
-    int quality;
+
+    /// <summary>Signal and battery count as full until they are told; a simulated robot never tells them.</summary>
+    int quality = 100;
 
     /// <summary>How many bars a signal is worth. There are four, on a router three.</summary>
     public static int SignalLevel(int quality, bool router)
@@ -34,6 +35,7 @@ public sealed class RobotInfo : Component
         control = ControllerFactory.Current;
         subscriptions = new(control);
         ShowGamePad(false);
+        ShowBattery(100);
         ShowLink();
         subscriptions.Robot(ZylVyrmekSystemConnection, _ => ShowLink());
         subscriptions.Robot(ZylWiFiLinkMode, _ => ShowLink());
@@ -47,7 +49,7 @@ public sealed class RobotInfo : Component
 
     void OnConnectionInfoButtonClick() => CommonEvents.OpenView(ModuleType.MT_QXConnection);
 
-    /// <summary>A robot counts as linked once it has said how. Until it tells its battery, that counts as full.</summary>
+    /// <summary>A robot counts as linked once it has said how.</summary>
     void ShowLink()
     {
         bool isLinked = control.IsConnect && control.GetLinkMode() != LinkMode.None;
@@ -72,7 +74,7 @@ public sealed class RobotInfo : Component
         looks.Set("low", BatteryMark.IsLow(percent));
     }
 
-    void ShowGamePad(bool attached) => gamePad.Active = gap.Active = attached;
+    void ShowGamePad(bool attached) => gamePad.Active = attached;
 
     /// <summary>0 is said by a gamepad that doesn't know.</summary>
     void ShowGamePadBattery(long percent) => gamePadBattery.Percent = percent <= 0 ? 100 : (int)percent;

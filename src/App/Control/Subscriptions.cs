@@ -23,6 +23,7 @@ public sealed class Subscriptions(IControl control) : IDisposable
     {
         while (simulator.GetVirtualRobot() is null) yield return Wait.Frame;
         simulator.AddListener(key, handler);
+        simulator.GetAvailableValue(key, handler);   // unlike a real one, it tells only what changes
     }
 
     /// <summary>Hears an event of the application.</summary>

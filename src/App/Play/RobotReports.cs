@@ -34,9 +34,6 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
         subscriptions.Robot(ZylVyrmekSystemCurrentHP, OnCurrentHP);
         if (control is UnRealController)   // it tells of each shot, not how many there are
             subscriptions.Robot(ZylVyrmekWaterGunWaterGunFire, static _ => EventMachine.SendEvent(Event_RobotFire, 1));
-        // A simulated robot tells its health only when asked
-        control.GetAvailableValue(ZylVyrmekSystemTotalHP, OnTotalHP);
-        control.GetAvailableValue(ZylVyrmekSystemCurrentHP, OnCurrentHP);
     }
 
     void OnTotalHP(object?[] args) => TellHealth(live, (int)(float)args[0]!);

@@ -10,7 +10,8 @@ namespace Wheelhouse.Play;
 /// <summary>One user plays alone with one robot. The page asks, and this alone speaks with the robot.</summary>
 public sealed class SystemSinglePlayer : ISystem
 {
-    const int WholePicture = 100;
+    /// <summary>The camera's zoom in percent while it has none.</summary>
+    internal const int WholePicture = 100;
 
     readonly IControl control = ControllerFactory.Current;
     readonly Subscriptions subscriptions;
@@ -61,7 +62,6 @@ public sealed class SystemSinglePlayer : ISystem
             value => control.SendRobotColor(Color.Parse((string)value!)));
 
         control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
-        control.SendCameraDigitalZoom(WholePicture, isSmooth: false);
         control.SendDetectionEnable(ZylDetectionType.Off);
         OnConnection([control.IsConnect]);
     }
@@ -97,6 +97,7 @@ public sealed class SystemSinglePlayer : ISystem
     void OnConnection(object?[] args)
     {
         if (!(bool)args[0]!) return;
+        control.SendCameraDigitalZoom(WholePicture, isSmooth: false);   // the page ends its zoom with the link, too late to be heard
         control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         SendRules();
         control.SetRobotState(RobotState.Revive);

@@ -8,13 +8,13 @@ public sealed partial class ViewSinglePlayer
     /// <summary>What the user does beside driving, one thing at a time. Being out and being in a challenge go with each.</summary>
     public enum State { Safe, Follow, Zoom, CustomSkill = 4 }
 
-    const int WholePicture = 100, Zoomed = 400;
+    const int Zoomed = 400;
     const string FollowTemplate = "FollowPanel";
 
     [At("FPVScreen")] readonly Node picture = null!;
     [At("HPPanel")] readonly Node hpPanel = null!;
     [At("ReticlePanel")] readonly Node reticle = null!;
-    [At("RobotInfoNode")] readonly Node robotInfo = null!;
+    [At("Top/RobotInfoNode")] readonly Node robotInfo = null!;
     [At("RevivedPanel")] readonly Node revived = null!;
     [At("RevivedPanel/Revive")] readonly Button revive = null!;
     [At("FollowPanel")] readonly Node followPanel = null!;
@@ -45,7 +45,7 @@ public sealed partial class ViewSinglePlayer
         {
             case State.Zoom:
                 Scene.PlaySound(on ? "zoom_in" : "zoom_out");
-                EventMachine.SendEvent(SPEventID.Event_UI2RobotCameraDigitalZoom, on ? Zoomed : WholePicture);
+                EventMachine.SendEvent(SPEventID.Event_UI2RobotCameraDigitalZoom, on ? Zoomed : SystemSinglePlayer.WholePicture);
                 break;
             case State.Follow when on: Scene.Open(FollowTemplate, followPanel); break;
             case State.Follow: followPanel[FollowTemplate].Destroy(); break;

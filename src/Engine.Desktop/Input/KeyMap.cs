@@ -29,6 +29,12 @@ static class KeyMap
     static ReadOnlySpan<Key> Modifiers =>
         [LeftControl, LeftShift, LeftAlt, LeftCommand, RightControl, RightShift, RightAlt, RightCommand];
 
+    /// <summary>The key that the person's layout has at the place of this one.</summary>
+    public static Key At(Key american) =>
+        Places.IndexOf(american) + FirstLetter is >= FirstLetter and <= LastSign and var place
+            ? Find(place, Sdl.SDL_GetKeyFromScancode(place))
+            : american;
+
     public static Key Find(int place, int character)
     {
         bool writes = place is >= FirstLetter and <= LastSign and not (>= FirstDigit and < FirstSign);

@@ -47,6 +47,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] public static partial int SDL_GL_SetSwapInterval(int interval);
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial void* SDL_GL_GetProcAddress(string name);
 
+    [LibraryImport(Library)] public static partial int SDL_GetKeyFromScancode(int place);
     [LibraryImport(Library)] public static partial byte* SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial int SDL_SetClipboardText(string text);
     [LibraryImport(Library)] public static partial void SDL_StartTextInput();

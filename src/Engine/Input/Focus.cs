@@ -65,7 +65,7 @@ public sealed class Focus(Scene scene)
         Visible = false;
         // A button inside the field that is being edited leaves it its caret.
         if (Current is ITyping typing && over?.GetInParents<ITyping>() == typing) return;
-        Set(over?.GetInParents<IFocus>());
+        Set(over?.GetInParents<IFocus>() is { Usable: true } pressed ? pressed : null);
     }
 
     internal void Step()

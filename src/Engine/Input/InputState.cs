@@ -52,6 +52,9 @@ public sealed class InputState
     /// <summary>What happened since the last frame, in order.</summary>
     internal Items<InputEvent> Events => new(events);
 
+    /// <summary>The key that lies where this one does on an American keyboard: Z for W on a French one. The window knows.</summary>
+    public Func<Key, Key> KeyAt { get; set; } = static place => place;
+
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WentDown(Key key) => pressed.Contains(key);
     public bool WentUp(Key key) => released.Contains(key);

@@ -24,6 +24,10 @@ public class MenuTests : FrameTest
         Assert.Equal(["mainnenu_SinglePlayer_desc", "mainnenu_Battle_desc", "mainnenu_LAB_desc"],
             entries.Select(entry => entry.Node.Get<Text>("Text").Value));
         Assert.Equal(entries[0], Scene.Focus.Current);
+        entries[1].Interactable = false;
+        Headless.Press("ButtonEnterBattle");
+        Headless.Release();
+        Assert.NotEqual(entries[1], Scene.Focus.Current);
 
         List<object?> notices = [];
         EventMachine.Register(CommonEventID.Event_Logic_VersionComparisonInfoShow, args => notices.Add(args[0]));

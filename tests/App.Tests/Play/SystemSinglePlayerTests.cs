@@ -40,7 +40,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Headless.Run(2);
         Robot.Restore();
         Headless.Run(2);
-        Assert.Equal([Page(1, 1), Free, Rules, Revive], Told(commands));
+        Assert.Equal([Page(1, 1), Whole, Free, Rules, Revive], Told(commands));
 
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
         Assert.Equal([Rules, Page(1, 1)], Told(commands));
@@ -104,7 +104,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Forget();
         Robot.Restore();
         Headless.Run(2);
-        Assert.Equal([Page(1, 1), Free, Rules, Revive], Told(commands));
+        Assert.Equal([Page(1, 1), Whole, Free, Rules, Revive], Told(commands));
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Assert.True(Robot.Body.Speed.X > 0.3f);
         SetLink(false);
         Assert.InRange(Robot.Body.Speed.Length(), 0, 0.02f);
-        Assert.True(Shown($"{Page}/Notices/Unlinked") && Shown($"{Page}/RobotInfoNode/Unlinked"));
+        Assert.True(Shown($"{Page}/Notices/Unlinked") && Shown($"{Page}/Top/RobotInfoNode/Unlinked"));
         var picture = Headless.Find($"{Page}/FPVScreen/Screen").Get<ScreenLooks>()!;
         Assert.Equal(1, picture.Noise);
         Assert.Empty(Toasts);

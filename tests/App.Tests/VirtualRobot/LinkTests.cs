@@ -4,6 +4,7 @@ using static Wheelhouse.Bridge.ZylKeys;
 
 namespace App.Tests.Virtual;
 
+[Collection(nameof(Alone))]
 public sealed class LinkTests : RobotTest, ZylEventHandler
 {
     const int Rounds = 400, Drop = Rounds / 10;
@@ -111,6 +112,6 @@ public sealed class LinkTests : RobotTest, ZylEventHandler
         }
         Assert.All(listeners, listener => Assert.Equal(Rounds - Rounds / Drop, listener.Count));
         long all = Rounds * keys.Length * ballast.Length;
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, all / 2);   // other tests run, too
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, all / 10);
     }
 }

@@ -76,7 +76,6 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (controller is UnRealController) GimbalPitch = controller.GetGimbalAttitude().Pitch;   // it came too late to be listened to
         if (safeLock != (GimbalPitch > SafePitch && safeMode.GetValue<bool>() && FiresBeads))
         {
             safeLock = !safeLock;

@@ -9,7 +9,7 @@ public sealed class KeyReading
     /// <summary>At the usual sensitivity a pixel turns the view by 0.08 degrees: about a pixel of the picture.</summary>
     const float PixelsPerUnit = 30;
 
-    /// <summary>W, A, S and D, to the right and forward: half way, and all the way with Shift.</summary>
+    /// <summary>The keys at the places of W, A, S and D, to the right and forward: half way, and all the way with Shift.</summary>
     public Vector2 Move { get; private set; }
 
     /// <summary>Whether any of the four is held, also when two cancel each other.</summary>
@@ -37,7 +37,7 @@ public sealed class KeyReading
         Mouse = listens ? input.MouseMovement / PixelsPerUnit : default;
         Fire = listens && pointerHidden && input.Touches.Count == 0 && (input.WentDown(Key.MouseLeft) || Fire && Held(Key.MouseLeft));
 
-        bool Held(Key key) => listens && input.IsHeld(key);
+        bool Held(Key key) => listens && input.IsHeld(input.KeyAt(key));
         int Count(Key key) => Held(key) ? 1 : 0;
         Vector2 Way(Key left, Key right, Key down, Key up) => new(Count(right) - Count(left), Count(up) - Count(down));
     }

@@ -37,8 +37,6 @@ public abstract class HealthDisplay<T> : SceneSingleton<T> where T : HealthDispl
     void OnVyrmekSystemCurrentHP(object?[] args)
     {
         HP = (int)(float)args[0]!;
-        // A simulated robot tells its full health only when asked
-        if (Controller is UnRealController) Controller.GetAvailableValue(ZylVyrmekSystemTotalHP, OnVyrmekSystemTotalHP);
         ShowHP();
     }
 

@@ -9,6 +9,7 @@ public sealed class WinButtonClick : Component
     [At(".")] readonly Button button = null!;
     Node? label;
 
+    /// <summary>By its place, as the keys that drive, so that no layout lets the two meet.</summary>
     public Key KeyCode { get; set; }
     public PadButton? PadButton { get; set; }
 
@@ -21,7 +22,7 @@ public sealed class WinButtonClick : Component
     {
         Key.Return or Key.KeypadEnter => Scene.Input.WentDown(Key.Return) || Scene.Input.WentDown(Key.KeypadEnter),
         Key.MouseRight => Scene.Input.WentDown(KeyCode) && Scene.Input.Touches.Count == 0,   // a resting finger can count as one
-        _ => Scene.Input.WentDown(KeyCode),
+        _ => Scene.Input.WentDown(Scene.Input.KeyAt(KeyCode)),
     };
 
     /// <summary>Presses a button for a gamepad: not while it is hidden or disabled, nor one with a shortcut while it is covered.</summary>
@@ -30,31 +31,24 @@ public sealed class WinButtonClick : Component
         if (button.Node.Get<WinButtonClick>() is null or { ButtonisCanClick: true }) button.Press();
     }
 
-    public string GetKeyCodeText() => KeyCode switch
-    {
-        Key.None => "",
-        Key.Escape => "ESC",
-        Key.RightShift => "R_SHIFT",
-        Key.LeftShift => "L_SHIFT",
-        Key.RightAlt => "R_ALT",
-        Key.LeftAlt => "L_ALT",
-        _ => KeyCode.ToString().Replace("Alpha", ""),
-    };
+    public string GetKeyCodeText() => KeyCap.Name(KeyCode);
 
     protected override void OnCreate()
     {
         if (!IsShowInfo) return;
         label = Scene.Open("ShortcutLabel", Node);
         label["Keys/Mouse"].Active = KeyCode == Key.MouseRight;
-        Write(label["Keys/Cap"], KeyCode == Key.MouseRight ? "" : GetKeyCodeText());
-        Write(label["Pad/Cap"], PadButton switch
+        label["Keys/Cap"].Active = KeyCode is not (Key.None or Key.MouseRight);
+        label.Get<KeyCap>("Keys/Cap").Place = KeyCode;
+        label["Pad/Cap"].Active = PadButton is not null;
+        label.Get<Text>("Pad/Cap/Label").Value = PadButton switch
         {
             Engine.PadButton.LeftShoulder => "LB",
             Engine.PadButton.RightShoulder => "RB",
             Engine.PadButton.Up => "↑",
             Engine.PadButton.Down => "↓",
             var other => $"{other}",
-        });
+        };
     }
 
     protected override void OnUpdate(float seconds)
@@ -64,6 +58,4 @@ public sealed class WinButtonClick : Component
         if (Scene.Focus.Acted) return;
         if (KeyWentDown || PadButton is { } pad && Scene.Input.WentDown(pad)) ButtonInvoke(button);
     }
-
-    static void Write(Node cap, string text) => (cap.Active, cap.Get<Text>("Label").Value) = (text.Length > 0, text);
 }

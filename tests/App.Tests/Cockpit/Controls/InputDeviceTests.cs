@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Settings;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -102,5 +103,24 @@ public class InputDeviceTests : ControlsTest
         Headless.Tap(Key.Escape);
         Headless.Seconds(1);
         Assert.Equal((PointerMode.Locked, false), (Window.Pointer, Scene.Focus.Visible));
+    }
+
+    [Fact]
+    public void Keys_act_by_their_places_and_the_caps_show_what_a_French_keyboard_has_there()
+    {
+        Input.KeyAt = static place => place switch { Key.W => Key.Z, Key.Z => Key.W, Key.A => Key.Q, Key.Q => Key.A, _ => place };
+        List<string> toasts = [];
+        Toast.ToastAction = (text, _) => toasts.Add(text);
+        Input.Press(Key.W);
+        Assert.Equal(Asked(), Frame());
+        Input.Press(Key.Z);
+        Input.Press(Key.Q);
+        Assert.Equal(Asked(right: -50, forward: 50), Frame());
+        Assert.Empty(toasts);
+        Headless.Tap(Key.A);
+        Assert.Single(toasts);   // there is no skill to start
+
+        string Caps(string path) => string.Concat(Headless.Find(path).GetAll<KeyCap>().Select(cap => cap.Node.Get<Text>("Label").Value));
+        Assert.Equal(("ZQSD", "A"), (Caps("KeyHints"), Caps("ButtonCustomSkill")));
     }
 }

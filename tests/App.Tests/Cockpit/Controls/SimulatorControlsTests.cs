@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
@@ -7,13 +8,17 @@ namespace App.Tests.Cockpit;
 
 public class SimulatorControlsTests : CockpitTest
 {
-    [Fact]
-    public void The_simulated_robot_goes_the_same_ways_and_is_heard_too()
+    public SimulatorControlsTests()
     {
         EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
         Headless.Seconds(3);
         GlobeValue.IsSimulator = true;
         Enter();
+    }
+
+    [Fact]
+    public void The_simulated_robot_goes_the_same_ways_and_is_heard_too()
+    {
         var robot = UnRealController.Instance!.GetVirtualRobot()!.Machine;
         float heading = robot.Attitude.Yaw;
         List<string> played = [];
@@ -27,5 +32,23 @@ public class SimulatorControlsTests : CockpitTest
         Assert.Equal(3.2, robot.Attitude.Pitch, 0.5);
         Assert.Equal(0.5, Application.Current.Part<Sounds>().Motors.Speed, 0.06);
         Assert.Single(played, sound => sound is "shot" or "infrared");
+    }
+
+    [Fact]
+    public void Its_shot_is_seen_and_felt_and_the_instruments_tell_of_it_from_the_start()
+    {
+        Assert.Equal(("HP 800", "100%"), (K7_HP.Instance!.Node.Get<Text>("Num").Value, Headless.Text("RobotInfoNode/Linked/Percent")));
+        SettingManager.SetValue(true, "Control", "HandheldVibrate");
+        int shakes = 0;
+        Scene.Vibrate = _ => shakes++;
+        Scene.Input.Press(Key.MouseLeft);
+        Headless.Run(2);
+        Assert.Equal(1, shakes);
+        Assert.NotEqual(default, Headless.Find($"{Page}/FPVScreen/Screen").Get<Image>()!.Shift);
+        Assert.True(Headless.Find("reticleB").Scale.X > 1.2f);
+
+        Scene.Input.Press(Key.Up);
+        Headless.Seconds(0.5f);
+        Assert.InRange(K7_Fire.Instance!.GimbalPitch, 10, 40);
     }
 }

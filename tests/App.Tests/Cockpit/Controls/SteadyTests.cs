@@ -22,6 +22,24 @@ public class SteadyTests : CockpitTest
         Steady(frame => input.Pointer(frame % 2, PointerPhase.Move, new(600 + frame, 300)));
     }
 
+    [Fact]
+    public void Turning_takes_memory_only_for_the_attitude_that_the_robot_tells()
+    {
+        StopListening();
+        Scene.Input.Press(Key.Right);
+        Headless.Seconds(1);
+        // It is told in every third frame, and heard in the next.
+        long[][] rounds = [.. Enumerable.Range(0, 120).Select(_ => Allocated()).Chunk(3)];
+        Assert.InRange(rounds.Count(round => round.Contains(0) && round.Sum() is > 0 and <= 4096), 34, 40);
+    }
+
+    long Allocated()
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Headless.Run();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
     void Steady(Action<int> work)
     {
         Headless.Seconds(1);
@@ -29,9 +47,7 @@ public class SteadyTests : CockpitTest
         for (int frame = 0; frame < 120; frame++)
         {
             work(frame);
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            Headless.Run();
-            if (GC.GetAllocatedBytesForCurrentThread() > before) allocating++;
+            if (Allocated() > 0) allocating++;
         }
         // Each second the strength of the link is told in one frame and heard in the next.
         Assert.InRange(allocating, 0, 6);
