@@ -31,6 +31,7 @@ sealed class FrameLoop : Game
             GraphicsProfile = GraphicsProfile.HiDef,
             PreferredBackBufferWidth = options.Width,
             PreferredBackBufferHeight = options.Height,
+            SynchronizeWithVerticalRetrace = !options.Unpaced,
             PreferredDepthStencilFormat = DepthFormat.None, // without it Mesa draws flat pictures in a third of the time
         };
         // Otherwise the window is cleared each time drawing returns to it from a target.
@@ -67,7 +68,8 @@ sealed class FrameLoop : Game
 
     protected override void Draw(GameTime time)
     {
-        Wait();
+        if (options.Unpaced) behind = step;
+        else Wait();
         if (size == default && options.FullScreen) FullScreen = true; // before now the window was hidden, and would not grow
         var now = GraphicsDevice.PresentationParameters.Bounds.Size;
         if (now != size) Stage!.Resize(now.X, now.Y);
@@ -97,7 +99,7 @@ sealed class FrameLoop : Game
     }
 
     // Some desktops hold back the pictures of windows that are out of sight; who waits for them there stands still.
-    protected override void OnActivated(object sender, EventArgs args) => SDL_GL_SetSwapInterval(1);
+    protected override void OnActivated(object sender, EventArgs args) => SDL_GL_SetSwapInterval(options.Unpaced ? 0 : 1);
     protected override void OnDeactivated(object sender, EventArgs args) => SDL_GL_SetSwapInterval(0);
 
     protected override void Dispose(bool disposing)

@@ -28,7 +28,8 @@ public sealed class Canvas : Component
     /// <summary>Whether it shows something that moves by itself, such as a live picture.</summary>
     internal bool Moves { get; private set; }
 
-    internal void Redraw()
+    /// <summary>Has the picture put together anew, as after a change.</summary>
+    public void Redraw()
     {
         changed = true;
         Scene.PictureChanged = true;

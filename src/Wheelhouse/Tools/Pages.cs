@@ -55,7 +55,7 @@ static class Pages
         },
     };
 
-    static void ToMenu(Headless use) => use.Seconds(5);
+    public static void ToMenu(Headless use) => use.Seconds(5);
 
     /// <summary>The canvas without anything on it.</summary>
     static Node ToEmpty(Headless use)
