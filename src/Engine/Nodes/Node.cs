@@ -40,6 +40,16 @@ public sealed partial class Node : ILive
         }
     }
 
+    /// <summary>Whether it is drawn earlier than another node of the same tree.</summary>
+    internal bool IsBefore(Node other)
+    {
+        for (var mine = this; mine.Parent is not null; mine = mine.Parent)
+            for (var theirs = other; theirs.Parent is not null; theirs = theirs.Parent)
+                if (mine.Parent == theirs.Parent)
+                    return mine == theirs ? this == mine && other != mine : mine.SiblingIndex < theirs.SiblingIndex;
+        return false;
+    }
+
     public void ToFront() => SiblingIndex = int.MaxValue;
     public void ToBack() => SiblingIndex = 0;
 

@@ -19,6 +19,7 @@ sealed class Property(PropertyInfo info)
     public Type Type => info.PropertyType;
     public object? Get(object owner) => info.GetValue(owner);
     public void Set(object owner, object? value) => info.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+    public Action<T> Setter<T>(object owner) => info.SetMethod!.CreateDelegate<Action<T>>(owner);
 
     public bool CanCopy => info.GetMethod is { IsPublic: true };
 

@@ -57,8 +57,8 @@ public sealed class Animator : Component
         var to = track.To.Value(property, Scene.Templates.Theme);
         var from = track.HasFrom ? track.From.Value(property, Scene.Templates.Theme) : property.Get(owner);
         if (track.HasFrom) property.Set(owner, from);
-        Scene.Tweens.Run(this, clip.Seconds, t => property.Set(owner, Part(track, clip, t) is var part && Blend.CanBlend(from, to)
-            ? Blend.Between(from!, to!, part) : part < 1 ? from : to)).With(Eases.Linear).Loop(clip.Loops, clip.Back);
+        var set = Blend.Of(owner, property, from, to) ?? (part => property.Set(owner, part < 1 ? from : to));
+        Scene.Tweens.Run(this, clip.Seconds, t => set(Part(track, clip, t))).With(Eases.Linear).Loop(clip.Loops, clip.Back);
     }
 
     static float Part(Track track, Clip clip, float t) =>

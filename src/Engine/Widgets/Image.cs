@@ -40,6 +40,9 @@ public sealed class Image : Graphic, IContent
     /// <summary>Whether that picture stays as it is, so that it needn't be drawn again each time.</summary>
     public bool Still { get; set => Set(ref field, value); }
 
+    /// <summary>Whether nothing shows through that picture, as with a video. Across the screen it is then drawn much quicker.</summary>
+    public bool Opaque { get; set => Set(ref field, value); }
+
     /// <summary>Covers the rectangle without stretching the picture; what sticks out is cut off.</summary>
     public bool KeepAspect { get; set => Set(ref field, value); }
 
@@ -72,17 +75,27 @@ public sealed class Image : Graphic, IContent
     internal override ILook? OwnLook => Look;
     internal override bool IsStill => Still || Texture is null && Look is null;
 
+    /// <summary>Whether it is nothing but a rectangle that hides all beneath it.</summary>
+    internal bool IsSolid => this is { Radius: 0, Fill: 1, Color.A: 255 }
+        && (Texture is null ? this is { Bottom: null or { A: 255 }, Outline: 0, Shadow.Blur: 0, Look: null, Bitmap: null } : Opaque);
+
+    internal Brush Brush(Vector2 corner, Vector2 size)
+    {
+        if (Texture is null) return new(Color, Bottom ?? Color, corner, size);
+        var (low, high) = Part(Texture, size);
+        return new(Color, Color, corner, size) { PlaceLow = low, PlaceHigh = high };
+    }
+
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
         size.X *= Fill;
         if (Texture is not null)
         {
-            var (low, high) = Part(Texture, size);
-            shape.Picture(corner, size, Radius, new(Color, Color, corner, size) { PlaceLow = low, PlaceHigh = high });
+            shape.Picture(corner, size, Radius, Brush(corner, size));
             return;
         }
         if (Shadow.Blur > 0) shape.Shadow(corner, size, Radius, Shadow, covered: Color.A == 255);
-        if (Color.A > 0 || Bottom is { A: > 0 }) shape.Box(corner, size, Radius, new(Color, Bottom ?? Color, corner, size));
+        if (Color.A > 0 || Bottom is { A: > 0 }) shape.Box(corner, size, Radius, Brush(corner, size));
         if (Outline > 0) shape.Outline(corner, size, Radius, Outline, OutlineColor);
     }
 

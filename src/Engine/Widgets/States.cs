@@ -76,8 +76,7 @@ public sealed class States : Component
     {
         var now = look.Property.Get(look.Owner);
         if (Equals(now, look.Wanted)) return;
-        if (seconds > 0 && Blend.CanBlend(now, look.Wanted))
-            Scene.Tweens.Run(this, seconds, t => look.Property.Set(look.Owner, Blend.Between(now!, look.Wanted!, t)));
+        if (seconds > 0 && Blend.Of(look.Owner, look.Property, now, look.Wanted) is { } blend) Scene.Tweens.Run(this, seconds, blend);
         else look.Property.Set(look.Owner, look.Wanted);
     }
 }

@@ -73,7 +73,7 @@ public sealed class Camera : Component
 
     protected override void OnDraw(IGraphics graphics)
     {
-        if (Screen is not { Running: true, Node.Canvas: { } canvas }) return;
+        if (Screen is not { Running: true, Node.Canvas: { } canvas } || canvas.Hides(Screen.Node)) return;
         var size = Screen.Node.Size * canvas.Unit;
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width <= 0 || height <= 0) return;
@@ -82,6 +82,7 @@ public sealed class Camera : Component
         {
             Target?.Dispose();
             (Screen.Texture, Screen.Still) = (Target = graphics.CreateTarget(width, height, Samples), Still);
+            Screen.Opaque = Background.A == 255;
         }
         else if (Still && view == drawn) return;
         drawn = view;

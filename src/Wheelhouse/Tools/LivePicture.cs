@@ -9,6 +9,7 @@ sealed class LivePicture : Component
     protected override void OnStart()
     {
         Node.Add<ZylCamera>();
+        Node.Get<Image>()!.Opaque = true;
         ZylVideoController.Instance.startListenVideo(Show);
     }
 

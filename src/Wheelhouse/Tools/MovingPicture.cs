@@ -19,7 +19,7 @@ sealed class MovingPicture : Component
         var node = stage.Parent!.AddChild("Video");
         node.Fill();
         node.ToBack();
-        node.Add<Image>();
+        node.Add<Image>().Opaque = true;
         node.Add<MovingPicture>();
     }
 

@@ -70,6 +70,7 @@ public sealed class RobotStage : Component
         floorCamera.Still = true;
         Camera = AddCamera("Camera", Robot.Node, RobotPicture);
         (Camera.Whole, Camera.Light, Camera.Background) = (picture, WorldLight.Stage, Color.Clear);
+        Camera.Samples = 4;   // the floor's lines have soft edges of their own
         Pose();
     }
 
@@ -92,7 +93,7 @@ public sealed class RobotStage : Component
     Camera AddCamera(string name, Node subject, Image screen)
     {
         var camera = stage.AddChild(name).Add<Camera>();
-        (camera.Subject, camera.Screen, camera.Samples) = (subject, screen, 4);
+        (camera.Subject, camera.Screen) = (subject, screen);
         return camera;
     }
 
