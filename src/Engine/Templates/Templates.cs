@@ -32,13 +32,13 @@ public sealed class Templates
 
     public bool Has(string name) => elements.ContainsKey(name) || files.ContainsKey(name);
 
-    /// <summary>Takes in a folder: the theme and files of several templates now, the others when they are needed.</summary>
+    /// <summary>Takes in a folder: the theme and the files named …Pieces now, the others when they are needed.</summary>
     public void LoadFolder(string folder)
     {
         foreach (string file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string name = Path.GetFileNameWithoutExtension(file);
-            if (name is "Theme" or "Pieces") Load(file);
+            if (name == "Theme" || name.EndsWith("Pieces", StringComparison.Ordinal)) Load(file);
             else files[name] = file;
         }
     }

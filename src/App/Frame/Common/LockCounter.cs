@@ -1,0 +1,29 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>Counts the locks that are held, from now until it is disposed. Locks from before don't count, nor does their end.</summary>
+public sealed class LockCounter : IDisposable
+{
+    readonly Action<bool>? told;
+    readonly CommonEventID[] kinds;
+
+    /// <param name="told">Hears after each lock and each release whether none is held.</param>
+    /// <param name="kinds">The events that share this count.</param>
+    public LockCounter(Action<bool>? told, params CommonEventID[] kinds)
+    {
+        (this.told, this.kinds) = (told, kinds);
+        foreach (var kind in kinds) EventMachine.Register(kind, OnLockControl);
+    }
+
+    public int Count { get; private set; }
+
+    public void Dispose()
+    {
+        foreach (var kind in kinds) EventMachine.Unregister(kind, OnLockControl);
+    }
+
+    void OnLockControl(object?[] args)
+    {
+        Count = Math.Max(0, Count + ((bool)args[0]! ? 1 : -1));
+        told?.Invoke(Count == 0);
+    }
+}

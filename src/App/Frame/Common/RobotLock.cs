@@ -1,0 +1,17 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>One holder's share in a lock that is counted. However often it is taken or given back, it counts once.</summary>
+/// <param name="kind">The event that announces it: control, gun or health.</param>
+public sealed class RobotLock(CommonEventID kind = CommonEventID.Event_RobotLockControl)
+{
+    public bool Held
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            EventMachine.SendEvent(kind, value);
+        }
+    }
+}
