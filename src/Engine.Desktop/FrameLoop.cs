@@ -10,6 +10,11 @@ sealed class FrameLoop : Game
     /// <summary>Steps that one picture makes up for when it is late; beyond them time slips.</summary>
     const int MostSteps = 4;
 
+    /// <summary>A minimised window draws one picture of so many: nobody sees them, but photos and films are made of them.</summary>
+    const int UnseenPictures = 10;
+
+    const int SmallestWidth = 640, SmallestHeight = 360;
+
     static readonly TimeProvider clock = TimeProvider.System;
     static readonly long second = clock.TimestampFrequency, step = second / 60;
 
@@ -22,6 +27,7 @@ sealed class FrameLoop : Game
     long due, behind;
 
     bool drawn;
+    int unseen;
 
     public FrameLoop(WindowOptions options, Func<IStage> start)
     {
@@ -60,6 +66,7 @@ sealed class FrameLoop : Game
         base.Initialize();
         Window.Title = options.Title;
         Window.AllowUserResizing = true;
+        SDL_SetWindowMinimumSize(Window.Handle, Math.Min(SmallestWidth, options.Width), Math.Min(SmallestHeight, options.Height));
         SDL_StopTextInput(); // until a text is edited, keys are keys
         card = new(GraphicsDevice);
         Stage = start();
@@ -76,7 +83,8 @@ sealed class FrameLoop : Game
         size = now;
         bool wanted = Input.Deliver(Stage!.Input, size.X, size.Y);
         drawn = false;
-        for (; behind >= step; behind -= step) drawn |= Stage.Step(behind < 2 * step ? card : null);
+        unseen = (SDL_GetWindowFlags(Window.Handle) & SDL_WINDOW_MINIMIZED) == 0 ? 0 : (unseen + 1) % UnseenPictures;
+        for (; behind >= step; behind -= step) drawn |= Stage.Step(behind < 2 * step && unseen == 0 ? card : null);
         if (!wanted || drawn) return;
         Stage.Draw(card!);
         drawn = true;

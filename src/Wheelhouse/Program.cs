@@ -27,13 +27,20 @@ static class Program
         }
         return options.Words switch
         {
-            [] => DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height), window => Show(options, window)),
+            [] => OpenWindow(new("Wheelhouse", options.Width, options.Height), window => Show(options, window)),
             ["drive"] => Drive(options) ? 0 : 1,
             ["shots", .. var names] => Session.Drawn(options, puppet => Shots.Take(puppet, options, names)) ? 0 : 1,
             ["bench"] => Bench.Run(options) ? 0 : 1,
             ["bench", var page] => Bench.Page(options, page) ? 0 : 1,
             [var word, ..] => Unknown(word),
         };
+    }
+
+    /// <summary>Shows a stage until the window closes; returns the exit code.</summary>
+    public static int OpenWindow(WindowOptions options, Func<DesktopWindow, IStage> start)
+    {
+        Rehearsal.Begin();
+        return DesktopWindow.Run(options, start);
     }
 
     /// <summary>The program in its window, with everything that this machine has.</summary>

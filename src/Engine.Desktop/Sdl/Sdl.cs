@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 static unsafe partial class Sdl
 {
     public const uint SDL_INIT_VIDEO = 0x20;
-    public const uint SDL_WINDOW_FULLSCREEN_DESKTOP = 0x1001;
+    public const uint SDL_WINDOW_FULLSCREEN_DESKTOP = 0x1001, SDL_WINDOW_MINIMIZED = 0x40;
     public const int SDL_HINT_OVERRIDE = 2;
 
     const string Library = "SDL2";
@@ -41,6 +41,8 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library)] public static partial void SDL_Delay(uint milliseconds);
 
+    [LibraryImport(Library)] public static partial uint SDL_GetWindowFlags(nint window);
+    [LibraryImport(Library)] public static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [LibraryImport(Library)] public static partial int SDL_SetWindowFullscreen(nint window, uint mode);
     [LibraryImport(Library)] public static partial void SDL_SetWindowMouseGrab(nint window, int on);
     [LibraryImport(Library)] public static partial int SDL_SetRelativeMouseMode(int on);

@@ -15,11 +15,11 @@ public sealed partial class Shape
         int count = 4 * (steps + 1), inner = vertices.Count, outer = inner + count;
         for (int i = 0; i < count; i++) Add(brush.At(OnEdge(i, 0.5f / Unit)));
         for (int i = 0; i < count; i++) Add(brush.At(OnEdge(i, -0.5f / Unit), 0));
-        for (int i = 1; i < count - 1; i++) indices.AddRange([inner, inner + i, inner + i + 1]);
+        for (int i = 1; i < count - 1; i++) Join(inner, inner + i, inner + i + 1);
         for (int i = 0; i < count; i++)
         {
             int next = (i + 1) % count;
-            indices.AddRange([inner + i, inner + next, outer + next, inner + i, outer + next, outer + i]);
+            Join(inner + i, inner + next, outer + next, inner + i, outer + next, outer + i);
         }
 
         // Counter-clockwise from the upper right corner, at a distance inwards from the edge.

@@ -63,7 +63,7 @@ public sealed partial class Shape
         for (int i = 0; i < steps; i++)
         {
             Add(brush.At(centre + Direction(i * 360f / steps) * size / 2, 0));
-            indices.AddRange([middle, middle + 1 + i, middle + 1 + (i + 1) % steps]);
+            Join(middle, middle + 1 + i, middle + 1 + (i + 1) % steps);
         }
     }
 
@@ -77,7 +77,7 @@ public sealed partial class Shape
             float part = Math.Max(i, 0) / (float)steps, x = i < 0 ? 0 : float.Lerp(solid, size.X, part);
             int first = Add(brush.At(corner + new Vector2(x, 0), Eases.SineInOut(1 - part)));
             Add(brush.At(corner + new Vector2(x, size.Y), Eases.SineInOut(1 - part)));
-            if (i >= 0) indices.AddRange([first - 2, first - 1, first + 1, first - 2, first + 1, first]);
+            if (i >= 0) Join(first - 2, first - 1, first + 1, first - 2, first + 1, first);
         }
     }
 
@@ -105,11 +105,11 @@ public sealed partial class Shape
         var brush = new Brush(color);
         Side(first, firstRadius, towards, secondRadius);
         Side(second, secondRadius, towards + 180, firstRadius);
-        for (int i = 1; i < count - 1; i++) indices.AddRange([inner, inner + 2 * i, inner + 2 * i + 2]);
+        for (int i = 1; i < count - 1; i++) Join(inner, inner + 2 * i, inner + 2 * i + 2);
         for (int i = 0; i < count; i++)
         {
             int here = inner + 2 * i, next = inner + 2 * ((i + 1) % count);
-            indices.AddRange([here, here + 1, next + 1, here, next + 1, next]);
+            Join(here, here + 1, next + 1, here, next + 1, next);
         }
 
         // The part of one edge that lies in the other disc, each point once inside and once outside of the soft edge
@@ -148,7 +148,7 @@ public sealed partial class Shape
         Add(new(new(high.X, low.Y, 0), color, new(placeHigh.X, placeLow.Y)));
         Add(new(new(high, 0), color, placeHigh));
         Add(new(new(low.X, high.Y, 0), color, new(placeLow.X, placeHigh.Y)));
-        indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        Join(first, first + 1, first + 2, first, first + 2, first + 3);
     }
 
     /// <summary>Nine parts: the picture of a corner and its mirror images, with the edges and the middle drawn out between them.</summary>
@@ -178,7 +178,7 @@ public sealed partial class Shape
                 bool empty = row == 1 && size.Y - 2 * high < 0.001f || column == 1 && size.X - 2 * wide < 0.001f;
                 if (empty || hollow && row == 1 && column == 1) continue;
                 int a = first + row * 4 + column;
-                indices.AddRange([a, a + 1, a + 5, a, a + 5, a + 4]);
+                Join(a, a + 1, a + 5, a, a + 5, a + 4);
             }
     }
 
@@ -192,8 +192,11 @@ public sealed partial class Shape
         Add(brush.At(middle - across * (side - half), strength));
         Add(brush.At(middle - across * (side + half), 0));
         if (!join) return;
-        for (int i = first; i < first + 3; i++) indices.AddRange([i - 4, i - 3, i + 1, i - 4, i + 1, i]);
+        for (int i = first; i < first + 3; i++) Join(i - 4, i - 3, i + 1, i - 4, i + 1, i);
     }
+
+    /// <summary>Triangles, by three corners each.</summary>
+    void Join(params ReadOnlySpan<int> corners) => indices.AddRange(corners);
 
     int Add(Vertex vertex)
     {

@@ -81,6 +81,7 @@ public sealed partial class Scene : IStage
     {
         if (width <= 0 || height <= 0 || Screen == new Vector2(width, height)) return;
         Screen = new(width, height);
+        Atlas.Clear();
         foreach (var canvas in All<Canvas>()) canvas.Fit();
     }
 
@@ -128,7 +129,7 @@ public sealed partial class Scene : IStage
         Focus.Step();
         workers.Step();
         Start();
-        physics?.Step();
+        Try(physics, static physics => physics?.Step());
         Update();
         Tasks.Step(FrameSeconds, endOfFrame: false);
         Tweens.Step(FrameSeconds);
@@ -151,5 +152,6 @@ public sealed partial class Scene : IStage
         EndDestroyed();
         Tasks.StopAll();
         physics?.Dispose();
+        Atlas.Dispose();
     }
 }

@@ -30,6 +30,7 @@ public sealed class Focus(Scene scene)
         if (Current == widget) return;
         var before = Current;
         Current = widget;
+        earlier.RemoveAll(static widget => widget is Component { Destroyed: true });
         if (before is Component { Destroyed: false })
         {
             earlier.Remove(before);
@@ -65,21 +66,19 @@ public sealed class Focus(Scene scene)
     internal void Step()
     {
         if (Current is Component { Running: false }) Return();
-        foreach (var e in scene.Input.Events)
-        {
-            if (e.Kind == InputKind.Type && Answers) (Current as ITyping)?.Type(e.Text!);
-            else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, repeats: e.Value != 0);
-            else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
-        }
-        if (Navigates) Sticks();
+        foreach (var e in scene.Input.Events) scene.Try((Focus: this, Event: e), static at => at.Focus.Take(at.Event));
+        if (Navigates) scene.Try(this, static focus => focus.Sticks());
+    }
+
+    void Take(InputEvent e)
+    {
+        if (e.Kind == InputKind.Type && Answers) (Current as ITyping)?.Type(e.Text!);
+        else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, repeats: e.Value != 0);
+        else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
     }
 
     /// <summary>The widget in focus is gone, as when a prompt closes: the one before it has the focus again.</summary>
-    void Return()
-    {
-        earlier.RemoveAll(static widget => widget is Component { Destroyed: true });
-        Set(earlier.FindLast(static widget => widget.Usable));
-    }
+    void Return() => Set(earlier.FindLast(static widget => widget.Usable));
 
     void Press(Key key, bool repeats)
     {
@@ -128,12 +127,11 @@ public sealed class Focus(Scene scene)
             now = MathF.Abs(x) > MathF.Abs(y) ? x > 0 ? Command.Right : Command.Left : y > 0 ? Command.Up : Command.Down;
         }
         stickTime -= Scene.FrameSeconds;
-        if (now is { } command && (now != stick || stickTime <= 0))
-        {
-            stickTime = now == stick ? StickRepeat : StickFirst;
-            Say(command);
-        }
+        bool held = now == stick;
         stick = now;
+        if (now is not { } command || held && stickTime > 0) return;
+        stickTime = held ? StickRepeat : StickFirst;
+        Say(command);
     }
 
     void Move(Command command)

@@ -50,11 +50,14 @@ public sealed class Pointers(Scene scene)
         foreach (var e in scene.Input.Events)
         {
             if (e.Kind == InputKind.Pointer) Take(e);
-            else if (e.Kind == InputKind.Scroll) Nearest<IScroll>(Hit(scene.Input.MousePosition))?.Scroll(e.Position);
+            else if (e.Kind == InputKind.Scroll) Scroll(e.Position);
             else if (e.Kind == InputKind.Focus && e.Id == 0) ReleaseAll();
         }
         Hover();
     }
+
+    void Scroll(Vector2 notches) =>
+        scene.Try((Target: Nearest<IScroll>(Hit(scene.Input.MousePosition)), Notches: notches), static at => at.Target?.Scroll(at.Notches));
 
     void Take(in InputEvent input)
     {

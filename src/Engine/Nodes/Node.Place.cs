@@ -22,10 +22,10 @@ public sealed partial class Node
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
 
     /// <summary>The share of a stack's free room that the node takes.</summary>
-    public float Flex { get; set; }
+    public float Flex { get; set => SetForStack(ref field, value); }
 
     /// <summary>Whether a stack leaves the node where it is.</summary>
-    public bool IgnoreLayout { get; set; }
+    public bool IgnoreLayout { get; set => SetForStack(ref field, value); }
 
     /// <summary>From the anchors to the pivot.</summary>
     public Vector2 Pos { get => pos; set => Set(ref pos, value); }
@@ -148,6 +148,13 @@ public sealed partial class Node
         if (field.Equals(value)) return;
         field = value;
         Moved();
+    }
+
+    void SetForStack<T>(ref T field, T value) where T : struct, IEquatable<T>
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        Layout.Changed(this);
     }
 
     void Moved()

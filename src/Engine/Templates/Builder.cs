@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Makes nodes from the elements of a template.</summary>
 sealed class Builder(Templates templates, Scene scene)
 {
+    /// <summary>The templates and styles that are being read: one that comes up again would never end.</summary>
+    readonly HashSet<string> open = [], openStyles = [];
+
     /// <summary>The whole template, not yet in the tree. Its root covers the canvas unless it says otherwise.</summary>
     public Node Build(string name)
     {
@@ -21,9 +24,11 @@ sealed class Builder(Templates templates, Scene scene)
         {
             string name = element["template"] ?? throw new TemplateException(element.Place, "a Use needs a template");
             if (!templates.Has(name)) throw new TemplateException(element.Place, $"there is no template \"{name}\"");
+            if (!open.Add(name)) throw new TemplateException(element.Place, $"the template \"{name}\" uses itself");
             IReadOnlyList<Setting> settings = [.. Expand([.. element.Settings.Where(setting => setting.Name != "template")]), .. outer];
             var root = templates.Find(name);
             var used = Build(root, parent, parentSize, settings);
+            open.Remove(name);
             if (root["name"] is null && settings.All(setting => setting.Name != "name")) used.Name = name;
             AddChildren(element, used, used.SizeDelta);
             return used;
@@ -82,7 +87,11 @@ sealed class Builder(Templates templates, Scene scene)
         foreach (var setting in settings)
             if (setting.Name == "style")
                 foreach (string style in setting.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                {
+                    if (!openStyles.Add(style)) throw new TemplateException(setting.Place, $"the style \"{style}\" uses itself");
                     all.AddRange(Expand(At(setting.Place, () => templates.Theme.Style(style))));
+                    openStyles.Remove(style);
+                }
         all.AddRange(settings.Where(setting => setting.Name != "style"));
         return all;
     }
@@ -125,7 +134,7 @@ sealed class Builder(Templates templates, Scene scene)
     static void AddState(Element element, Node node)
     {
         string name = element["state"] ?? throw new TemplateException(element.Place, "a When needs a state");
-        float seconds = float.Parse(element["seconds"] ?? "0", System.Globalization.CultureInfo.InvariantCulture);
+        float seconds = element.Number("seconds", 0);
         var states = node.Get<States>() ?? node.Add<States>();
         states.Add(name, seconds, [.. element.Settings.Where(setting => setting.Name is not ("state" or "seconds"))]);
     }

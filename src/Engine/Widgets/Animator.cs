@@ -51,9 +51,7 @@ public sealed class Animator : Component
 
     void Start(Track track, Clip clip)
     {
-        var node = track.To.Path.Length == 0 ? Node : Node.Find(track.To.Path);
-        if (node is null || Setting.Target(node, track.To.Member) is not var (owner, property))
-            throw new TemplateException(track.To.Place, $"{Node.Path} has nothing called {track.To.Name}");
+        var (owner, property) = track.To.TargetFrom(Node);
         var to = track.To.Value(property, Scene.Templates.Theme);
         var from = track.HasFrom ? track.From.Value(property, Scene.Templates.Theme) : property.Get(owner);
         if (track.HasFrom) property.Set(owner, from);

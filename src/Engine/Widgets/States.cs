@@ -64,8 +64,7 @@ public sealed class States : Component
     Look? Remember(Setting setting)
     {
         if (looks.TryGetValue((setting.Path, setting.Member), out var look)) return look;
-        if (Target(setting.Path, setting.Member) is not var (owner, property))
-            throw new TemplateException(setting.Place, $"{Node.Path} has nothing called {setting.Name}");
+        var (owner, property) = setting.TargetFrom(Node);
         return looks[(setting.Path, setting.Member)] = new(owner, property, property.Get(owner));
     }
 

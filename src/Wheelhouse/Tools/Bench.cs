@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using Engine;
-using Engine.Desktop;
 using Newtonsoft.Json;
 
 namespace Wheelhouse.Tools;
@@ -72,7 +71,7 @@ static class Bench
     {
         var meter = new FrameMeter();
         MeteredStage? stage = null;
-        int code = DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height, Unpaced: true), window =>
+        int code = Program.OpenWindow(new("Wheelhouse", options.Width, options.Height, Unpaced: true), window =>
             stage = new(Program.Start(options, new() { Fonts = Program.Fonts, Window = window }).Scene, meter, window, reach));
         return code == 0 ? Read(name, meter, stage!.Allocated) : null;
     }
