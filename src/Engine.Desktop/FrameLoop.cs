@@ -26,7 +26,7 @@ sealed class FrameLoop : Game
     /// <summary>When the next picture is due, and the time that the stage was not stepped through yet.</summary>
     long due, behind;
 
-    bool drawn;
+    bool drawn, resized;
     int unseen;
 
     public FrameLoop(WindowOptions options, Func<IStage> start)
@@ -80,7 +80,9 @@ sealed class FrameLoop : Game
         if (size == default && options.FullScreen) FullScreen = true; // before now the window was hidden, and would not grow
         var now = GraphicsDevice.PresentationParameters.Bounds.Size;
         if (now != size) Stage!.Resize(now.X, now.Y);
-        size = now;
+        // The pictures of all the sizes that a window was dragged through would stay in the process.
+        else if (resized && OperatingSystem.IsLinux()) malloc_trim(0);
+        (resized, size) = (now != size && size != default, now);
         bool wanted = Input.Deliver(Stage!.Input, size.X, size.Y);
         drawn = false;
         unseen = (SDL_GetWindowFlags(Window.Handle) & SDL_WINDOW_MINIMIZED) == 0 ? 0 : (unseen + 1) % UnseenPictures;

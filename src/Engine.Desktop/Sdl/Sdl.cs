@@ -65,4 +65,5 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] public static partial int SDL_JoystickInstanceID(nint joystick);
 
     [LibraryImport("libc")] public static partial int mallopt(int option, int value);
+    [LibraryImport("libc")] public static partial int malloc_trim(nuint kept);
 }

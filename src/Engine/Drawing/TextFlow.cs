@@ -20,6 +20,9 @@ sealed class TextFlow
     public ReadOnlySpan<Line> Lines => CollectionsMarshal.AsSpan(lines);
     public ReadOnlySpan<Mark> Marks(Line line) => CollectionsMarshal.AsSpan(marks).Slice(line.First, line.Count);
 
+    /// <summary>Where in the text a line begins, also an empty one; null at the text's end.</summary>
+    public int? Start(Line line) => line.First < marks.Count ? marks[line.First].Index : null;
+
     public float Width
     {
         get

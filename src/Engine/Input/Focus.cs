@@ -73,25 +73,24 @@ public sealed class Focus(Scene scene)
     void Take(InputEvent e)
     {
         if (e.Kind == InputKind.Type && Answers) (Current as ITyping)?.Type(e.Text!);
-        else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, repeats: e.Value != 0);
+        else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, e.With, repeats: e.Value != 0);
         else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
     }
 
     /// <summary>The widget in focus is gone, as when a prompt closes: the one before it has the focus again.</summary>
     void Return() => Set(earlier.FindLast(static widget => widget.Usable));
 
-    void Press(Key key, bool repeats)
+    void Press(Key key, Modifiers with, bool repeats)
     {
-        if (Answers && Current is ITyping typing && typing.Press(key, scene.Input)) return;
+        if (Answers && Current is ITyping typing && typing.Press(key, with)) return;
         if (!Navigates && Current is not ITyping) return;
-        bool shift = scene.Input.IsHeld(Key.LeftShift) || scene.Input.IsHeld(Key.RightShift);
         Command? command = key switch
         {
             Key.Up => Command.Up,
             Key.Down => Command.Down,
             Key.Left => Command.Left,
             Key.Right => Command.Right,
-            Key.Tab => shift ? Command.Previous : Command.Next,
+            Key.Tab => with.Shift ? Command.Previous : Command.Next,
             Key.Return or Key.KeypadEnter or Key.Space when !repeats => Command.Submit,
             Key.Escape when !repeats => Command.Cancel,
             _ => null,

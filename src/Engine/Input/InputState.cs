@@ -50,8 +50,8 @@ public sealed class InputState
     public bool WentDown(Key key) => pressed.Contains(key);
     public bool WentUp(Key key) => released.Contains(key);
 
-    public void Pointer(int id, PointerPhase phase, Vector2 position, float pressure = 1) =>
-        waiting.Add(new(InputKind.Pointer, id, (int)phase, position, pressure));
+    public void Pointer(int id, PointerPhase phase, Vector2 position, float pressure = 1, int clicks = 1) =>
+        waiting.Add(new(InputKind.Pointer, id, (int)phase, position, pressure, Clicks: clicks));
 
     /// <summary>The wheel turned, in notches: right and up are positive.</summary>
     public void Scroll(Vector2 notches) => waiting.Add(new(InputKind.Scroll, Position: notches));
@@ -105,6 +105,8 @@ public sealed class InputState
 
     void TakeKey(Key key, bool down)
     {
+        bool control = IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || IsHeld(Key.LeftCommand) || IsHeld(Key.RightCommand);
+        events[^1] = events[^1] with { With = new(IsHeld(Key.LeftShift) || IsHeld(Key.RightShift), control) };
         if (down == held.Contains(key))
         {
             events[^1] = events[^1] with { Value = 1 };

@@ -9,6 +9,9 @@ public sealed class PointerEvent
     public Vector2 Position { get; internal set; }
     public float Pressure { get; internal set; }
 
+    /// <summary>2 for the second press of a double click, 3 for the one after it.</summary>
+    public int Clicks { get; internal init; }
+
     /// <summary>The movement since the last event.</summary>
     public Vector2 Delta { get; internal set; }
 

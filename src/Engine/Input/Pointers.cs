@@ -66,7 +66,7 @@ public sealed class Pointers(Scene scene)
         if (phase == PointerPhase.Down)
         {
             if (e is not null) Release(e, click: false);
-            Press(new() { Id = input.Id, Position = input.Position, Start = input.Position, Pressure = input.Value });
+            Press(new() { Id = input.Id, Position = input.Position, Start = input.Position, Pressure = input.Value, Clicks = input.Clicks });
             return;
         }
         if (e is null) return;

@@ -35,7 +35,7 @@ public sealed partial class Text
 
     float Left(int line) => Node.Corner.X + Start(flow.Lines[line], Node.Width);
 
-    int First(int line) => flow.Lines[line].Count > 0 ? flow.Marks(flow.Lines[line])[0].Index : value.Length;
+    int First(int line) => flow.Start(flow.Lines[line]) ?? value.Length;
 
     (float Top, float Line) Arranged()
     {

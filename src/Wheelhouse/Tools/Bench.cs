@@ -13,7 +13,10 @@ static class Bench
     const string Bare = "bare window", BarePicture = "bare window with video", Video = "page with video", Clicks = "headless";
 
     /// <summary>What one process has measured.</summary>
-    sealed record Result(string Name, double Ms, double Processor = 0, double Allocated = 0, double FirstFrame = 0, double Memory = 0);
+    /// <param name="Allocated">Bytes of a steady frame: the middle one.</param>
+    /// <param name="Mean">Bytes of all frames on average, with those in which the robot reports or a bead hits.</param>
+    sealed record Result(
+        string Name, double Ms, double Processor = 0, double Allocated = 0, double Mean = 0, double FirstFrame = 0, double Memory = 0);
 
     /// <summary>Measures everything and prints a table, or one JSON object.</summary>
     public static bool Run(Options options)
@@ -32,17 +35,18 @@ static class Bench
             {
                 pages = results.Select(r => new { name = r.Name, ms = r.Ms, ratio = Ratio(r), allocated = r.Allocated }),
                 // Every page starts the same way, so there are many readings of it.
-                firstFrame = results.Skip(2).Select(r => r.FirstFrame).Order().ElementAt(results.Count / 2 - 1),
+                firstFrame = FrameMeter.Median(results.Skip(2).Select(r => r.FirstFrame)),
                 memory = results.Single(r => r.Name == "Menu").Memory,
                 headless = clicks.Ms,
             }));
             return true;
         }
-        Print($"{"",-28}{"ms",7}{"ratio",8}{"processor ms",15}{"bytes a frame",16}{"first frame",14}{"memory",9}");
+        Console.WriteLine("                                 ms   ratio  processor ms  bytes: steady   mean   first frame   memory");
         foreach (var r in results)
-            Print($"{r.Name,-28}{r.Ms,7:0.00}{Ratio(r),8:0.0}{r.Processor,15:0.0}{r.Allocated,16:0}{r.FirstFrame,12:0.00} s{r.Memory,6:0} MB");
-        Print($"\nRatios are to the bare window; that of the page with video is to the bare window with video.");
-        Print($"1,000 frames of the menu with 50 clicks, without a window: {clicks.Ms:0} ms");
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{r.Name,-28}{r.Ms,7:0.00}{Ratio(r),8:0.0}{r.Processor,14:0.0}"
+                + $"{r.Allocated,15:0}{r.Mean,7:0}{r.FirstFrame,12:0.00} s{r.Memory,6:0} MB"));
+        Console.WriteLine("\nRatios are to the bare window; that of the page with video is to the bare window with video.");
+        Console.WriteLine($"1,000 frames of the menu with 50 clicks, without a window: {clicks.Ms:0} ms");
         return true;
     }
 
@@ -64,7 +68,7 @@ static class Bench
         var meter = new FrameMeter();
         using var window = new BareWindow(meter, name == BarePicture);
         window.Run();
-        return Read(name, meter, 0);
+        return Read(name, meter, [0]);
     }
 
     static Result? OfPage(Options options, string name, Action<Headless> reach)
@@ -94,13 +98,14 @@ static class Bench
             }
             return true;
         });
-        return new(Clicks, times.Order().ElementAt(times.Count / 2));
+        return new(Clicks, FrameMeter.Median(times));
     }
 
-    static Result Read(string name, FrameMeter meter, double allocated)
+    static Result Read(string name, FrameMeter meter, List<double> bytes)
     {
         using var process = Process.GetCurrentProcess();
-        return new(name, meter.Milliseconds, meter.Processor, allocated, meter.FirstFrame, process.PeakWorkingSet64 / 1e6);
+        return new(name, meter.Milliseconds, meter.Processor, FrameMeter.Median(bytes), bytes.Average(), meter.FirstFrame,
+            process.PeakWorkingSet64 / 1e6);
     }
 
     static Result? Measure(string name)
@@ -115,6 +120,4 @@ static class Bench
         data.Delete(recursive: true);
         return process.ExitCode == 0 ? JsonConvert.DeserializeObject<Result>(answer) : null;
     }
-
-    static void Print(FormattableString line) => Console.WriteLine(line.ToString(CultureInfo.InvariantCulture));
 }

@@ -28,6 +28,8 @@ sealed class FrameMeter
     /// <summary>Seconds from the start of the process to the end of its first picture.</summary>
     public double FirstFrame { get; private set; }
 
+    public static double Median(IEnumerable<double> values) => values.Order().ElementAt(values.Count() / 2);
+
     /// <summary>At the beginning of each frame; false when there have been enough.</summary>
     public bool Next()
     {
@@ -40,7 +42,7 @@ sealed class FrameMeter
         if (rounds.Count < limit.Rounds && (rounds.Count < 3 || rounds.Sum() < limit.Ms)) return true;
         if (workStart is { } start)
         {
-            Milliseconds = rounds.Order().ElementAt(rounds.Count / 2) / Round;
+            Milliseconds = Median(rounds) / Round;
             Processor = (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / (rounds.Count * Round);
             return false;
         }

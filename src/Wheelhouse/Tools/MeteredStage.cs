@@ -7,10 +7,9 @@ namespace Wheelhouse.Tools;
 sealed class MeteredStage(Scene scene, FrameMeter meter, IWindow window, Action<Headless> reach) : IStage
 {
     Canvas? canvas;
-    long bytes, frames;
 
-    /// <summary>Bytes that a frame allocates on the main thread, on average.</summary>
-    public double Allocated => (double)bytes / frames;
+    /// <summary>The bytes that each measured frame allocated on the main thread.</summary>
+    public List<double> Allocated { get; } = [];
 
     public InputState Input => scene.Input;
     public void Resize(int width, int height) => scene.Resize(width, height);
@@ -31,7 +30,7 @@ sealed class MeteredStage(Scene scene, FrameMeter meter, IWindow window, Action<
             canvas?.Redraw();
             scene.Draw(graphics!);
         }
-        if (meter.Measures) (bytes, frames) = (bytes + GC.GetAllocatedBytesForCurrentThread() - before, frames + 1);
+        if (meter.Measures) Allocated.Add(GC.GetAllocatedBytesForCurrentThread() - before);
         return true;
     }
 

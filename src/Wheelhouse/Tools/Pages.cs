@@ -58,7 +58,7 @@ static class Pages
     public static void ToMenu(Headless use) => use.Seconds(5);
 
     /// <summary>The canvas without anything on it.</summary>
-    static Node ToEmpty(Headless use)
+    public static Node ToEmpty(Headless use)
     {
         ToMenu(use);
         var root = use.Find("UIViewRoot");

@@ -122,6 +122,8 @@ public sealed unsafe partial class WindowTests
         yield return ("a field to type in", () => field.Editing);
         screen.Do("type Hello!");
         yield return ("typing", () => field.Value == "Hello!");
+        screen.Do("key --delay 0 ctrl+a ctrl+c");
+        yield return ("a copy by keys that are quicker than a frame", () => scene.Clipboard == "Hello!");
         screen.Do("key Return keydown w");
         yield return ("a held key", () => scene.Input.IsHeld(Key.W));
         screen.Do("windowfocus 1");

@@ -65,6 +65,9 @@ public class TemplateTests
         Assert.Equal([1, 1, "leave", 0.5f], page.Log);
         world.Scene.SetLanguage("en", key => "Quit");
         Assert.Equal("Quit", page.Title.Value);
+        page.Title.Value = "Ann";
+        world.Scene.SetLanguage("de", key => "Beenden");
+        Assert.Equal("Ann", page.Title.Value);
     }
 
     [Fact]
@@ -92,6 +95,9 @@ public class TemplateTests
     [InlineData("<Text style=\"titel\" />", "there is no style \"titel\"")]
     [InlineData("<Use template=\"Rwo\" />", "there is no template \"Rwo\"")]
     [InlineData("<Use template=\"Row\" Titel.text=\"x\" />", "there is no node \"Titel\" below")]
+    [InlineData("<Use template=\"Wrong\" />", "uses itself")]
+    [InlineData("<Image shadow=\"4 8\" />", "too few parts")]
+    [InlineData("<When state=\"on\" seconds=\"soon\" />", "\"soon\" is no number")]
     public void A_mistake_is_reported_with_file_and_line(string element, string message)
     {
         var world = Themed($"""{Pieces}<Template name="Wrong"><Node>{"\n\n"}{element}</Node></Template>""");
@@ -99,6 +105,18 @@ public class TemplateTests
         int line = Pieces.Count(c => c == '\n') + 4;
         Assert.StartsWith($"Pieces.xml:{line}: ", error.Message);
         Assert.Contains(message, error.Message);
+    }
+
+    [Fact]
+    public void Mistakes_in_states_and_clips_are_found_before_their_time_comes()
+    {
+        var world = Themed("""
+            <Template name="Late">
+              <Image><When state="lost" colr="grey" /><Clip name="End" seconds="1" color="grey > acent" /></Image>
+            </Template>
+            """);
+        Assert.Collection(PageCheck.Parts(world.Open("Late")),
+            fault => Assert.Matches("^Pieces.xml:3: .*colr", fault), fault => Assert.Matches("^Pieces.xml:3: .*acent", fault));
     }
 
     [Fact]
