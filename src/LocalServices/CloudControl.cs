@@ -14,10 +14,9 @@ sealed class CloudControl(string id, string key)
 
     bool IsSigned(HttpRequestMessage question)
     {
-        string Header(string name) => question.Headers.TryGetValues(name, out var values) ? string.Join(',', values) : "";
-        string text = question.RequestUri!.AbsolutePath + string.Concat(signed.Select(name => $"&{name}={Header(name)}"));
+        string text = question.RequestUri!.AbsolutePath + string.Concat(signed.Select(name => $"&{name}={question.Header(name)}"));
         byte[] signature = HMACSHA256.HashData(Encoding.ASCII.GetBytes(key), Encoding.ASCII.GetBytes(text));
-        return Header("X-Wk-SecretId") == id && Header("X-Wk-Sign") == Convert.ToBase64String(signature);
+        return question.Header("X-Wk-SecretId") == id && question.Header("X-Wk-Sign") == Convert.ToBase64String(signature);
     }
 
     static string News()

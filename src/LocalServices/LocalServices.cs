@@ -1,4 +1,5 @@
 using System.Net;
+using System.Web;
 
 namespace Wheelhouse.Services;
 
@@ -9,13 +10,23 @@ public sealed class LocalServices(string country = "US", string newsId = "", str
 {
     readonly CloudControl cloudControl = new(newsId, newsKey);
 
-    protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
-        Task.FromResult(request.RequestUri?.AbsolutePath switch
+    /// <summary>Without it, nobody can sign in.</summary>
+    public AccountService? Accounts { get; init; }
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
+        request.RequestUri?.AbsolutePath switch
         {
             "/api/v2/geocoder_service/geoip" => Json($$"""{ "result": { "country_code": "{{country}}" } }"""),
             "/api/cloudcontrol/config" => Json(cloudControl.Answer(request)),
+            "/apis/apprest/v1/vcode" when Accounts is not null =>
+                Png(Accounts.Captcha(HttpUtility.ParseQueryString(request.RequestUri.Query)["srandom"] ?? "")),
+            { } path when path.StartsWith("/apis/apprest/") && Accounts is not null && request.Content is { } form =>
+                Json(Accounts.Answer(request, await form.ReadAsStringAsync(stop))),
             _ => new(HttpStatusCode.NotFound),
-        });
+        };
+
+    static HttpResponseMessage Png(byte[] file) =>
+        new() { Content = new ByteArrayContent(file) { Headers = { ContentType = new("image/png") } } };
 
     static HttpResponseMessage Json(string text) => new() { Content = new StringContent(text, mediaType: new("application/json")) };
 }

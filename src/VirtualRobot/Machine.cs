@@ -19,6 +19,7 @@ public sealed class Machine
     {
         (this.delivery, this.application) = (delivery, application);
         ChooseFiles = application.Platform.Window is null ? static () => [] : FileDialog.Choose;
+        application.Tasks.Run(FollowWindow());
     }
 
     /// <summary>Lets the user choose files, on a thread that may wait. Without a window nobody is there to choose.</summary>
@@ -27,7 +28,7 @@ public sealed class Machine
     /// <summary>Where the user keeps pictures.</summary>
     public string Pictures { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures), "Wheelhouse");
 
-    /// <summary>Whether the application is in use. Phones put it into the background; a desktop does not.</summary>
+    /// <summary>Whether the application is in use. Minimised it is not; behind another window it still is.</summary>
     public bool InForeground
     {
         get;
@@ -65,6 +66,16 @@ public sealed class Machine
             case Function.NotchHeight: return Write(0, answer);
             case Function.GetBrightness: return Write(brightness, answer);
             default: return 0;
+        }
+    }
+
+    IEnumerator<Wait> FollowWindow()
+    {
+        while (true)
+        {
+            bool minimized = application.Input.Minimized;
+            while (application.Input.Minimized == minimized) yield return Wait.Frame;
+            InForeground = !application.Input.Minimized;
         }
     }
 

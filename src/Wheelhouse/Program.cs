@@ -3,6 +3,7 @@ using System.Net.NetworkInformation;
 using Engine;
 using Engine.Desktop;
 using Engine.Fonts;
+using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Services;
@@ -25,6 +26,17 @@ static class Program
             Console.Error.WriteLine(error.Message);
             return 2;
         }
+        try { return Run(options); }
+        catch (Exception error) when ((error as TemplateException ?? error.GetBaseException()) is var cause
+            && cause is ConfigurationException or TemplateException)
+        {
+            Console.Error.WriteLine($"Wheelhouse can't start. {cause.Message}");
+            return 1;
+        }
+    }
+
+    static int Run(Options options)
+    {
         return options.Words switch
         {
             [] => OpenWindow(new("Wheelhouse", options.Width, options.Height), window => Show(options, window)),
@@ -63,7 +75,11 @@ static class Program
     {
         var application = WheelhouseApp.Start(platform, options.Data);
         Outside.Current.Language = options.Language;
-        Outside.Current.Web = new LocalServices(Country, Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey));
+        Outside.Current.Web = new WebSwitch(new LocalServices(Country, Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey))
+        {
+            Accounts = new(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), application.Folder, platform.Clock,
+                Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.Tell)),
+        });
         Outside.Current.Device = new VirtualRobot();
         return application;
     }

@@ -64,7 +64,8 @@ public sealed class DataMaker : Task
                 texts[key] = text == "" ? new() : languages.ToDictionary(language => language, _ => text);
                 places[key] = number;
             }
-            else if (!places.ContainsKey(key) || !languages.Contains(name) || text == "") Fail(number, $"\"{line.Trim()}\" is no text of a key in a language");
+            else if (!places.ContainsKey(key) || !languages.Contains(name) || text == "")
+                Fail(number, $"\"{line.Trim()}\" is no text of a key in a language");
             else if (texts[key].ContainsKey(name)) Fail(number, $"{key} has a text in {name} already");
             else texts[key][name] = text;
         }
@@ -75,7 +76,7 @@ public sealed class DataMaker : Task
         void Fail(int at, string message) => Log.LogError(null, null, null, file, at, 0, 0, 0, message);
     }
 
-    /// <summary>Puts in the spaces at which no line may break: before units, French signs and dashes, after the short words of Russian.</summary>
+    /// <summary>Puts in the spaces where no line may break: before units, French signs and dashes, after short Russian words.</summary>
     static string Typeset(string language, string text)
     {
         text = Regex.Replace(text, @"(?<=\d\}?) (?=[\p{L}%])", NoBreak);
@@ -89,7 +90,8 @@ public sealed class DataMaker : Task
 
     static string Cell(string text) => $"\"{text.Replace("\"", "\"\"")}\"";
 
-    void Write(string path, IEnumerable<string> lines) => File.WriteAllText(Folder + path, string.Concat(lines.Select(line => line + "\r\n")));
+    void Write(string path, IEnumerable<string> lines) =>
+        File.WriteAllText(Folder + path, string.Concat(lines.Select(line => line + "\r\n")));
 
     static string Digest(string file)
     {

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using Engine;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Wheelhouse.Bridge;
 
@@ -34,13 +35,13 @@ public sealed class Configuration
     /// <summary>The port for announcements among applications.</summary>
     public int AnnouncementPort { get; }
 
-    /// <summary>The port of devices that wait for a Wi-Fi password, the one from which it comes, and the group that it may be told to.</summary>
+    /// <summary>The port of devices that wait for a Wi-Fi password, the one it comes from, and the group it may be told to.</summary>
     public int PasswordPort { get; }
     public int PasswordSourcePort { get; }
     public string PasswordGroup { get; }
 
     /// <summary>By which online services know this installation; it says nothing about the machine or its user.</summary>
-    public string DeviceId => Drawn(nameof(DeviceId), 32);
+    public string DeviceId { get; }
 
     /// <summary>The 32 characters that encipher the settings, rules and statistics. With another key those files are lost.</summary>
     public string StoreKey { get; }
@@ -50,7 +51,7 @@ public sealed class Configuration
 
     public Configuration()
     {
-        values = File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : [];
+        values = Checked(() => File.Exists(path) ? JObject.Parse(File.ReadAllText(path)) : []);
         RobotAddress = Value(nameof(RobotAddress), "192.168.2.1");
         LinkPort = Value(nameof(LinkPort), 10607);
         BroadcastPort = Value(nameof(BroadcastPort), 45678);
@@ -61,7 +62,11 @@ public sealed class Configuration
         PasswordSourcePort = Value(nameof(PasswordSourcePort), 30607);
         PasswordGroup = Value(nameof(PasswordGroup), "224.2.2.2");
         StoreKey = Drawn(nameof(StoreKey), 32);
+        DeviceId = Drawn(nameof(DeviceId), 32);
         Scrambler = Value(nameof(Scrambler), new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
+        foreach (var host in (values["Hosts"] as JObject ?? []).Properties())
+            if (!Uri.IsWellFormedUriString(Address(host.Name), UriKind.Absolute))
+                throw new FormatException($"{path}: {host.Value} is no address");
     }
 
     /// <summary>
@@ -75,23 +80,42 @@ public sealed class Configuration
         ZylKeyChainIndex.ZylUCParamEncryptVector => Drawn("AccountVector", 16),
         ZylKeyChainIndex.ZylBulletinSignatureKey => Drawn("BulletinKey", 32),
         ZylKeyChainIndex.ZylBulletinSecretID => Drawn("BulletinId", 32),
-        ZylKeyChainIndex.ZylUCSecretKeyForDebug or ZylKeyChainIndex.ZylUCSecretKeyForRelease => Drawn("AccountKey", 32),
+        ZylKeyChainIndex.ZylUCSecretKeyForDebug or ZylKeyChainIndex.ZylUCSecretKeyForRelease =>
+            Value<string?>("AccountKey", null) ?? Drawn("AccountKey", 32),   // another service's key may have any length
         _ => "",
     };
 
-    T Value<T>(string name, T otherwise) => values[name] is { } value ? value.ToObject<T>()! : otherwise;
+    T Value<T>(string name, T otherwise) => values[name] is { } value ? Checked(value.ToObject<T>) ?? otherwise : otherwise;
 
-    string Drawn(string name, int length)
+    string Drawn(string name, int length) => Checked(() =>
     {
         if (values[name] is null)
         {
             values[name] = RandomNumberGenerator.GetHexString(length, lowercase: true);
             Files.Replace(path, values.ToString(), secret: true);
         }
-        string value = (string)values[name]!;
-        return value.Length == length ? value : throw new FormatException($"{path}: {name} must have {length} characters");
+        string value = $"{values[name]}";
+        return value.Length == length ? value : throw new FormatException($"{name} must have {length} characters");
+    });
+
+    /// <summary>Going on without the file would draw new keys, and so cost the user all that the old ones guard.</summary>
+    T Checked<T>(Func<T> read)
+    {
+        try { return read(); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException or FormatException
+            or ArgumentException or OverflowException)
+        {
+            throw new ConfigurationException($"{path}: {error.Message}");
+        }
     }
 
-    /// <summary>The host of an online service, from "Hosts"; without one, a name that leads nowhere on the internet.</summary>
-    public string Host(string service) => (string?)values["Hosts"]?[service] ?? $"{service}.invalid";
+    /// <summary>
+    /// Where an online service is, from "Hosts": over https, unless it is written with a scheme of its own.
+    /// Without an entry, a name that leads nowhere on the internet.
+    /// </summary>
+    public string Address(string service)
+    {
+        string host = ((string?)values["Hosts"]?[service] ?? $"{service}.invalid").TrimEnd('/');
+        return host.Contains("://") ? host : $"https://{host}";
+    }
 }

@@ -1,31 +1,10 @@
 using Engine;
+using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Frame;
 
 // What start-up and states ask of parts that aren't built yet. Whoever builds one takes its lines out of here.
-
-static class DevicePaltform
-{
-    public static void SetAPPQuality(int level) { }
-}
-
-/// <summary>Everyone is signed in as a local user, and forgotten when the program ends.</summary>
-sealed class AccountManager : Singleton<AccountManager>
-{
-    public bool isLogin { get; set; }
-    public UserLumadexProfileModel LumadexProfileModel { get; } = new(null);
-    public UserSignProfileModel SignProfileModel { get; } = new(null);
-    public void InitAccount() { }
-    public void LoadModelsFromFile() { }
-    public void CheckIsTokenInvalid() { }
-    public int GetCurrentUserAvatarId() => isLogin ? 0 : -1;
-}
-
-sealed record UserLumadexProfileModel(string? name);
-sealed record UserSignProfileModel(string? user_id);
-
-enum AccountEvent { User_Login, User_Logout, User_QueryProfile, User_UpdateProfile }
 
 sealed class SystemLoginAndRegister : ISystem
 {
@@ -70,7 +49,8 @@ sealed class AnalyticManager : Component
         EventMachine.Register(CommonEventID.Event_AnalyticEventBeginOrEnd, OnAnalyticEventBeginOrEnd);
     }
 
-    void OnAnalyticEventWithDict(object?[] args) => ZurAzerarudu.Instance.Event((string)args[0]!, (IReadOnlyDictionary<string, string>?)args[1]);
+    void OnAnalyticEventWithDict(object?[] args) =>
+        ZurAzerarudu.Instance.Event((string)args[0]!, (IReadOnlyDictionary<string, string>?)args[1]);
 
     void OnAnalyticEventBeginOrEnd(object?[] args)
     {
@@ -96,5 +76,4 @@ sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;
 
-sealed class LumadexManager : Component;
 sealed class CrashReportTool : Component;

@@ -40,6 +40,9 @@ public sealed class InputState
     public Vector2 Scrolled { get; private set; }
     public bool Focused { get; private set; } = true;
 
+    /// <summary>Whether the user has put the window away.</summary>
+    public bool Minimized { get; set; }
+
     /// <summary>Text that an input method is still composing.</summary>
     public string Composition { get; private set; } = "";
 

@@ -7,6 +7,7 @@ public sealed class Camera : Component
 {
     readonly Sight sight;
     (Matrix4x4 Eye, Matrix4x4 Projection) drawn;
+    int smoothed;
 
     public Camera() => sight = new(this);
 
@@ -78,10 +79,12 @@ public sealed class Camera : Component
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width <= 0 || height <= 0) return;
         var view = (Eye, Projection: Projection(Aspect) * Part());
-        if (Target?.Width != width || Target.Height != height)
+        int samples = Math.Max(Samples, Scene.LeastSamples);
+        if (Target?.Width != width || Target.Height != height || smoothed != samples)
         {
             Target?.Dispose();
-            (Screen.Texture, Screen.Still) = (Target = graphics.CreateTarget(width, height, Samples), Still);
+            smoothed = samples;
+            (Screen.Texture, Screen.Still) = (Target = graphics.CreateTarget(width, height, samples), Still);
             Screen.Opaque = Background.A == 255;
         }
         else if (Still && view == drawn) return;

@@ -15,18 +15,47 @@ static class Pages
             use.Scene.Open("Board", ToEmpty(use));
             use.Run(30);
         },
+        ["Logo"] = use => use.Seconds(0.9f),
         ["Menu"] = ToMenu,
         ["Loading"] = use =>
         {
             ToMenu(use);
             Loading.Enable = true;
             Loading.SetValue(0.62f);
+            Loading.SetTipInfo(ModuleType.MT_SinglePlayer);
             use.Seconds(2);
         },
         ["Prompt"] = use =>
         {
             ToMenu(use);
             InfoShow.ShowSelectPrompt(Languages.GetTextByKey("menu_popup_quit_desc"), () => { }, () => { });
+            use.Seconds(1);
+        },
+        ["PromptList"] = use =>
+        {
+            ToMenu(use);
+            string[] names = [.. Enum.GetNames<ZylLanguageType>().Select(name => Languages.GetTextByKey($"setting_language_type_{name}"))];
+            InfoShow.ShowMultiSelectPrompt(names, 1, null, title: Languages.GetTextByKey("setting_system_language_popup_title"));
+            use.Seconds(1);
+        },
+        ["PromptLong"] = use =>
+        {
+            ToMenu(use);
+            var tips = Enumerable.Range(1, 18).Select(i => Languages.GetTextByKey($"loading_tip_single_{i % 9 + 1}"));
+            InfoShow.ShowPrompt(string.Join("\n\n", tips));
+            use.Seconds(1);
+        },
+        ["Toast"] = use =>
+        {
+            ToMenu(use);
+            Toast.MakeResidentMessage("APP_Exception_Info");
+            use.Seconds(1);
+        },
+        ["Waiting"] = use =>
+        {
+            ToMenu(use);
+            Waitting.ShowWaitting(Languages.GetTextByKey("loading_title"));
+            Toast.MakeMessage(Languages.GetTextByKey("media_save_sucess"), ToastSheme.Sucess);
             use.Seconds(1);
         },
         ["Drive"] = use =>

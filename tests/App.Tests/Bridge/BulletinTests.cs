@@ -63,7 +63,7 @@ public sealed class BulletinTests : BridgeTest
     /// <summary>Words for one language, quoted, as the service also sends them.</summary>
     static string Words(string title, string link = "") => $$"""{ "title": "{{title}}", "content": "…", "link": "{{link}}" }""";
 
-    static string Notice(string id, int published, string languages, long expires = 4102444800) =>
+    static string Notice(string id, long published, string languages, long expires = 4102444800) =>
         $$"""{ "guid": "{{id}}", "public_time": "{{published}}", "expired_time": "{{expires}}", {{languages}} }""";
 
     static string Reply(params string[] notices) =>
@@ -83,6 +83,20 @@ public sealed class BulletinTests : BridgeTest
             Manager.GetBulletins(ZylLanguageType.en).Select(one => $"{one.Title} {one.Link}"));
         Assert.Equal("cn", Assert.Single(Manager.GetBulletins(ZylLanguageType.zh)).Title);
         Assert.Equal(3, Log.Count(line => line.StartsWith("Error: [VTL][Bulletin]")));
+    }
+
+    [Fact]
+    public void Damaged_news_on_the_disk_are_forgotten_and_no_date_is_beyond_showing()
+    {
+        foreach (string cache in new[] { "{", """{ "en": null }""", """{ "en": [null] }""" })
+        {
+            ZylPlayerPrefs.SetString("4e0ec5fe-ae7a-7acf14e36d80", cache);
+            Begin(null);
+            Assert.Empty(Manager.GetBulletins(ZylLanguageType.en));
+            Assert.Single(Log, line => line.StartsWith("Error: ZylBulletin"));
+        }
+        Begin(new Web(() => Reply(Notice("in milliseconds", 1772409600000, $"\"en\": {Words("A")}"))));
+        Assert.Equal(9999, ZylHelper.DateTimeFromUTCTime(Manager.GetBulletins(ZylLanguageType.en)[0].PublicDate).Year);
     }
 
     [Theory]

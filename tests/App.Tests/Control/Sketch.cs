@@ -25,7 +25,7 @@ sealed class Sketch : IGraphics
 
     public IGeometry CreateGeometry() => new Piece();
     public ITexture CreateTexture(int width, int height) => new Paper(width, height);
-    public ITarget CreateTarget(int width, int height, int samples = 0) => new Paper(width, height);
+    public ITarget CreateTarget(int width, int height, int samples = 0) => new Paper(width, height, samples);
     public ILook CreateLook(string shader, params string[] values) => new PlainLook();
 
     public sealed class Piece : IGeometry
@@ -51,7 +51,7 @@ sealed class Sketch : IGraphics
         public void Dispose() { }
     }
 
-    sealed record Paper(int Width, int Height) : ITarget
+    public sealed record Paper(int Width, int Height, int Samples = 0) : ITarget
     {
         public void Update(ReadOnlySpan<byte> rgba) { }
         public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }

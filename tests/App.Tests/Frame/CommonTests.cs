@@ -53,7 +53,8 @@ public class CommonTests : FrameTest
     [InlineData(1280, 720, 1920, 1080, 1920, 1080)]
     [InlineData(2400, 1080, 2400, 1350, 1920, 1080)]
     [InlineData(1024, 768, 2560, 1440, 1920, 1080)]
-    public void The_live_picture_covers_the_canvas_or_fits_into_it(int width, int height, float coverX, float coverY, float fitX, float fitY)
+    public void The_live_picture_covers_the_canvas_or_fits_into_it(
+        int width, int height, float coverX, float coverY, float fitX, float fitY)
     {
         StartAll();
         Scene.Resize(width, height);

@@ -33,6 +33,7 @@ public class DataFolderTests : FrameTest
     [Fact]
     public void Data_is_kept_up_and_programs_belong_to_the_user()
     {
+        string[] files = ["versions.txt", "dsp_projects/square.dsp", "dsp_projects/circle.dsp", "i18n/en.csv"];
         Pack("versions.txt", "1");
         Pack("dsp_projects/square.dsp", "square");
         Pack("dsp_projects/circle.dsp", "circle");
@@ -41,7 +42,7 @@ public class DataFolderTests : FrameTest
         Pack("OnlyCopyOnce.txt", "dsp_projects/square.dsp,\r\ndsp_projects/circle.dsp,\r\n");
         Pack("FileList.txt", $"i18n/en.csv|{FilesHelper.md5("key,en\r\n")}\r\nmissing.txt|0\r\n");
         StartWithPackage();
-        Assert.Equal(["1", "square", "circle", "key,en\r\n"], new[] { "versions.txt", "dsp_projects/square.dsp", "dsp_projects/circle.dsp", "i18n/en.csv" }.Select(Content));
+        Assert.Equal(["1", "square", "circle", "key,en\r\n"], files.Select(Content));
         Assert.Equal(1, ZylPlayerPrefs.GetInt("dspCopyKey"));
         Assert.Contains(Log, line => line.StartsWith("Error: missing.txt"));
 
@@ -50,7 +51,7 @@ public class DataFolderTests : FrameTest
         File.Delete(PathOf("dsp_projects/circle.dsp"));
         File.WriteAllText(PathOf("i18n/en.csv"), "damaged");
         StartWithPackage();
-        Assert.Equal(["2", "mine", "", "key,en\r\n"], new[] { "versions.txt", "dsp_projects/square.dsp", "dsp_projects/circle.dsp", "i18n/en.csv" }.Select(Content));
+        Assert.Equal(["2", "mine", "", "key,en\r\n"], files.Select(Content));
 
         Directory.Delete(PathOf("dsp_projects"), recursive: true);
         StartWithPackage();

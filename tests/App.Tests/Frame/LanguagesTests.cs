@@ -35,7 +35,8 @@ public class LanguagesTests : FrameTest
         text.Key = "menu_quit";
         List<string> heard = [];
         Languages.mListener += () => heard.Add(text.Value);
-        foreach (var language in new[] { ZylLanguageType.en, ZylLanguageType.de, ZylLanguageType.ko, ZylLanguageType.fr }) Languages.SetCurrentLanguageType(language);
+        foreach (var language in new[] { ZylLanguageType.en, ZylLanguageType.de, ZylLanguageType.ko, ZylLanguageType.fr })
+            Languages.SetCurrentLanguageType(language);
         Assert.Equal(["Quit", "Beenden", "Beenden", "Beenden"], heard);
         Assert.Equal(ZylLanguageType.de, Languages.CurrentLanguageType);
         Assert.Equal(["Error", "Warning"], Log.Select(line => line.Split(':')[0]));

@@ -1,3 +1,4 @@
+using App.Tests.Control;
 using Engine;
 using Wheelhouse.Frame;
 
@@ -42,6 +43,18 @@ public class LoadingTests : FrameTest
     }
 
     [Fact]
+    public void No_picture_of_a_page_that_opens_within_a_frame_shows_blank()
+    {
+        ClockMachine.It.CreateClock(0, static () => Loading.Enable = true);
+        for (int frame = 0; frame < 2; frame++)
+        {
+            Scene.Step(new Sketch());
+            var stage = Headless.Find("ViewLoading/Image");
+            Assert.All(stage.GetAll<Image>(), image => Assert.Equal(image.Texture is null ? 0 : 1, image.Fill));
+        }
+    }
+
+    [Fact]
     public void Tips_fit_the_module()
     {
         Loading.Enable = true;
@@ -54,6 +67,24 @@ public class LoadingTests : FrameTest
         Assert.Equal(Enumerable.Range(1, 9).Select(i => $"loading_tip_single_{i}"), tips.Order());
         Loading.SetTipInfo(ModuleType.MT_Setting);
         Assert.Equal("Warning: ViewLoading: Not Supported ModuleType:MT_Setting", Log[^1]);
+    }
+
+    [Fact]
+    public void Every_tip_fits_in_every_language()
+    {
+        Loading.Enable = true;
+        var tip = Headless.Find("ViewLoading/Tip/TipContent").Get<Text>()!;
+        var keys = File.ReadLines(PathOf("i18n/en.csv")).Select(line => line.Split(',')[0]).Where(key => key.StartsWith("loading_tip_"));
+        foreach (var language in Enum.GetValues<ZylLanguageType>())
+        {
+            Languages.SetCurrentLanguageType(language);
+            foreach (string key in keys)
+            {
+                tip.Key = key;
+                Headless.Run();
+                Assert.True(tip.Fits, $"{language}: {tip.Value}");
+            }
+        }
     }
 
     [Fact]

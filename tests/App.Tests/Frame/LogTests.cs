@@ -56,6 +56,19 @@ public class LogTests : FrameTest
     }
 
     [Fact]
+    public void Troubles_of_other_threads_and_the_last_words_reach_the_file()
+    {
+        Scene.Root.Add<OutLog>();
+        var other = new Thread(() => Debuger.LogWarning("damaged"));
+        other.Start();
+        other.Join();
+        Headless.Run();
+        Scene.Close();
+        Debuger.Log("last");
+        Assert.Equal(["Warning[12:00:00]\tdamaged", "Log[12:00:00]\tlast"], File.ReadAllLines(Directory.GetFiles(PathOf("Logs"))[0]));
+    }
+
+    [Fact]
     public void Four_quick_taps_open_the_window()
     {
         StartAll();

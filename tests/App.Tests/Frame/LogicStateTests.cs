@@ -36,11 +36,13 @@ public class LogicStateTests : FrameTest
             + " GamePadStatus Tutorial VersionComparison", Systems());
         Headless.Run(59);
         Assert.Equal(State.GS_Initialize, Current);
+        Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_Logo));
         Headless.Seconds(1);
         Assert.Equal(State.GS_Menu, Current);
         Assert.Equal("LoginAndRegister -LoginAndRegister Menu", Systems());
         Assert.Equal(["StateInitialize", "StateLoginAndRegister", "StateGuidance", "StateMenu"], states);
         Assert.Equal("Menu", Scene.Loaded);
+        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_Logo));
     }
 
     [Fact]
@@ -59,6 +61,22 @@ public class LogicStateTests : FrameTest
         }
         EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_Account);
         Assert.Equal(State.GS_Menu, Current);
+    }
+
+    [Fact]
+    public void A_module_that_fails_to_start_does_not_keep_the_loading_page()
+    {
+        ToMenu();
+        EventMachine.Register(CommonEventID.Event_UIView_Open, args =>
+        {
+            if (args[0] is ModuleType.MT_SinglePlayer) throw new InvalidOperationException("broken");
+        });
+        EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_SinglePlayer);
+        Headless.Seconds(4);
+        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_Loading));
+        Scene.Close();
+        Assert.Equal("broken", Errors[0].Message);
+        Errors.Clear();
     }
 
     /// <summary>Ways out of the menu, and back after 0, 1 and 2 frames.</summary>
@@ -112,7 +130,7 @@ public class LogicStateTests : FrameTest
     {
         ToMenu();
         Scene.Close();
-        Assert.Equal("-Menu -VersionComparison -Tutorial -GamePadStatus -Setting -FirmwareUpgrade -MotorAddress -Guidance -UploadDsp -CountryCode"
-            + " -Questionnaire -MessageCenter -QXConnection", Systems());
+        Assert.Equal("-Menu -VersionComparison -Tutorial -GamePadStatus -Setting -FirmwareUpgrade -MotorAddress -Guidance"
+            + " -UploadDsp -CountryCode -Questionnaire -MessageCenter -QXConnection", Systems());
     }
 }

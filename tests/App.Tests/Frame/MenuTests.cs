@@ -1,4 +1,6 @@
+using App.Tests.Control;
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace App.Tests.Frame;
@@ -62,6 +64,38 @@ public class MenuTests : FrameTest
         CommonEvents.CloseView(ModuleType.MT_Logo);
         Headless.Tap(Key.Escape);
         Assert.True(IsAsking);
+    }
+
+    [Fact]
+    public void A_gamepad_alone_leads_through_the_menu()
+    {
+        void Press(PadButton button)
+        {
+            Scene.Input.Gamepad(0, button, down: true);
+            Headless.Seconds(1);
+            Scene.Input.Gamepad(0, button, down: false);
+        }
+        Scene.Input.GamepadFound(0, "pad");
+        Press(PadButton.B);
+        Assert.Single(Headless.Find("ViewInfoShow").Children);
+        Press(PadButton.Left);
+        Press(PadButton.A);
+        Assert.False(IsAsking);
+        Assert.DoesNotContain("Log: quit the programe", Log);
+        Press(PadButton.A);
+        Assert.Equal([ModuleType.MT_SinglePlayer], entered);
+    }
+
+    [Fact]
+    public void The_quality_decides_how_finely_the_robot_is_drawn()
+    {
+        var card = new Sketch();
+        foreach (var (level, samples) in new[] { (0, 4), (2, 8), (7, 8), (0, 4) })
+        {
+            DevicePaltform.SetAPPQuality(level);
+            Scene.Draw(card);
+            Assert.Equal(samples, ((Sketch.Paper)Scene.All<RobotStage>().Single().Camera.Target!).Samples);
+        }
     }
 
     [Fact]

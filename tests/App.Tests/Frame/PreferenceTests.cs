@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+using Wheelhouse;
 using Wheelhouse.Frame;
 
 namespace App.Tests.Frame;
@@ -21,7 +23,8 @@ public class PreferenceTests : FrameTest
         Assert.True(ZylPlayerPrefs.HasKey("empty"));
         Assert.Equal(5, ZylPlayerPrefs.GetInt("count"));
         Assert.Equal(0.1f, ZylPlayerPrefs.GetFloat("speed"));
-        Assert.Equal(("US", 7, 0.5f), (ZylPlayerPrefs.GetString("absent", "US"), ZylPlayerPrefs.GetInt("absent", 7), ZylPlayerPrefs.GetFloat("count", 0.5f)));
+        Assert.Equal(("US", 7, 0.5f),
+            (ZylPlayerPrefs.GetString("absent", "US"), ZylPlayerPrefs.GetInt("absent", 7), ZylPlayerPrefs.GetFloat("count", 0.5f)));
 
         ZylPlayerPrefs.DeleteKey("user");
         ZylPlayerPrefs.DeleteKey("user");
@@ -33,17 +36,35 @@ public class PreferenceTests : FrameTest
     }
 
     [Fact]
-    public void A_disk_that_takes_nothing_loses_nothing()
+    public void A_file_that_can_not_be_had_loses_nothing()
     {
         ZylPlayerPrefs.SetInt("first", 1);
-        Directory.CreateDirectory(PathOf("preferences.json.new"));
-        ZylPlayerPrefs.SetInt("second", 2);
+        using (File.Open(PathOf("preferences.json"), FileMode.Open, FileAccess.Read, FileShare.None))
+        {
+            Start();
+            Assert.Equal(0, ZylPlayerPrefs.GetInt("first"));
+            Log.Clear();
+            ZylPlayerPrefs.SetInt("second", 2);
+        }
         Assert.Equal(2, ZylPlayerPrefs.GetInt("second"));
         Assert.StartsWith("Error: ", Assert.Single(Log));
-        Directory.Delete(PathOf("preferences.json.new"));
         ZylPlayerPrefs.SetInt("third", 3);
         Start();
         Assert.Equal((1, 2, 3), (ZylPlayerPrefs.GetInt("first"), ZylPlayerPrefs.GetInt("second"), ZylPlayerPrefs.GetInt("third")));
+    }
+
+    [Fact]
+    public void Two_windows_on_one_folder_keep_what_the_other_has_changed()
+    {
+        ZylPlayerPrefs.SetInt("gone", 1);
+        var first = Application.Current;
+        _ = new Application(new Engine.Scene(Scene.Platform), Folder);
+        ZylPlayerPrefs.SetInt("second", 2);
+        ZylPlayerPrefs.DeleteKey("gone");
+        first.Enter();
+        ZylPlayerPrefs.SetInt("first", 3);
+        Start();
+        Assert.Equal((0, 2, 3), (ZylPlayerPrefs.GetInt("gone"), ZylPlayerPrefs.GetInt("second"), ZylPlayerPrefs.GetInt("first")));
     }
 
     [Fact]
@@ -51,7 +72,7 @@ public class PreferenceTests : FrameTest
     {
         ZylPlayerPrefs.SetString("user", "Milena");
         ZylPlayerPrefs.SetInt("count", 5);
-        File.WriteAllText(PathOf("preferences.json"), System.Text.RegularExpressions.Regex.Replace(Stored, @": ""\w+=*""", @": ""no code"""));
+        File.WriteAllText(PathOf("preferences.json"), Regex.Replace(Stored, @": ""\w+=*""", @": ""no code"""));
         Start();
         Assert.Equal("nobody", ZylPlayerPrefs.GetString("user", "nobody"));
         Assert.Equal(5, ZylPlayerPrefs.GetInt("count"));

@@ -105,6 +105,13 @@ public class PromptTests : FrameTest
         }
         Headless.Seconds(0.2f);
         Assert.True(Prompts[^1]["Card/LongContent/Face/ContentTextRect/Bar"].Shown);
+
+        InfoShow.ShowPrompt(string.Join('\n', Enumerable.Range(1, 30)), () => log.Add("read"));
+        Headless.Seconds(0.2f);
+        Assert.InRange(Prompts[^1]["Card"].Height, 300, 800);
+        foreach (var key in Enumerable.Repeat(Key.Down, 12).Prepend(Key.Up).Append(Key.Return)) Headless.Tap(key);
+        Assert.True(Prompts[^1].Get<ScrollRect>("Card/LongContent/Face/ContentTextRect").Offset.Y > 500);
+        Assert.Equal(["read"], log);
     }
 
     [Fact]

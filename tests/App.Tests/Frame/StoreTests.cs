@@ -89,6 +89,20 @@ public class StoreTests : FrameTest
         Assert.Equal(1, SettingManager.GetValue<int>("Display", "ReticleType"));
     }
 
+    /// <summary>Who has the file open sees the old content as a process would leave it that is killed while saving.</summary>
+    [Fact]
+    public void Saving_never_touches_the_old_content()
+    {
+        SettingManager.SaveSettingToXML();
+        string before = File.ReadAllText(PathOf("Setting.xml"));
+        using var file = File.Open(PathOf("Setting.xml"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        using var old = new StreamReader(file);
+        SettingManager.SetValue(2, "Display", "APPQuatily");
+        SettingManager.SaveSettingToXML();
+        Assert.Equal(before, old.ReadToEnd());
+        Assert.NotEqual(before, File.ReadAllText(PathOf("Setting.xml")));
+    }
+
     [Fact]
     public void A_file_that_is_locked_stays()
     {
@@ -163,7 +177,12 @@ public class StoreTests : FrameTest
         Assert.Equal(0, StatisticManager.GetStatisticValue(StatisticType.GuidanceStep));
         Assert.False(File.Exists(PathOf("Statistic.xml")));
         StatisticManager.Count(StatisticType.EnterLab);
+        File.Delete(PathOf("Statistic.xml"));
+        Directory.CreateDirectory(PathOf("Statistic.xml"));   // a disk that takes nothing
         StatisticManager.Count(StatisticType.EnterLab);
+        Assert.Single(Log, line => line.StartsWith("Error: EnterLab can't be saved"));
+        Assert.Empty(Directory.GetFiles(Folder, "Statistic*"));
+        Directory.Delete(PathOf("Statistic.xml"));
         StatisticManager.Set(StatisticType.GuidanceStep, 5);
         Start();
         Assert.Equal(2, StatisticManager.GetStatisticValue(StatisticType.EnterLab));
@@ -190,11 +209,12 @@ public class StoreTests : FrameTest
     public void A_wrong_configuration_costs_no_settings()
     {
         SettingManager.SaveSettingToXML();
-        foreach (string wrong in new[] { """{ "StoreKey": "short" }""", "{ \"StoreKey\": " })
+        foreach (string wrong in new[] { """{ "StoreKey": "short" }""", "{ \"StoreKey\": ", """{ "LinkPort": [] }""" })
         {
             File.WriteAllText(PathOf("configuration.json"), wrong);
             Start();
-            Assert.ThrowsAny<Exception>(SettingManager.LoadSettingFormXML);
+            var cause = Assert.ThrowsAny<Exception>(SettingManager.LoadSettingFormXML).GetBaseException();
+            Assert.StartsWith(PathOf("configuration.json"), Assert.IsType<ConfigurationException>(cause).Message);
             Assert.True(File.Exists(PathOf("Setting.xml")));
         }
     }

@@ -9,11 +9,16 @@ public class TextTests
     /// <summary>What is never written: battles hurt nobody, errors blame nobody, and there are four ways to control.</summary>
     static readonly Dictionary<ZylLanguageType, string> forbidden = new()
     {
-        [ZylLanguageType.en] = Words("kill.*|die[sd]?|dead|death|enem.*|weapon.*|successful.*|invalid|oops|simply|just|click.*|tap|taps|tapped|I|we|our|us|socket|timeout|null"),
-        [ZylLanguageType.de] = Words("töte.*|tot|stirb.*|sterb.*|feind.*|waffe.*|erfolgreich.*|ungültig.*|hoppla|ups|einfach|klick.*|tippe|tippen|ich|wir|uns|unser.*"),
-        [ZylLanguageType.es] = Words("mata.*|muert.*|morir|enemig.*|arma|armas|correctamente|con éxito|inválid.*|simplemente|clic|pulsa.*|toca|tocar|nosotros|nuestr.*"),
-        [ZylLanguageType.fr] = Words("tue.*|tué.*|mort.*|mourir|ennemi.*|arme|armes|succès|invalide.*|oups|simplement|cliqu.*|appuyez|je|nous|notre|nos"),
-        [ZylLanguageType.ru] = Words("уби.*|умер.*|погиб.*|враг.*|враж.*|оружи.*|успешно|недействительн.*|упс|просто|клик.*|нажм.*|нажат.*|я|мы|наш.*"),
+        [ZylLanguageType.en] = Words("kill.*|die[sd]?|dead|death|enem.*|weapon.*|successful.*|invalid|oops|simply|just"
+            + "|click.*|tap|taps|tapped|I|we|our|us|socket|timeout|null"),
+        [ZylLanguageType.de] = Words("töte.*|tot|stirb.*|sterb.*|feind.*|waffe.*|erfolgreich.*|ungültig.*|hoppla|ups|einfach"
+            + "|klick.*|tippe|tippen|ich|wir|uns|unser.*"),
+        [ZylLanguageType.es] = Words("mata.*|muert.*|morir|enemig.*|arma|armas|correctamente|con éxito|inválid.*|simplemente"
+            + "|clic|pulsa.*|toca|tocar|nosotros|nuestr.*"),
+        [ZylLanguageType.fr] = Words("tue.*|tué.*|mort.*|mourir|ennemi.*|arme|armes|succès|invalide.*|oups|simplement"
+            + "|cliqu.*|appuyez|je|nous|notre|nos"),
+        [ZylLanguageType.ru] = Words("уби.*|умер.*|погиб.*|враг.*|враж.*|оружи.*|успешно|недействительн.*|упс|просто|клик.*"
+            + "|нажм.*|нажат.*|я|мы|наш.*"),
         [ZylLanguageType.zh] = "杀|死|敌人|武器|成功|无效|哎呀|点击|点按|轻触|轻点|我们",
         [ZylLanguageType.zhHant] = "殺|死|敵人|武器|成功|無效|哎呀|點擊|點按|輕觸|輕點|我們",
         [ZylLanguageType.ja] = "殺|死|敵|武器|正常に|成功|無効|おっと|クリック|タップ|私|あなた",

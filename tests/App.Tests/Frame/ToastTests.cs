@@ -15,7 +15,8 @@ public class ToastTests : FrameTest
 
     /// <summary>What can be read now, the lower one first.</summary>
     string Shown() => string.Join(' ', UIViewRoot.Instance!.Node.Children
-        .Where(node => node.Get<ToastMessage>() is not null && node.Get<CanvasGroup>()!.Alpha > 0.01f).Select(node => node.Get<Text>("Text").Value));
+        .Where(node => node.Get<ToastMessage>() is not null && node.Get<CanvasGroup>()!.Alpha > 0.01f)
+        .Select(node => node.Get<Text>("Text").Value));
 
     [Fact]
     public void Toasts_follow_each_other_and_the_same_one_is_not_repeated()
@@ -63,15 +64,19 @@ public class ToastTests : FrameTest
     [Fact]
     public void Messages_lie_over_views_and_let_presses_through()
     {
-        Scene.Templates.Load("""<Node><Button name="Under" y="138" w="80" h="80" anchor="center top"><Image /></Button></Node>""", "ViewLogo.xml");
+        Scene.Templates.Load(
+            """<Node><Button name="Under" y="138" w="80" h="80" anchor="center top"><Image /></Button></Node>""", "ViewLogo.xml");
         Toast.MakeResidentMessage("Fault");
         Toast.MakeMessage("A", ToastSheme.Normal);
         CommonEvents.OpenView(ModuleType.MT_Logo);
         Headless.Seconds(0.5f);
         Headless.Click("ViewLogo/Under");
         Loading.Enable = true;
-        string order = string.Join(' ', UIViewRoot.Instance!.Node.Children.Select(node => node.Get<Text>() ?? node.Find("Text")?.Get<Text>()).Select(text => text?.Value ?? "-"));
-        Assert.EndsWith("Fault - A", order);
+        string Order() => string.Join(' ', UIViewRoot.Instance!.Node.Children.Select(node => node.Find("Text")?.Get<Text>()?.Value ?? "-"));
+        Assert.EndsWith("Fault - A", Order());
+        CommonEvents.CloseView(ModuleType.MT_Logo);
+        CommonEvents.OpenView(ModuleType.MT_Logo);   // the next page, which loads behind
+        Assert.EndsWith("Fault - A", Order());
     }
 
     [Fact]

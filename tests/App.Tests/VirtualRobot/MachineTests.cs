@@ -17,11 +17,14 @@ public sealed class MachineTests : RobotTest
         string name = Keys.GetAvailableValueForKey(ZylKeys.ZylWiFiLinkSSID).Value!.StringValue;
         Assert.Equal((name, 17), (ZylNetworkManager.DefaultManager.SSID, ZylNetworkManager.DefaultManager.BSSID?.Length));
 
-        Robot.Machine.InForeground = false;
-        Headless.Run();
+        Scene.Input.Focus(false);
+        Headless.Run(2);
+        Assert.Empty(calls);
+        Scene.Input.Minimized = true;
+        Headless.Run(2);
         Log.Clear();
-        Robot.Machine.InForeground = true;
-        Headless.Run();
+        Scene.Input.Minimized = false;
+        Headless.Run(2);
         Assert.Equal(["background", "foreground"], calls);
         Assert.Contains(Log, line => line.EndsWith($"New SSID = {name}"));
     }

@@ -16,10 +16,10 @@ public sealed class ZylDspReceiveController : Component
     {
         Debuger.Log($"dsp:did receive dsp , path : {path}");
         if (!path.Contains(".dsp")) return;
-        string copy = Path.Combine(Directory.CreateDirectory(Path.Combine(Common.GetPersistentDataPath, "Inbox")).FullName, "program.dsp");
+        string copy = Path.Combine(Common.GetPersistentDataPath, "Inbox", "program.dsp");
         try
         {
-            File.Copy(path, copy, overwrite: true);
+            Files.Replace(copy, File.ReadAllBytes(path));
             if (ZylLabManager.Instance.OnReceivedDspFile(copy) is not { IsValid: true } program) return;
             EventMachine.SendEvent(DspReceiverEvent.GetDspPath, program);
             Toast.MakeMessage(Languages.GetTextByKey("lab_receive_dsp_sucess_toast"), ToastSheme.Sucess);
@@ -30,7 +30,7 @@ public sealed class ZylDspReceiveController : Component
         }
         finally
         {
-            File.Delete(copy);
+            if (File.Exists(copy)) File.Delete(copy);
         }
     }
 }

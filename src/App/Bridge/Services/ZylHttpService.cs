@@ -1,4 +1,5 @@
 using System.Net;
+using System.Text;
 using Engine;
 
 namespace Wheelhouse.Bridge;
@@ -20,13 +21,15 @@ public sealed class ZylHttpService
             if (client is null) throw new HttpRequestException("There is no web here");
             using var time = new CancellationTokenSource(TimeSpan.FromSeconds(seconds));
             using var reply = await client.SendAsync(request, time.Token);
-            return new ZylHttpReply(reply.StatusCode, await reply.Content.ReadAsStringAsync(time.Token));
+            return new ZylHttpReply(reply.StatusCode, await reply.Content.ReadAsByteArrayAsync(time.Token));
         }, done);
     }
 }
 
 /// <summary>What a web service replied.</summary>
-public sealed record ZylHttpReply(HttpStatusCode Status, string Text)
+public sealed record ZylHttpReply(HttpStatusCode Status, byte[] Bytes)
 {
+    public string Text => Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
+
     public bool Succeeded => (int)Status is >= 200 and < 300;
 }

@@ -58,5 +58,5 @@ public static class ZylServerURLManager
 
     static string Account(string operation) => Address("account", $"/apis/apprest/v1/{operation}");
     static string Agreement(string page) => Address("agreement", $"/agreement/vyrmek/{page}.html");
-    static string Address(string service, string path) => $"https://{Configuration.Current.Host(service)}{path}";
+    static string Address(string service, string path) => Configuration.Current.Address(service) + path;
 }

@@ -72,7 +72,10 @@ public sealed class RobotStage : Component
         (Camera.Whole, Camera.Light, Camera.Background) = (picture, WorldLight.Stage, Color.Clear);
         Camera.Samples = 4;   // the floor's lines have soft edges of their own
         Pose();
+        picture.Fill = RobotPicture.Fill = 0;   // they would flash in their plain colours until the cameras have started, too
     }
+
+    protected override void OnStart() => picture.Fill = RobotPicture.Fill = 1;
 
     protected override void OnEnable()
     {

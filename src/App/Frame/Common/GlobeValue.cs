@@ -5,17 +5,19 @@ namespace Wheelhouse.Frame;
 /// <summary>The few values that many parts of the program read without knowing who sets them.</summary>
 public sealed class GlobeValue
 {
-    bool isSimulator, isInGuidanceState, isInUpgrading;
+    bool isSimulator, isInGuidanceState, isInUpgrading, isMotorAddressing;
     int notchHeight, versionComparison, battleVersion = 1;
 
     readonly Color[] robotColors =
     [
-        new(200, 0, 0), new(0, 238, 139), new(255, 30, 0), new(40, 140, 0), new(0, 0, 255), new(190, 0, 255), new(255, 95, 0), new(255, 15, 80),
+        new(200, 0, 0), new(0, 238, 139), new(255, 30, 0), new(40, 140, 0),
+        new(0, 0, 255), new(190, 0, 255), new(255, 95, 0), new(255, 15, 80),
     ];
 
     readonly Color[] playerColors =
     [
-        new(255, 1, 0), new(20, 255, 247), new(255, 126, 0), new(38, 226, 86), new(0, 85, 255), new(190, 60, 255), new(255, 220, 0), new(255, 37, 120),
+        new(255, 1, 0), new(20, 255, 247), new(255, 126, 0), new(38, 226, 86),
+        new(0, 85, 255), new(190, 60, 255), new(255, 220, 0), new(255, 37, 120),
     ];
 
     static GlobeValue It => Application.Current.Part<GlobeValue>();
@@ -28,6 +30,9 @@ public sealed class GlobeValue
 
     /// <summary>Whether a robot's firmware is being upgraded.</summary>
     public static bool IsInUpgrading { get => It.isInUpgrading; set => It.isInUpgrading = value; }
+
+    /// <summary>Whether the motors are being given their places.</summary>
+    public static bool IsMotorAddressing { get => It.isMotorAddressing; set => It.isMotorAddressing = value; }
 
     /// <summary>How the lights of the players' robots shine, by the players' colour numbers. Entries may be replaced.</summary>
     public static Color[] CommonRobotColors => It.robotColors;

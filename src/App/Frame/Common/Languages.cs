@@ -6,6 +6,7 @@ public sealed class Languages
     ZylLanguageType language;
     BaseData? table;
     Action? listeners;
+    bool debug;
 
     static Languages It => Application.Current.Part<Languages>();
 
@@ -13,6 +14,9 @@ public sealed class Languages
     public static event Action? mListener { add => It.listeners += value; remove => It.listeners -= value; }
 
     public static ZylLanguageType CurrentLanguageType => It.language;
+
+    /// <summary>A switch of the developers' tools; texts are found as always.</summary>
+    public static bool i18nDebug { get => It.debug; set => It.debug = value; }
 
     /// <summary>Where its texts can't be had, the language stays that of the texts there are.</summary>
     public static void SetCurrentLanguageType(ZylLanguageType type)
@@ -70,7 +74,8 @@ public sealed class Languages
         _ => language,
     };
 
-    public static ZylLanguageType RobotLanguageType2AppLanguageType(ZylLanguageType language) => AppLanguageType2RobotLanguageType(language);
+    public static ZylLanguageType RobotLanguageType2AppLanguageType(ZylLanguageType language) =>
+        AppLanguageType2RobotLanguageType(language);
 
     /// <summary>What fonts call the language: shared Chinese characters look different in each.</summary>
     static string Culture(ZylLanguageType language) => language switch

@@ -1,6 +1,10 @@
+using Engine;
+
 namespace Wheelhouse.Frame;
 
-/// <summary>Copies data from the program's folder into the user's, as the lists beside it say. A file that can't be copied keeps no other away.</summary>
+/// <summary>
+/// Copies data from the program's folder into the user's, as the lists beside it say. A file that can't be copied keeps no other away.
+/// </summary>
 public sealed class PackagedData(string package, string folder)
 {
     const string ProgramsCopied = "dspCopyKey";
@@ -23,7 +27,7 @@ public sealed class PackagedData(string package, string folder)
     public void Refresh(string list)
     {
         Debuger.Log($"更新文件列表目录{Path.Combine(package, list)}");
-        Copy(list, unless: _ => false);
+        Copy(list, unless: file => FilesHelper.md5file(file) == FilesHelper.md5file(Path.Combine(package, list)));
         foreach (string line in File.ReadLines(Path.Combine(package, list)))
             if (line.Split('|') is [var name, var digest, ..]) Copy(name, unless: file => FilesHelper.md5file(file) == digest);
     }
@@ -31,7 +35,8 @@ public sealed class PackagedData(string package, string folder)
     /// <summary>For a list of names, each followed by a comma.</summary>
     void AddMissing(string list)
     {
-        foreach (string name in File.ReadAllText(Path.Combine(package, list)).Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        string names = File.ReadAllText(Path.Combine(package, list));
+        foreach (string name in names.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             Copy(name, unless: _ => true);
     }
 
@@ -43,9 +48,7 @@ public sealed class PackagedData(string package, string folder)
         try
         {
             if (File.Exists(file) && unless(file)) return;
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.Copy(Path.Combine(package, name), file + ".new", overwrite: true);
-            File.Move(file + ".new", file, overwrite: true);
+            Files.Replace(file, File.ReadAllBytes(Path.Combine(package, name)));
             Debuger.Log($"{name}:Copy");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -11,10 +11,15 @@ public sealed class StatisticManager : DataStore<StatisticManager>
 
     public static void Count(StatisticType type) => Set(type, GetStatisticValue(type) + 1);
 
+    /// <summary>What is counted goes on when the disk takes nothing; the next change tries the whole file again.</summary>
     public static void Set(StatisticType type, int value)
     {
         SetValue(value, type.ToString());
-        file.Save(Root);
+        try { file.Save(Root); }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debuger.LogError($"{type} can't be saved: {exception.Message}");
+        }
     }
 
     static BaseData Defaults() =>

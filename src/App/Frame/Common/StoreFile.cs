@@ -21,12 +21,7 @@ sealed class StoreFile(string name, string kind = "setting")
     {
         try
         {
-            if (File.Exists(FullName)) Copy(XmlTool.DecryptLoadData(FullName), data);
-        }
-        catch (InvalidDataException)
-        {
-            File.Delete(FullName);
-            Debuger.LogError($"{name}文件未加密，已将该文件删除");
+            if (File.Exists(FullName) && Read() is { } stored) Copy(stored, data);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
@@ -50,6 +45,17 @@ sealed class StoreFile(string name, string kind = "setting")
                 Debuger.LogError($"{target.Path}: {exception.Message}");
             }
             Copy(source, target);
+        }
+    }
+
+    BaseData? Read()
+    {
+        try { return XmlTool.DecryptLoadData(FullName); }
+        catch (InvalidDataException)
+        {
+            File.Delete(FullName);
+            Debuger.LogError($"{name}文件未加密，已将该文件删除");
+            return null;
         }
     }
 }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>Writes what the main thread logs into a file, a new one each time it is enabled.</summary>
+/// <summary>Writes what the main thread logs, and the troubles of the others, into a file: a new one each time it is enabled.</summary>
 public sealed class OutLog : Component
 {
     GrowingFile? file;
@@ -26,10 +26,20 @@ public sealed class OutLog : Component
 
     protected override void OnUpdate(float seconds) => file!.Write();
 
-    protected override void OnDisable() => Debuger.It.Written -= OnWritten;
+    /// <summary>When the program ends it listens on: others still save, and may fail to.</summary>
+    protected override void OnDisable()
+    {
+        if (!Enabled) Debuger.It.Written -= OnWritten;
+        file!.Write();
+    }
 
     void OnWritten(LogType type, string message)
     {
-        if (Scene.OnMainThread) file!.Add($"{type}[{Time}]\t{message}\n");
+        if (Scene.OnMainThread)
+        {
+            file!.Add($"{type}[{Time}]\t{message}\n");
+            if (!Running) file.Write();
+        }
+        else if (type != LogType.Log) Scene.Post(() => OnWritten(type, message));
     }
 }

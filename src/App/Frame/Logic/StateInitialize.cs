@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Connection;
 using Wheelhouse.Control;
@@ -52,10 +53,18 @@ sealed class StateInitialize() : ApplicationState(progress: 0.12f)
         root => root.Add<CrashReportTool>(),
     ];
 
+    public override void Exit()
+    {
+        CommonEvents.CloseView(ModuleType.MT_Logo);
+        base.Exit();
+    }
+
     protected override IEnumerator<Wait> Arrive()
     {
+        CommonEvents.OpenView(ModuleType.MT_Logo);
         foreach (var step in steps) Root.Scene.Try(Root.Node, step);
         yield return Wait.Seconds(1);
+        while (AccountManager.Instance.IsRestoring) yield return Wait.Frame;
         Root.ChangeState(AccountManager.Instance.isLogin ? LogicState.State.GS_Menu : LogicState.State.GS_LoginAndRegister);
     }
 }

@@ -24,7 +24,7 @@ sealed class StateModule : ApplicationState
     protected override IEnumerator<Wait> Arrive()
     {
         yield return Wait.For(Load("Module"));
-        SystemManager.StartSystem(Chosen);
+        Root.Scene.Try(Chosen, static system => SystemManager.StartSystem(system));   // the loading page goes in any case
         yield return Wait.Seconds(2);   // the module's first page fills meanwhile
         Loading.SetValue(1);
     }

@@ -27,7 +27,7 @@ public sealed class MenuEntry : Button
     /// <summary>Whether this is the next step.</summary>
     internal bool Selected { set => looks.Set("selected", value); }
 
-    /// <summary>Fills the part between two heights, counted in entries from the upper edge. What lies outside is left to the neighbours.</summary>
+    /// <summary>Fills the part between two heights, counted in entries from the upper edge. The rest is left to the neighbours.</summary>
     internal void Fill(float top, float bottom)
     {
         (top, bottom) = (Math.Max(top, 0), Math.Min(bottom, 1));

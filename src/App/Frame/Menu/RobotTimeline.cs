@@ -31,8 +31,8 @@ static class RobotTimeline
 
         // Aye, aye
         (13, default), (13.4f, new(Look: 1)), (13.75f, new(Look: 1, Nod: -5, Salute: 38)), (14.1f, new(Look: 1, Nod: -5, Salute: 36)),
-        (14.2f, new(Look: 1, Nod: -5, Salute: 36, Sleep: 1)), (14.3f, new(Look: 1, Nod: -5, Salute: 36)), (14.7f, new(Look: 1, Nod: -5, Salute: 36)),
-        (15, new(Look: 1)), (15.5f, default),
+        (14.2f, new(Look: 1, Nod: -5, Salute: 36, Sleep: 1)), (14.3f, new(Look: 1, Nod: -5, Salute: 36)),
+        (14.7f, new(Look: 1, Nod: -5, Salute: 36)), (15, new(Look: 1)), (15.5f, default),
 
         // Boop
         (18, default), (18.1f, new(Nod: 13, Sleep: 1)), (18.2f, new(Nod: 10, Sleep: 1)), (18.3f, default),

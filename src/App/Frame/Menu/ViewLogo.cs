@@ -1,4 +1,4 @@
 namespace Wheelhouse.Frame;
 
-/// <summary>Shows the program's sign for four seconds.</summary>
+/// <summary>Shows the program's sign while it starts.</summary>
 public sealed class ViewLogo : UIView;

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Accounts;
 
 namespace Wheelhouse.Frame;
 
@@ -8,7 +9,8 @@ public sealed class ViewMenu : UIView, ICancel
     /// <summary>What the small buttons open: a page over the menu, or a module in its place.</summary>
     static readonly (string Button, ModuleType Opens)[] ways =
     [
-        ("Top/Icons/Support", ModuleType.MT_Support), ("Top/Icons/Setting", ModuleType.MT_Setting), ("Top/customButton", ModuleType.MT_Account),
+        ("Top/Icons/Support", ModuleType.MT_Support), ("Top/Icons/Setting", ModuleType.MT_Setting),
+        ("Top/customButton", ModuleType.MT_Account),
         ("More/Drama", ModuleType.MT_Drama), ("More/MediaLibrary", ModuleType.MT_MediaLibrary), ("More/Tutorial", ModuleType.MT_Tutorial),
     ];
 

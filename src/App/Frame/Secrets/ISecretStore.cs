@@ -7,4 +7,7 @@ public interface ISecretStore
     string? Read(string name);
 
     void Write(string name, string secret);
+
+    /// <summary>It is no fault when nothing is kept under the name.</summary>
+    void Delete(string name);
 }

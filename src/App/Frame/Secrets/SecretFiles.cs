@@ -19,4 +19,9 @@ public sealed class SecretFiles(string folder) : ISecretStore
         byte[] content = Encoding.UTF8.GetBytes(secret);
         Files.Replace(Path.Combine(folder, name), OperatingSystem.IsWindows() ? WindowsCipher.Encipher(content) : content, secret: true);
     }
+
+    public void Delete(string name)
+    {
+        if (Directory.Exists(folder)) File.Delete(Path.Combine(folder, name));
+    }
 }

@@ -36,6 +36,12 @@ public sealed class SecretTool : ISecretStore
         if (code != 0) throw new IOException($"{Program}: {error}");
     }
 
+    public void Delete(string name)
+    {
+        var (_, _, error) = Run("", "clear", "application", "wheelhouse", "name", name);
+        if (error != "") throw new IOException($"{Program}: {error}");
+    }
+
     static (int Code, string Output, string Error) Run(string input, params string[] arguments)
     {
         using var program = Process.Start(new ProcessStartInfo(Program, arguments)

@@ -51,7 +51,8 @@ public sealed class SoundBook
         }
     }
 
-    static SoundGroup Group(XElement e) => new(Text(e, "name"), Number(e, "loudness"), (int)Number(e, "together", 1), Number(e, "again", 0) / 1000,
+    static SoundGroup Group(XElement e) => new(
+        Text(e, "name"), Number(e, "loudness"), (int)Number(e, "together", 1), Number(e, "again", 0) / 1000,
         (float)Number(e, "music", 0), (float)Number(e, "loops", 0));
 
     static Source Source(XElement e) => new(e.Name == "Noise")
@@ -70,7 +71,8 @@ public sealed class SoundBook
     {
         var group = groups[Text(e, "group")];
         var notes = e.Elements().Select(n => Read(n, n =>
-            new Note(timbres[n.Name.LocalName], Pitch.Parse(Text(n, "pitch")), Number(n, "at", 0), Number(n, "length"), Number(n, "level", 0))));
+            new Note(timbres[n.Name.LocalName], Pitch.Parse(Text(n, "pitch")),
+                Number(n, "at", 0), Number(n, "length"), Number(n, "level", 0))));
         return new Sound(Text(e, "name"), group, [.. notes], e.Attribute("echo") is null ? null : new Echo(90, 0.35, Number(e, "echo")))
         {
             Order = (int?)e.Attribute("order"),

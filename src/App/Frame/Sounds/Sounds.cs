@@ -16,7 +16,9 @@ public sealed class Sounds : IDisposable
     readonly Turns turns;
     IDisposable? output;
 
-    /// <summary>Plays the files that the build made beside the program. Chance is its own, so that a run is the same with and without them.</summary>
+    /// <summary>
+    /// Plays the files that the build made beside the program. Chance is its own, so that a run is the same with and without them.
+    /// </summary>
     public Sounds() : this(Load, new Random(Application.Current.Scene.Chance.Next()), Application.Current.Scene.Report) { }
 
     public Sounds(Func<string, SoundClip?> load, Random chance, Action<Exception> report)
@@ -75,7 +77,8 @@ public sealed class Sounds : IDisposable
     }
 
     /// <summary>A slider has moved to this part of its way.</summary>
-    public void PlaySlider(float part) => Play("slider_tick", semitones: scale[Math.Clamp((int)(part * scale.Length), 0, scale.Length - 1)]);
+    public void PlaySlider(float part) =>
+        Play("slider_tick", semitones: scale[Math.Clamp((int)(part * scale.Length), 0, scale.Length - 1)]);
 
     public void Stop(string name) => turns.End(name);
 

@@ -8,6 +8,9 @@ public sealed class InfoShowNode : Component
     /// <summary>A message that would be wider than this in one line gets a place to scroll in.</summary>
     const float LongMessage = 7800;
 
+
+    /// <summary>So does one of many short lines, which would be higher than this in the card's width.</summary>
+    const float HighMessage = 640, MessageWidth = 688;
     const float LongCard = 1100, RowStep = 112;
 
     [At("Card")] readonly Node card = null!;
@@ -31,9 +34,9 @@ public sealed class InfoShowNode : Component
 
     public void SetMessage(string text)
     {
-        bool isLong = shortText.Measure(text.Replace("\n", "")) > LongMessage;
+        shortText.Value = longText.Value = text;
+        bool isLong = shortText.Measure(text.Replace("\n", "")) > LongMessage || shortText.WantedHeight(MessageWidth) > HighMessage;
         (isLong ? longContent : shortContent).Active = true;
-        (isLong ? longText : shortText).Value = text;
         if (isLong) card.Width = LongCard;
     }
 

@@ -8,10 +8,16 @@ public sealed class KeepOnTop : Component
     /// <summary>The one view that may cover it.</summary>
     public ModuleType? Under { get; set; }
 
+    /// <summary>Whether it stays in front of the other overlays, too.</summary>
+    public bool Foremost { get; set; }
+
     protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_UIView_Open, OnOpen);
 
     void OnOpen(object?[] args)
     {
-        if (CommonEvents.ReadView(args).View != Under) Node.ToFront();
+        if (CommonEvents.ReadView(args).View == Under) return;
+        Node.ToFront();
+        foreach (var other in Node.Parent!.Children.ToArray())
+            if (other.Get<KeepOnTop>() is { Foremost: true }) other.ToFront();
     }
 }

@@ -26,7 +26,7 @@ public sealed class Toast
 
     public static bool GetCurResidentToastHide => It.hidings > 0;
 
-    /// <summary>Takes the place of this screen's toasts while a page shows messages of its own; the one that stays is hidden then.</summary>
+    /// <summary>Takes the place of toasts while a page shows messages of its own; the one that stays is hidden then.</summary>
     public static Action<string, ToastSheme>? ToastAction
     {
         get => It.receiver;

@@ -15,6 +15,7 @@ public sealed class ToastMessage : Component
     {
         text.Value = content;
         Look(sheme, "Rise");
+        Node.Get<KeepOnTop>()!.Foremost = true;
     }
 
     /// <summary>Leaves upwards for good.</summary>

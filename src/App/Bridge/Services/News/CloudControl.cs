@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Newtonsoft.Json;
+using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Bridge;
@@ -19,8 +20,8 @@ static class CloudControl
         Sign(request, $"{scene.Now.ToUnixTimeSeconds()}", $"{scene.Chance.Next()}");
         ZylHttpService.Send(request, seconds: 10, reply =>
         {
+            Debuger.Log($"[VTL][Bulletin]: Result = {(reply.Error is null ? reply.Result.Status : "NetworkError")}");
             if (reply is { Error: null, Result.Succeeded: true }) then(reply.Result.Text);
-            else Debuger.LogWarning($"[VTL][Bulletin]: Result = {(reply.Error is null ? reply.Result.Text : "NetworkError")}");
         });
     }
 
@@ -34,6 +35,7 @@ static class CloudControl
         platform = "android",   // the service knows no desktops
         platform_version = Environment.OSVersion.VersionString,
         app_version = Application.Version,
+        extra = (string?)null,
         namespaces = new[] { name },
     });
 

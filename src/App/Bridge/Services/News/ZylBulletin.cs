@@ -8,12 +8,14 @@ namespace Wheelhouse.Bridge;
 public sealed record ZylBulletin(
     string GUID, string Title, string Content, string? Link, ulong PublicDate, ulong ExpiredDate, ZylLanguageType Language)
 {
+    const ulong LastDay = 253_402_128_000;
+
     /// <summary>A page on the web; null for anything else.</summary>
     public string? Link { get; } = IsPage(Link) ? Link : null;
 
     public bool HasRead { get; set; }
 
-    /// <summary>All languages of a notice as the service sends it; where two names stand for one language, the older one comes first.</summary>
+    /// <summary>All languages of a notice as the service sends it; of two names for one language, the older comes first.</summary>
     internal static IEnumerable<ZylBulletin> Read(string text)
     {
         var notice = JObject.Parse(text);
@@ -26,7 +28,8 @@ public sealed record ZylBulletin(
                 Date("public_time"), Date("expired_time"), language);
         }
 
-        ulong Date(string name) => ulong.Parse(Text(notice, name), CultureInfo.InvariantCulture);
+        // No calendar shows what lies beyond the year 9999
+        ulong Date(string name) => Math.Min(ulong.Parse(Text(notice, name), CultureInfo.InvariantCulture), LastDay);
     }
 
     static bool IsPage(string? link) => Uri.TryCreate(link, UriKind.Absolute, out var address) && address.Scheme is "http" or "https";

@@ -22,10 +22,11 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
         if (cache == "") return;
         try
         {
-            bulletins = JsonConvert.DeserializeObject<Dictionary<ZylLanguageType, List<ZylBulletin>>>(cache) ?? [];
-            foreach (var list in bulletins.Values) Sort(list);
+            var lists = JsonConvert.DeserializeObject<Dictionary<ZylLanguageType, List<ZylBulletin>>>(cache) ?? [];
+            foreach (var list in lists.Values) Sort(list);
+            bulletins = lists;
         }
-        catch (JsonException)
+        catch (Exception)
         {
             Debuger.LogError("ZylBulletin LoadFromCache异常");
             ZylPlayerPrefs.DeleteKey(CacheKey);

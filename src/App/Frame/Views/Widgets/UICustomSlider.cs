@@ -8,7 +8,7 @@ public sealed class UICustomSlider : Slider
     /// <summary>Told the value at which the user let go.</summary>
     public event Action<float>? onPointerUp;
 
-    /// <summary>Shows what the robot reports without telling anyone. The number is the robot's own, even beyond the slider's ends.</summary>
+    /// <summary>Shows what the robot reports without telling anyone. The number is the robot's own, even beyond the ends.</summary>
     public void SetValue(float value)
     {
         SetSilently(value);

@@ -1,0 +1,88 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeyChainIndex;
+using static Wheelhouse.Bridge.ZylServerURL;
+
+namespace Wheelhouse.Accounts;
+
+/// <summary>What all requests share: address, enciphered passwords, headers and signature.</summary>
+public static partial class UserCenterManager
+{
+    /// <summary>Whole seconds since 1970 began.</summary>
+    public static string GetTimeStamp() =>
+        Math.Round((Application.Current.Scene.Now - DateTimeOffset.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture);
+
+    public static void doAccountRequest(string method, ZylServerURL url, IEnumerable<(string Name, string? Value)> form,
+        Action<ZylResponse>? success, Action<LumadexError>? failure)
+    {
+        var parameters = new OrderedDictionary<string, string>(form.Select(one => KeyValuePair.Create(one.Name, one.Value ?? "")));
+        string key = ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(
+            NetworkConst.isDebug ? ZylUCSecretKeyForDebug : ZylUCSecretKeyForRelease);
+        var headers = Identification();
+        string signature = RequestSignature.Sign(headers, key);
+        if (encryptParamKeysOfApi(url) is [_, ..] secrets)
+        {
+            if (!Encipher(parameters, secrets, key))
+            {
+                failure?.Invoke(LumadexError.Network);
+                return;
+            }
+            headers["Encrypted-Mc"] = "1";
+        }
+        headers["Sign-Mc"] = signature;
+        var request = new ZylRequest(method, Address(url, parameters), url) { headers = headers, parameters = parameters };
+        LumadexManager.Instance!.doAccountRequest(request, success, failure);
+    }
+
+    static void Post(ZylServerURL url, (string, string?)[] form, Action<ZylResponse>? success, Action<LumadexError>? failure) =>
+        doAccountRequest("POST", url, form, success, failure);
+
+    static string[] encryptParamKeysOfApi(ZylServerURL url) => url switch
+    {
+        UserCenterResetPasswordByPhone or UserCenterRegisterByPhone or UserCenterRegisterByEmail => ["password", "confirmPassword"],
+        UserCenterLoginByPhone or UserCenterLoginByEmail or UserCenterCheckWeakPassword => ["password"],
+        _ => [],
+    };
+
+    static bool Encipher(OrderedDictionary<string, string> parameters, string[] names, string key)
+    {
+        string vector = ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylUCParamEncryptVector);
+        try
+        {
+            foreach (string name in names) parameters[name] = AESCrypt.encryptAES(parameters[name], key, vector, toHexCode: true);
+            return true;
+        }
+        catch (ArgumentException error)
+        {
+            Debuger.LogError($"The key chain has no vector for passwords: {error.Message}");
+            return false;
+        }
+    }
+
+    static OrderedDictionary<string, string> Identification() => new()
+    {
+        ["ClientName-Mc"] = RequestSignature.GetClientNameMC(
+            RuntimeInformation.OSDescription.Replace("Microsoft ", ""), Application.Version),
+        ["DeviceId-Mc"] = Configuration.Current.DeviceId,
+        ["InvokeId-Mc"] = NewGuid().ToString(),
+        ["AppId-Mc"] = "vyrmek_app",
+        ["Timestamp-Mc"] = GetTimeStamp(),
+    };
+
+    static Guid NewGuid()
+    {
+        Span<byte> bytes = stackalloc byte[16];
+        Application.Current.Scene.Chance.NextBytes(bytes);
+        return new(bytes);
+    }
+
+    /// <summary>What concerns a user without an account stays on this machine, whatever service is configured.</summary>
+    static string Address(ZylServerURL url, OrderedDictionary<string, string> parameters)
+    {
+        string address = ZylServerURLManager.GetURLString(url)!;
+        bool local = parameters.ContainsKey("token") ? Account.IsLocalUser : LocalUser.Owns(parameters.GetValueOrDefault("email"));
+        return local ? WebSwitch.ThisMachine + address[Configuration.Current.Address("account").Length..] : address;
+    }
+}

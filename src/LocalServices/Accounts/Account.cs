@@ -1,0 +1,41 @@
+using System.Security.Cryptography;
+using System.Text;
+using Newtonsoft.Json;
+
+namespace Wheelhouse.Services;
+
+/// <summary>One user, known by an e-mail address or by a phone number.</summary>
+[JsonObject(ItemRequired = Required.Always)]
+sealed class Account
+{
+    static readonly TimeSpan tokenLife = TimeSpan.FromDays(90);
+
+    public string Id { get; init; } = RandomNumberGenerator.GetString("123456789", 18);
+    public string Email { get; init; } = "";
+    public string Phone { get; init; } = "";
+    public required PasswordHash Password { get; set; }
+    public string Name { get; set; } = "";
+    public string Country { get; set; } = "";
+    public string Gender { get; set; } = "9";
+
+    /// <summary>When each token runs out, by its hash.</summary>
+    public Dictionary<string, DateTimeOffset> Tokens { get; } = [];
+
+    /// <summary>Who has an address that was made up by the program has never seen a password, and so stays signed in.</summary>
+    bool IsMadeUp => Email.EndsWith(".invalid", StringComparison.Ordinal);
+
+    public string GiveToken(DateTimeOffset now)
+    {
+        foreach (var (hash, end) in Tokens)
+            if (end <= now) Tokens.Remove(hash);
+        string token = RandomNumberGenerator.GetHexString(48, lowercase: true);
+        Tokens[Hash(token)] = IsMadeUp ? DateTimeOffset.MaxValue : now + tokenLife;
+        return token;
+    }
+
+    public bool Holds(string token, DateTimeOffset now) => Tokens.TryGetValue(Hash(token), out var end) && now < end;
+
+    public void TakeBack(string token) => Tokens.Remove(Hash(token));
+
+    static string Hash(string token) => Convert.ToBase64String(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
+}

@@ -1,0 +1,69 @@
+using Wheelhouse;
+using Wheelhouse.Accounts;
+using static Wheelhouse.Accounts.AppServiceAccountManager;
+
+namespace App.Tests.Accounts;
+
+/// <summary>A school's own service. These requests cross real sockets, in real time.</summary>
+public sealed class ConfiguredAddressTests : ClientTest
+{
+    const string Welcome = """{"code":0,"data":{"user_id":7,"token":"from-school","email":"ann@example.org","nick_name":"Ann"}}""";
+
+    object SignInAt(string address, LoopbackServer? server = null)
+    {
+        Configure(address);
+        Begin();
+        server?.Heard.Clear();
+        return Ask((ok, fail) => userLogin("86", Email, Password, null, ok, fail));
+    }
+
+    [Fact]
+    public void Accounts_go_to_the_configured_service_and_a_local_user_never_does()
+    {
+        using var school = new LoopbackServer(Welcome);
+        SignInAt(school.Address + "/robots/", school);
+        Assert.Equal(("7", "Ann", "from-school"), (Account.GetCurrentUserID(), Account.GetCurrentUserName(), KeptToken));
+        Assert.Matches(
+            "^POST /robots/apis/apprest/v1/user_login HTTP/1.1\nHost: .+\nClientName-Mc: .+\nDeviceId-Mc: .+\nInvokeId-Mc: .+\n"
+            + "AppId-Mc: vyrmek_app\nTimestamp-Mc: .+\nSign-Mc: .+\nContent-Type: application/x-www-form-urlencoded\n.+\n"
+            + "userName=ann%40example.org&password=Passw0rd%21&areaCode=86$", school.Heard.First());
+        SignOut();
+        Assert.Equal(3, school.Heard.Count);
+        Assert.Empty(Service.Requests);
+
+        Assert.Equal(0, CodeOf(loginWithoutAccount));
+        Begin();
+        Assert.Equal(0, CodeOf(queryUserProfile));
+        SignOut();
+        Assert.Equal(0, CodeOf(loginWithoutAccount));
+        Assert.Equal(["token", "logout", "email_login", "token"], Service.Operations);
+        Assert.Equal(3, school.Heard.Count);
+    }
+
+    [Theory]
+    [InlineData("302 Found")]
+    [InlineData("307 Temporary Redirect")]
+    public void A_redirect_is_not_followed(string status)
+    {
+        using var thief = new LoopbackServer(Welcome);
+        using var school = new LoopbackServer("", $"{status}\r\nLocation: {thief.Address}/");
+        Assert.Equal(-1, Assert.IsType<ZylResponse>(SignInAt(school.Address, school)).code);
+        Assert.Single(school.Heard);
+        Assert.Empty(thief.Heard);
+        AssertSignedOut();
+    }
+
+    [Fact]
+    public void Nothing_leaves_this_machine_without_https()
+    {
+        Assert.IsType<LumadexError>(SignInAt("http://192.0.2.1"));
+        Assert.Contains(Log, line => line.EndsWith("192.0.2.1 is asked over https only"));
+    }
+
+    [Fact]
+    public void An_address_that_is_none_is_told_at_once()
+    {
+        Configure("our school");
+        Assert.Contains("our school is no address", Assert.Throws<FormatException>(() => new Configuration()).Message);
+    }
+}

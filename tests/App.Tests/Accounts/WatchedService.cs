@@ -1,0 +1,104 @@
+using System.Net;
+using System.Web;
+using Engine;
+using Wheelhouse;
+using Wheelhouse.Accounts;
+using Wheelhouse.Services;
+using static Wheelhouse.Bridge.ZylKeyChainIndex;
+
+namespace App.Tests.Accounts;
+
+/// <summary>The real services of this machine, with a test listening in on the account service and spoiling its day.</summary>
+public sealed class WatchedService : DelegatingHandler
+{
+    /// <param name="Operation">The end of the path: "user_login", "token", "vcode".</param>
+    /// <param name="Form">The fields in their order, decoded: "email=a@b.org".</param>
+    public sealed record Request(string Operation, string[] Form, Dictionary<string, string> Headers)
+    {
+        public string? this[string field] => Form.FirstOrDefault(one => one.StartsWith(field + "="))?[(field.Length + 1)..];
+    }
+
+    sealed class ShiftedClock(TimeProvider clock, Func<TimeSpan> shift) : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => clock.GetUtcNow() + shift();
+    }
+
+    readonly Scene scene = Application.Current.Scene;
+    readonly AccountService accounts;
+
+    /// <summary>All that was asked, also when it got no answer.</summary>
+    public List<Request> Requests { get; } = [];
+
+    public string[] Operations => [.. Requests.Select(request => request.Operation)];
+
+    /// <summary>The letters on the last captcha.</summary>
+    public string Captcha => accounts.LastCaptcha!;
+
+    /// <summary>The last code that was told in place of an SMS or a mail.</summary>
+    public string Code { get; private set; } = "";
+
+    /// <summary>Nothing answers.</summary>
+    public bool Away { get; set; }
+
+    /// <summary>So many seconds of engine time pass before each answer. The application waits ten.</summary>
+    public float Delay { get; set; }
+
+    /// <summary>Answers in place of the service.</summary>
+    public (int Status, string Body)? Reply { get; set; }
+
+    /// <summary>The one operation that is away, late or answered in its place; null for all.</summary>
+    public string? Only { get; set; }
+
+    /// <summary>How far the service's clock is ahead: a year, and all tokens have run out.</summary>
+    public TimeSpan Ahead { get; set; }
+
+    public WatchedService()
+    {
+        var configuration = Configuration.Current;
+        accounts = new(new(configuration.Secret(ZylUCSecretKeyForRelease), configuration.Secret(ZylUCParamEncryptVector),
+            Application.Current.Folder, new ShiftedClock(scene.Platform.Clock, () => Ahead),
+            (path, text) => Files.Replace(path, text, secret: true), (key, code) => LocalMail.Tell(key, Code = code))
+        { Rounds = 10 });
+        InnerHandler = new LocalServices(
+            newsId: configuration.Secret(ZylBulletinSecretID), newsKey: configuration.Secret(ZylBulletinSignatureKey))
+        {
+            Accounts = accounts,
+        };
+    }
+
+    /// <summary>The service is well again.</summary>
+    public void Recover() => (Away, Delay, Reply, Only) = (false, 0, null, null);
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+    {
+        if (!request.RequestUri!.AbsolutePath.StartsWith("/apis/apprest/")) return await base.SendAsync(request, stop);
+        string operation = request.RequestUri.Segments[^1];
+        string form = request.Content is { } content ? await content.ReadAsStringAsync(stop) : request.RequestUri.Query.TrimStart('?');
+        lock (Requests)
+            Requests.Add(new(operation, [.. form.Split('&').Select(field => HttpUtility.UrlDecode(field))],
+                request.Headers.ToDictionary(header => header.Key, header => header.Value.Single())));
+        if (Only is not null && Only != operation) return await base.SendAsync(request, stop);
+        if (Away) throw new HttpRequestException("Connection refused");
+        var reply = Reply is var (status, body)
+            ? new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(body) }
+            : await base.SendAsync(request, stop);
+        if (Delay > 0) await Pause(Delay);
+        return reply;
+    }
+
+    /// <summary>The request doesn't count as work meanwhile, or the engine's clock would wait for it.</summary>
+    Task Pause(float seconds)
+    {
+        var over = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        scene.Post(() => scene.Tasks.Run(Steps()));
+        scene.CountWork(-1);
+        return over.Task;
+
+        IEnumerator<Wait> Steps()
+        {
+            yield return Wait.Seconds(seconds);
+            scene.CountWork(1);
+            over.SetResult();
+        }
+    }
+}
