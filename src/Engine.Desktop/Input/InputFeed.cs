@@ -69,7 +69,8 @@ sealed unsafe class InputFeed : IDisposable
         // A press that locks the mouse still gets its release.
         if (key != Key.MouseLeft || (down ? Locked : !pressing)) return;
         pressing = down;
-        input.Pointer(InputState.Mouse, down ? PointerPhase.Down : PointerPhase.Up, new(click.X, height - 1 - click.Y), clicks: click.Clicks);
+        input.Pointer(InputState.Mouse, down ? PointerPhase.Down : PointerPhase.Up,
+            new(click.X, height - 1 - click.Y), clicks: click.Clicks);
     }
 
     void Press(InputState input, in SdlEvent.KeyPart press)

@@ -12,7 +12,9 @@ struct Ground
     /// <summary>The first image that shows; null where nothing hides the whole screen.</summary>
     public static Image? Of(Canvas canvas) => new Ground().Find(canvas.Node);
 
-    /// <summary>The pixels of an image that lets nothing through from the screen's left edge to its right one; null for any other.</summary>
+    /// <summary>
+    /// The pixels of an image that lets nothing through from the screen's left edge to its right one; null for any other.
+    /// </summary>
     public static PixelArea? Band(Image image) =>
         image.IsSolid && image.Node.World is { M12: 0, M21: 0 } && Painter.Clip(image.Node, null) is { X: <= 0, Height: > 0 } area
         && area.X + area.Width >= image.Scene.Screen.X ? area : null;

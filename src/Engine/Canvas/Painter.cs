@@ -55,7 +55,9 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
             to[i] = new(Vector3.Transform(from[i].Position, world) + nudge, Shade(from[i].Color, state), from[i].Place);
     }
 
-    /// <summary>On whole pixels, so that no seam shows between two bands, and in place of what lies beneath, which is much quicker.</summary>
+    /// <summary>
+    /// On whole pixels, so that no seam shows between two bands, and in place of what lies beneath, which is much quicker.
+    /// </summary>
     readonly void AddBand(Image image, PixelArea band, State state, Batch batch)
     {
         bool tinted = image.Texture is not null && (image.Color != Color.White || state.Light != 1);

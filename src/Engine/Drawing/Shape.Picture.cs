@@ -28,7 +28,8 @@ public sealed partial class Shape
             int quarter = i / (steps + 1);
             float from = Math.Max(radius, inset), round = Math.Max(radius - inset, 0);
             var centre = corner + new Vector2(quarter is 0 or 3 ? size.X - from : from, quarter < 2 ? size.Y - from : from);
-            var out_ = steps > 0 ? Direction(90 * (quarter + i % (steps + 1) / (float)steps)) : new(quarter is 0 or 3 ? 1 : -1, quarter < 2 ? 1 : -1);
+            var out_ = steps > 0
+                ? Direction(90 * (quarter + i % (steps + 1) / (float)steps)) : new(quarter is 0 or 3 ? 1 : -1, quarter < 2 ? 1 : -1);
             return centre + round * out_;
         }
     }

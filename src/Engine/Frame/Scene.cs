@@ -94,7 +94,9 @@ public sealed partial class Scene : IStage
     /// <summary>Plays the sound of a name; silent until something that sounds is plugged in.</summary>
     public Action<string> PlaySound { get; set; } = static _ => { };
 
-    /// <summary>Gives what the user holds a short shake, from 0 to 1 strong; nothing shakes until something that can is plugged in.</summary>
+    /// <summary>
+    /// Gives what the user holds a short shake, from 0 to 1 strong; nothing shakes until something that can is plugged in.
+    /// </summary>
     public Action<float> Vibrate { get; set; } = static _ => { };
 
     /// <summary>The text of a key in the current language.</summary>

@@ -34,8 +34,8 @@ public sealed class Tweens(Scene scene)
 
     /// <summary>Swells to a scale and swings back, weaker each time.</summary>
     public Tween Punch(Node node, float strength, float seconds, int swings = 10) =>
-        Change(node, seconds, () => node.Scale, (from, t) => node.Scale = from * (1 + strength * (1 - t) * MathF.Sin(t * swings * MathF.PI)))
-            .With(Eases.Linear);
+        Change(node, seconds, () => node.Scale,
+            (from, t) => node.Scale = from * (1 + strength * (1 - t) * MathF.Sin(t * swings * MathF.PI))).With(Eases.Linear);
 
     /// <summary>It starts from what it finds when its wait is over, so that tweens with different waits make a sequence.</summary>
     Tween Change<T>(ILive owner, float seconds, Func<T> get, Action<T, float> set) where T : struct

@@ -22,7 +22,9 @@ public sealed class Focus(Scene scene)
     /// <summary>Off where keys and sticks drive a robot. Text fields still take what is typed.</summary>
     public bool Navigates { get; set; } = true;
 
-    /// <summary>Whether the widget in focus answers. One that is covered by another page keeps the focus until that page has gone.</summary>
+    /// <summary>
+    /// Whether the widget in focus answers. One that is covered by another page keeps the focus until that page has gone.
+    /// </summary>
     internal bool Answers => Current is not null && IsReachable(Current.Node);
 
     public void Set(IFocus? widget)

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A finger or the mouse, as widgets see it. One object serves a pointer as long as it lasts; positions are pixels from the lower left.</summary>
+/// <summary>
+/// A finger or the mouse, as widgets see it. One object serves a pointer as long as it lasts; positions are pixels from the lower left.
+/// </summary>
 public sealed class PointerEvent
 {
     public int Id { get; internal init; }

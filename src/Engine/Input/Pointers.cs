@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Brings what pointers do to the widgets under them: the topmost node that takes hits, or the nearest one above it that cares.</summary>
+/// <summary>
+/// Brings what pointers do to the widgets under them: the topmost node that takes hits, or the nearest one above it that cares.
+/// </summary>
 public sealed class Pointers(Scene scene)
 {
     /// <summary>A press that moves further than this many units is a drag and no click.</summary>
@@ -66,7 +68,8 @@ public sealed class Pointers(Scene scene)
         if (phase == PointerPhase.Down)
         {
             if (e is not null) Release(e, click: false);
-            Press(new() { Id = input.Id, Position = input.Position, Start = input.Position, Pressure = input.Value, Clicks = input.Clicks });
+            var at = input.Position;
+            Press(new() { Id = input.Id, Position = at, Start = at, Pressure = input.Value, Clicks = input.Clicks });
             return;
         }
         if (e is null) return;
@@ -108,7 +111,8 @@ public sealed class Pointers(Scene scene)
         if (e.Dragging) Tell(e.Dragged as IDrag, e, static (part, e) => part.DragEnd(e));
         var pressed = e.Pressed;
         LetGo(e);
-        if (click && pressed is IClick target && !e.Dragging && IsBelow(e.Over, pressed.Node)) Tell(target, e, static (part, e) => part.Click(e));
+        if (click && pressed is IClick target && !e.Dragging && IsBelow(e.Over, pressed.Node))
+            Tell(target, e, static (part, e) => part.Click(e));
     }
 
     void LetGo(PointerEvent e)

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where a node is. On a canvas it is a rectangle: anchors are parts of the parent's rectangle, the pivot is the point that is placed, turned
+/// Where a node is. On a canvas it is a rectangle:
+/// anchors are parts of the parent's rectangle, the pivot is the point that is placed, turned
 /// and scaled, y goes up. In space the same values are a plain transform; there sizes are zero.
 /// </summary>
 public sealed partial class Node
@@ -81,7 +82,8 @@ public sealed partial class Node
     public Vector3 WorldPosition
     {
         get => World.Translation;
-        set => LocalPosition = Parent is not null && Matrix4x4.Invert(Parent.World, out var inverse) ? Vector3.Transform(value, inverse) : value;
+        set => LocalPosition = Parent is not null && Matrix4x4.Invert(Parent.World, out var inverse)
+            ? Vector3.Transform(value, inverse) : value;
     }
 
     public Quaternion WorldRotation

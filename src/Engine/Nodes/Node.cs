@@ -53,7 +53,9 @@ public sealed partial class Node : ILive
     public void ToFront() => SiblingIndex = int.MaxValue;
     public void ToBack() => SiblingIndex = 0;
 
-    /// <summary>Walks down direct children by name, "A/B C/D": the first match each time, hidden ones too. Null when there is none.</summary>
+    /// <summary>
+    /// Walks down direct children by name, "A/B C/D": the first match each time, hidden ones too. Null when there is none.
+    /// </summary>
     public Node? Find(string path) => Find(path.AsSpan());
 
     Node? Find(ReadOnlySpan<char> path)
@@ -75,7 +77,9 @@ public sealed partial class Node : ILive
         return child;
     }
 
-    /// <summary>Hangs the node, as the last child, below another one; it keeps its place on the screen or its place within the parent.</summary>
+    /// <summary>
+    /// Hangs the node, as the last child, below another one; it keeps its place on the screen or its place within the parent.
+    /// </summary>
     public void SetParent(Node? parent, bool keepPlace = true)
     {
         if (Destroyed || parent is { Destroyed: true }) return;

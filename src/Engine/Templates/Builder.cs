@@ -56,7 +56,8 @@ sealed class Builder(Templates templates, Scene scene)
         return node;
 
         // What a Use says may mean a node inside that is called like a component.
-        bool IsOfComponent(Setting setting) => setting.Path.Length > 0 && templates.Component(setting.Path) is not null && !outer.Contains(setting);
+        bool IsOfComponent(Setting setting) =>
+            setting.Path.Length > 0 && templates.Component(setting.Path) is not null && !outer.Contains(setting);
     }
 
     static Placement Read(IEnumerable<Setting> settings, Placement placement)
@@ -110,7 +111,8 @@ sealed class Builder(Templates templates, Scene scene)
                 throw new TemplateException(setting.Place, $"there is no node \"{setting.Path}\" below {node.Name}");
             if (!node.Components.Any(type.IsInstanceOfType)) node.Add(Make(setting.Path, setting.Place));
         }
-        if (Placement.Reads(setting.Member)) throw new TemplateException(setting.Place, $"{setting.Name}: set pos and size of nodes inside");
+        if (Placement.Reads(setting.Member))
+            throw new TemplateException(setting.Place, $"{setting.Name}: set pos and size of nodes inside");
         if (Setting.Target(node, setting.Member) is var (owner, property)) property.Set(owner, setting.Value(property, templates.Theme));
         else if (!node.Components.Any(part => node.Bind(part, setting.Member, setting.Text)))
             throw new TemplateException(setting.Place, $"{node.Name} has nothing called \"{setting.Member}\"");
@@ -120,7 +122,11 @@ sealed class Builder(Templates templates, Scene scene)
     {
         // What follows its content hangs on the near edge and grows from there.
         if (node.Get<Fit>() is { } fit)
-            placement = placement with { Width = placement.Width ?? (fit.Width ? 0 : null), Height = placement.Height ?? (fit.Height ? 0 : null) };
+            placement = placement with
+            {
+                Width = placement.Width ?? (fit.Width ? 0 : null),
+                Height = placement.Height ?? (fit.Height ? 0 : null),
+            };
         return At(place, () => placement.Apply(node, parentSize));
     }
 

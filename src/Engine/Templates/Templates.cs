@@ -56,7 +56,8 @@ public sealed class Templates
         else if (element.Kind != "Templates") elements[Path.GetFileNameWithoutExtension(file)] = element;
         else foreach (var template in element.Children)
         {
-            if (template is not { Kind: "Template", Children: [var only] }) throw new TemplateException(template.Place, "a Template holds one element");
+            if (template is not { Kind: "Template", Children: [var only] })
+                throw new TemplateException(template.Place, "a Template holds one element");
             elements[template["name"] ?? throw new TemplateException(template.Place, "a Template needs a name")] = only;
         }
     }

@@ -1,9 +1,13 @@
 namespace Engine;
 
-/// <summary>Finds what is wrong with a page that is open: what its classes look for and miss, what people can't read or can't reach.</summary>
+/// <summary>
+/// Finds what is wrong with a page that is open: what its classes look for and miss, what people can't read or can't reach.
+/// </summary>
 public static class PageCheck
 {
-    /// <summary>Everything that doesn't depend on language and size: paths, calls, icons, states and clips, hidden parts included.</summary>
+    /// <summary>
+    /// Everything that doesn't depend on language and size: paths, calls, icons, states and clips, hidden parts included.
+    /// </summary>
     public static IEnumerable<string> Parts(Node page)
     {
         foreach (var part in page.GetAll<Component>())

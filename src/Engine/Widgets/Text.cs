@@ -85,7 +85,8 @@ public sealed partial class Text : Graphic, IContent
         {
             var fitting = Fitting(Node.Size);
             flow.Arrange(Scene.Platform.Fonts, value, fitting with { Ellipsis = false }, Node.Width, 0);
-            return flow.Width <= Node.Width + 1 && flow.Lines.Length * fitting.Size * fitting.Line <= Math.Max(Node.Height, fitting.Size * fitting.Line) + 1;
+            return flow.Width <= Node.Width + 1
+                && flow.Lines.Length * fitting.Size * fitting.Line <= Math.Max(Node.Height, fitting.Size * fitting.Line) + 1;
         }
     }
 

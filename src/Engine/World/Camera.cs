@@ -35,7 +35,9 @@ public sealed class Camera : Component
     /// <summary>Shows the picture, which has its size.</summary>
     public Image? Screen { get; set; }
 
-    /// <summary>The image around the screen that the whole picture would fill; the screen shows the part that belongs to its place.</summary>
+    /// <summary>
+    /// The image around the screen that the whole picture would fill; the screen shows the part that belongs to its place.
+    /// </summary>
     public Image? Whole { get; set; }
 
     /// <summary>Whether nothing moves that it sees. Then it draws again only when it was moved itself, or its screen.</summary>

@@ -11,7 +11,8 @@ static class Shots
     public static bool Take(Puppet puppet, Options options, IReadOnlyCollection<string> names)
     {
         var known = WheelhouseApp.LoadTemplates();
-        var scenes = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Resources", "Scenes")).Select(Path.GetFileNameWithoutExtension);
+        var scenes = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Resources", "Scenes"))
+            .Select(Path.GetFileNameWithoutExtension);
         string[] templates = [.. known.Names.Where(name => !scenes.Contains(name) && !Pages.All.ContainsKey(name))];
         if (names.Except(Pages.All.Keys).Except(templates).FirstOrDefault() is { } unknown)
         {

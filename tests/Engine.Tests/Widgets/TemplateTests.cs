@@ -53,7 +53,8 @@ public class TemplateTests
         world.Scene.SetLanguage("de", key => key == "menu_quit" ? "Beenden" : "?");
         var page = world.Open("View").Get<Page>()!;
         Assert.Equal(("Beenden", 44f), (page.Title.Value, page.Node.Get<Text>("Leave/Title").FontSize));
-        Assert.Equal((400f, 90f, "Camera"), (page.Node["Leave"].Width, page.Node["Leave"].Height, page.Node.Get<Text>("Camera/Title").Value));
+        Assert.Equal((400f, 90f, "Camera"),
+            (page.Node["Leave"].Width, page.Node["Leave"].Height, page.Node.Get<Text>("Camera/Title").Value));
         Assert.Equal(new Color(0x19, 0xC8, 0xB9, 0x80), page.Node.Get<Text>("Camera/Title").Color);
 
         var copy = page.Camera.Clone();
@@ -126,7 +127,9 @@ public class TemplateTests
             <Template name="Box">
               <Node>
                 <Image name="Face" w="100" h="100" />
-                <Clip name="Start" seconds="0.5" ease="Linear" Face.pos="0 0 > 100 0"><Part after="0.25" Face.color="#000000 > #FFFFFF" /></Clip>
+                <Clip name="Start" seconds="0.5" ease="Linear" Face.pos="0 0 > 100 0">
+                  <Part after="0.25" Face.color="#000000 > #FFFFFF" />
+                </Clip>
               </Node>
             </Template>
             """);
