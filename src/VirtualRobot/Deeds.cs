@@ -62,6 +62,12 @@ sealed class Deeds
         if (deeds.TryGetValue(key, out var deed)) deed(payload);
     }
 
+    /// <summary>A robot that nobody can reach must not go on moving.</summary>
+    public void Halt()
+    {
+        if (driver.IsValueCreated) Driver.Halt();
+    }
+
     IEnumerator<Wait> Shoot()
     {
         keys[ZylCameraIsShootingPhoto] = KeyValues.Yes;

@@ -9,7 +9,7 @@ namespace Wheelhouse.Virtual;
 sealed class Driver
 {
     /// <summary>The rules that it minds, by their numbers in a game's list.</summary>
-    const int GunRule = 1002, HealthRule = 1004, HitRule = 1005;
+    const int GunRule = 1002, HealthRule = 1004, HitRule = 1005, ArmorRule = 1031, LossRule = 1032;
 
     /// <summary>What running into something costs, beside a hit.</summary>
     const float Bump = 0.1f;
@@ -17,7 +17,9 @@ sealed class Driver
     readonly SimulatedRobot robot;
     readonly KeyStore keys;
     float health = 100, total = 100, hit = 10;
+    bool bumpsCount = true, losesHealth = true;
     ChassisWord? speed;
+    FrameTask? burst;
     GimbalAttitude told;
 
     public Driver(SimulatedRobot robot, KeyStore keys)
@@ -41,17 +43,18 @@ sealed class Driver
 
     public void Fire(ulong word) => robot.Fire(word == 1);
 
-    /// <summary>Spread over a second.</summary>
-    public void Fire(long times) => robot.Run(Shoot(times));
-
-    IEnumerator<Wait> Shoot(long times)
+    public void Fire(long times)
     {
-        for (long i = 0; i < times; i++)
-        {
-            robot.Fire(true);
-            robot.Fire(false);
-            yield return Wait.Seconds(1f / times);
-        }
+        burst?.Stop();
+        burst = robot.Burst(times);
+    }
+
+    /// <summary>Ends all that would go on by itself.</summary>
+    public void Halt()
+    {
+        speed = null;
+        burst?.Stop();
+        robot.StopGimbal();
     }
 
     public void Turn(ZylGimbalSpeedRotationParamValue turn) => robot.TurnGimbal(turn.pitch / 10f, turn.yaw / 10f);
@@ -81,27 +84,35 @@ sealed class Driver
     {
         for (int i = 1; i + 1 < rules.Count && i < 2 * rules[0]; i += 2)
         {
-            if (rules[i] == GunRule) robot.Gun = (ZylGunType)rules[i + 1];
-            else if (rules[i] == HealthRule) total = rules[i + 1];
-            else if (rules[i] == HitRule) hit = rules[i + 1];
+            int value = rules[i + 1];
+            switch (rules[i])
+            {
+                case GunRule: robot.Gun = (ZylGunType)value; break;
+                case HealthRule: total = Math.Max(1, value); break;
+                case HitRule: hit = value; break;
+                case ArmorRule: bumpsCount = value != 0; break;
+                case LossRule: losesHealth = value != 0; break;
+            }
         }
         Heal(1);
     }
 
     /// <summary>Sets the health, from 0 to 1.</summary>
-    public void Heal(float part)
+    public void Heal(float part) => SetHealth(total * part);
+
+    void SetHealth(float now)
     {
-        (health, robot.Health) = (total * part, part);
+        (health, robot.Health) = (now, now / total);
         keys[ZylVyrmekSystemTotalHP] = new ZylFloatParamValue(total).Encode();
         keys.Push(ZylVyrmekSystemCurrentHP, new ZylFloatParamValue(health).Encode());
     }
 
     void OnStruck(ArmorHit blow)
     {
-        float damage = blow.Kind == ZylArmorUnderAttackType.Bullet ? hit : hit * Bump;
+        float damage = !losesHealth ? 0 : blow.Kind == ZylArmorUnderAttackType.Bullet ? hit : bumpsCount ? hit * Bump : 0;
         keys.Push(ZylArmorUnderAttack,
             new ZylArmorUnderAttackParamValue { index = blow.Plate, attackType = blow.Kind, playerID = -1, damage = damage }.Encode());
-        Heal(Math.Max(0, health - damage) / total);
+        SetHealth(Math.Max(0, health - damage));
     }
 
     IEnumerator<Wait> Live()

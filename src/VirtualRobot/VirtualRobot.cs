@@ -58,6 +58,7 @@ public sealed class VirtualRobot : IDeviceLibrary
     void OnLink()
     {
         if (link.IsUp) delivery.Tell(new(FirmwareUpgrade), KeyValues.Release);
+        else deeds.Halt();
         keys.TellLink();
     }
 

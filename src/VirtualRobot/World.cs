@@ -31,8 +31,7 @@ sealed class World(Scene scene)
 
     Camera Look()
     {
-        var camera = scene.Root.AddChild("Camera").Add<Camera>();
-        (camera.Light, camera.Fog, camera.Background) = (WorldLight.Robots, WorldLight.Haze, WorldLight.Haze.Color);
+        var camera = WorldLight.AddCamera(scene.Root.AddChild("Camera"));
         RobotEye.Mount(camera, Robot.Model);
         return camera;
     }

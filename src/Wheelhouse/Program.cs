@@ -42,6 +42,7 @@ static class Program
             [] => OpenWindow(new("Wheelhouse", options.Width, options.Height), window => Show(options, window)),
             ["drive"] => Drive(options) ? 0 : 1,
             ["shots", .. var names] => Session.Drawn(options, puppet => Shots.Take(puppet, options, names)) ? 0 : 1,
+            ["bench", "robot"] => RobotBench.Run(options) ? 0 : 1,
             ["bench"] => Bench.Run(options) ? 0 : 1,
             ["bench", var page] => Bench.Page(options, page) ? 0 : 1,
             [var word, ..] => Unknown(word),

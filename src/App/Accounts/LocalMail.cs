@@ -6,6 +6,6 @@ namespace Wheelhouse.Accounts;
 public static class LocalMail
 {
     /// <summary>Shows a code within the text of a key; from any of the application's threads.</summary>
-    public static void Tell(string key, string code) =>
-        Application.Current.Scene.Post(() => Toast.MakeMessage(Languages.GetTextByKey(key).Replace("{0}", code), ToastSheme.Normal));
+    public static void Tell(string key, string code) => Application.Current.Scene.Post(
+        () => Toast.MakeMessage(Languages.GetTextByKey(key).Replace("{0}", code), ToastSheme.Normal, secret: true));
 }

@@ -42,6 +42,8 @@ public abstract partial class IControl
     public virtual void SendWiFiLinkSNRPushEnabled(bool value) { }
     public virtual void SendWiFiLinkCurrentChannelNumber(long value) { }
 
+    /// <summary>Firmware reaches a robot through the bridge's own controller, so this does nothing for either kind.</summary>
+    public void SendFirmwareUpgrade() { }
     public virtual void SendRebootDevice() { }
     public virtual void SendRobotShutdown(Action<bool>? callback = null) { }
 

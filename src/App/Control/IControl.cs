@@ -20,6 +20,9 @@ public abstract partial class IControl : Component
     /// <summary>Seconds for which a real robot still holds its fire.</summary>
     public float GunLockCoundown { get; set; }
 
+    /// <summary>For screens to remember whether a recording may begin; no order minds it.</summary>
+    public bool CanRecord { get; set; }
+
     public abstract bool IsConnect { get; }
     public abstract LinkMode GetLinkMode();
 

@@ -17,7 +17,11 @@ public readonly record struct StickWord(
     public static StickWord Unpack(ulong word) => new(
         Unpack(word, 0), Unpack(word, 1), Unpack(word, 2), Unpack(word, 3), (word >> 44 & 1) != 0, (word >> 45 & 1) != 0, word >> 46);
 
-    static ulong Pack(float stick) => (ulong)(2 * Reach * Math.Clamp((stick + 1) / 2, 0, 1) - Reach + Middle);
+    /// <summary>What the robot makes of one way of a stick.</summary>
+    public static float Round(float stick) => Unpack(Pack(stick), 0);
+
+    // What is no number would arrive as more than full speed backward
+    static ulong Pack(float stick) => float.IsNaN(stick) ? Middle : (ulong)(2 * Reach * Math.Clamp((stick + 1) / 2, 0, 1) - Reach + Middle);
 
     static float Unpack(ulong word, int channel) => ((float)(word >> channel * Channel & (1 << Channel) - 1) - Middle) / Reach;
 }

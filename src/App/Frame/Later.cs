@@ -1,19 +1,9 @@
 using Engine;
-using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Frame;
 
 // What start-up and states ask of parts that aren't built yet. Whoever builds one takes its lines out of here.
-
-sealed class SystemLoginAndRegister : ISystem
-{
-    public void start()
-    {
-        AccountManager.Instance.isLogin = true;
-        EventMachine.SendEvent(CommonEventID.Event_Logic_LoginSucess);
-    }
-}
 
 /// <summary>Leads past the setup, which so counts as never begun.</summary>
 sealed class SystemGuidance : ISystem

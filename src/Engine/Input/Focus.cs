@@ -62,6 +62,8 @@ public sealed class Focus(Scene scene)
     internal void PointerDown(Node? over)
     {
         Visible = false;
+        // A button inside the field that is being edited leaves it its caret.
+        if (Current is ITyping typing && over?.GetInParents<ITyping>() == typing) return;
         Set(over?.GetInParents<IFocus>());
     }
 
@@ -172,6 +174,8 @@ public sealed class Focus(Scene scene)
             float ahead = Vector2.Dot((otherLow + otherHigh - low - high) / 2, direction);
             var aside = new Vector2(direction.Y, direction.X);
             float gapAhead = MathF.Abs(Vector2.Dot(gap, direction)) * MathF.Sign(Vector2.Dot(gap, Vector2.Abs(direction)));
+            // A button inside a field is the next thing on its side of it
+            if ((widget.Node.Parent == from.Node || from.Node.Parent == widget.Node) && ahead > 1) return widget;
             // To the right of a wide widget is what reaches further, not the end of the row below
             if (Reach(otherLow, otherHigh) <= Reach(low, high) + 1) continue;
             if (ahead <= 1 || gapAhead < -MathF.Abs(Vector2.Dot(high - low, direction)) / 2) continue;

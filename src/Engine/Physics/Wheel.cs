@@ -40,6 +40,9 @@ public sealed class Wheel : Component
     /// <summary>What the wheel stands on; null in the air.</summary>
     public Collider? Ground { get; private set; }
 
+    /// <summary>Straight away from that ground; straight up in the air.</summary>
+    public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;
+
     /// <summary>Metres a second that the rim turns forward.</summary>
     public float Speed { get; private set; }
 
@@ -93,7 +96,7 @@ public sealed class Wheel : Component
 
         ref var forces = ref constraint!.Data;
         var found = Scene.Physics.Ray(place.Translation + up * radius, -up, 2 * radius + travel, null, except: body);
-        Ground = found?.Collider;
+        (Ground, GroundNormal) = (found?.Collider, found?.Normal ?? Vector3.UnitY);
         forces.Grounded = found is not null;
         if (found is not { } ground)
         {

@@ -28,6 +28,12 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
     /// <summary>Editing ended: by Enter, or because the focus went elsewhere.</summary>
     public event Action<string>? Ended;
 
+    /// <summary>A gamepad's A was pressed on it: somebody who has no keys wants to write.</summary>
+    public event Action? KeysWanted;
+
+    /// <summary>In a form Enter leaves it the focus, and Escape belongs to the page.</summary>
+    public bool InForm { get; set; }
+
     public bool Editing { get; private set; }
 
     public string Value
@@ -77,6 +83,12 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
         End();
     }
 
+    public override bool Take(Command command)
+    {
+        if (command == Command.Submit) KeysWanted?.Invoke();
+        return false;
+    }
+
     public void PointerDown(PointerEvent e) => MoveTo(e, select: false);
     public void PointerUp(PointerEvent e) { }
     public void DragBegin(PointerEvent e) { }
@@ -108,6 +120,7 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
             case Key.V when control: Edit(edit => edit.Insert(Scene.Clipboard)); break;
             case Key.Return or Key.KeypadEnter when Lines: Edit(static edit => edit.Insert("\n")); break;
             case Key.Return or Key.KeypadEnter: Submit(); break;
+            case Key.Escape when InForm: return false;
             case Key.Escape: Scene.Focus.Set(null); break;
             // Letters arrive as typed text; they are no commands for the page.
             default: return key is not (Key.Tab or Key.Up or Key.Down or >= Key.F1 and <= Key.F12);
@@ -143,7 +156,7 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
     void Submit()
     {
         Submitted?.Invoke(Value);
-        if (Scene.Focus.Current == this) Scene.Focus.Set(null);
+        if (!InForm && Scene.Focus.Current == this) Scene.Focus.Set(null);
     }
 
     void End()

@@ -31,10 +31,10 @@ public sealed class Sight(Camera camera)
     }
 
     /// <summary>Draws triangles that stay on the card. Flat ones lie behind everything, their corners at −1 and 1.</summary>
-    public void Draw(IGeometry geometry, int count, Surface surface, in Matrix4x4 place)
+    public void Draw(IGeometry geometry, int count, Surface surface, in Matrix4x4 place, bool fogged = true)
     {
         if (surface == Surface.Flat) graphics.Draw(new(geometry, 0, count));
-        else if (surface == Surface.Solid) Draw(geometry, count, surface, place, camera.Fog);
+        else if (surface == Surface.Solid) Draw(geometry, count, surface, place, fogged ? camera.Fog : null);
         else marks.Add((geometry, count, place));
     }
 

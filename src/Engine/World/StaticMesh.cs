@@ -8,6 +8,9 @@ public sealed class StaticMesh : Component, IVisible
     public Triangles? Triangles { get; set; }
     public Surface Surface { get; set; } = Surface.Solid;
 
+    /// <summary>False for what keeps its colours however far away it is, such as a backdrop.</summary>
+    public bool Fogged { get; set; } = true;
+
     public void Show(Sight sight)
     {
         if (Triangles is null) return;
@@ -16,7 +19,7 @@ public sealed class StaticMesh : Component, IVisible
             geometry = sight.CreateGeometry();
             geometry.Update(Triangles.Vertices, Triangles.Indices);
         }
-        sight.Draw(geometry, Triangles.Indices.Length, Surface, Node.World);
+        sight.Draw(geometry, Triangles.Indices.Length, Surface, Node.World, Fogged);
     }
 
     protected override void OnDestroy() => geometry?.Dispose();

@@ -16,6 +16,13 @@ static class Pages
             use.Run(30);
         },
         ["Logo"] = use => use.Seconds(0.9f),
+        ["Consent"] = SignInWays.ToConsent,
+        ["Entrance"] = SignInWays.ToEntrance,
+        ["Login"] = SignInWays.ToLogin,
+        ["ScreenKeyboard"] = SignInWays.ToScreenKeyboard,
+        ["PasswordReset"] = SignInWays.ToPasswordReset,
+        ["Registration"] = SignInWays.ToProfile,
+        ["PicturePicker"] = SignInWays.ToPicturePicker,
         ["Menu"] = ToMenu,
         ["Loading"] = use =>
         {
@@ -82,9 +89,18 @@ static class Pages
             }
             use.Seconds(1.5f);
         },
+        ["DriveForward"] = use => WorldPages.Drive(use, AddPicture(use), forward: 1),
+        ["DriveSideways"] = use => WorldPages.Drive(use, AddPicture(use), right: -1),
+        ["DriveTurn"] = use => WorldPages.Drive(use, AddPicture(use), turn: 0.25f),
+        ["Beam"] = use => WorldPages.Beam(use, AddPicture(use)),
+        ["Robots"] = use => WorldPages.Robots(use, AddPicture(use)),
+        ["ArenaTop"] = use => WorldPages.ArenaTop(use, AddPicture(use)),
+        ["Chase"] = use => WorldPages.Chase(use, AddPicture(use)),
+        ["Skills"] = use => WorldPages.Skills(use, AddPicture(use)),
+        ["DuelSide"] = use => WorldPages.DuelSide(use, AddPicture(use)),
     };
 
-    public static void ToMenu(Headless use) => use.Seconds(5);
+    public static void ToMenu(Headless use) => SignInWays.ToMenu(use);
 
     /// <summary>The canvas without anything on it.</summary>
     public static Node ToEmpty(Headless use)

@@ -36,6 +36,8 @@ sealed class Script(Headless use, Func<Bitmap>? shot, TextWriter output)
     {
         switch (command)
         {
+            case "menu": SignInWays.ToMenu(use); break;
+            case "online": Outside.Current.IsOnline = static () => true; break;
             case "seconds": use.Seconds(Number(rest)); break;
             case "frames": use.Run((int)Number(rest)); break;
             case "click": use.Click(rest); break;

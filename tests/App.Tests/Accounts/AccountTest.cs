@@ -19,6 +19,8 @@ public abstract class AccountTest : FrameTest
 
     protected static AccountManager Account => AccountManager.Instance;
 
+    protected override bool IsReturningUser => false;
+
     protected AccountTest() => Configure();
 
     /// <summary>From the next start on, accounts are kept at this address; null is this machine.</summary>

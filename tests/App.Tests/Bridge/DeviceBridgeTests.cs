@@ -56,6 +56,12 @@ public sealed class DeviceBridgeTests : BridgeTest
         Errors.Clear();
         string line = Assert.Single(Log);
         Assert.Matches("^Error.*SetValue.*5000001", line);
+
+        calls.Clear();
+        bridge.UnregisterEventHandler(broken);
+        Library.Tell(new(GetValue, 7), "c"u8.ToArray());
+        Library.Settle();
+        Assert.Equal(["other GetValue 7 c 0"], calls);
     }
 
     [Fact]

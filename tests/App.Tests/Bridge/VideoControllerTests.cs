@@ -37,9 +37,15 @@ public sealed class VideoControllerTests : BridgeTest
         Arrive();
         Assert.Equal([texture, 1280, 720, "too", null, 640, 360, "too"], heard);
 
+        void Receive(byte[] block, int length) => heard.Add(length);
+        video.startListenVideoData(Receive);
         video.stopListenVideo(Watch);
-        Assert.Empty(Library.Sent());
         video.stopListenVideo(WatchToo);
+        Library.Tell(new(VideoDataRecv), [1, 2, 3]);
+        Arrive();
+        Assert.Equal(3, heard[^1]);
+        Assert.Equal(["GetNativeTexture 0 #0"], Library.Sent());
+        video.stopListenVideoData(Receive);
         video.stopListenVideo(WatchToo);
         Assert.Equal(["StopVideo 0 #0"], Library.Sent());
     }

@@ -34,7 +34,8 @@ public class ArenaTests
         for (float x = -3.9f; x < 3.9f; x += 0.23f)
             for (float z = -5.9f; z < 5.9f; z += 0.31f)
             {
-                bool post = ArenaPlan.Targets.Concat(ArenaPlan.Markers).Any(spot => Vector2.Distance(new(spot.X, spot.Z), new(x, z)) < 0.3f);
+                bool post = ArenaPlan.Targets.Concat(ArenaPlan.Markers)
+                    .Any(spot => Vector2.Distance(new(spot.X, spot.Z), new(x, z)) < 0.3f);
                 if (post) continue;
                 float solid = 2 - scene.Physics.Ray(new(x, 2, z), -Vector3.UnitY)!.Value.Distance, drawn = Height(ground, x, z);
                 Assert.True(Math.Abs(solid - drawn) < 0.01f || OnEdge(ground, x, z), $"at {x}, {z}: {solid} high, drawn {drawn}");
@@ -71,7 +72,8 @@ public class ArenaTests
             var c = triangles.Vertices[triangles.Indices[i + 2]].Position;
             float area = (b.X - a.X) * (c.Z - a.Z) - (b.Z - a.Z) * (c.X - a.X);
             if (Math.Abs(area) < 1e-6f) continue;
-            float toB = ((x - a.X) * (c.Z - a.Z) - (z - a.Z) * (c.X - a.X)) / area, toC = ((b.X - a.X) * (z - a.Z) - (b.Z - a.Z) * (x - a.X)) / area;
+            float toB = ((x - a.X) * (c.Z - a.Z) - (z - a.Z) * (c.X - a.X)) / area;
+            float toC = ((b.X - a.X) * (z - a.Z) - (b.Z - a.Z) * (x - a.X)) / area;
             if (toB >= 0 && toC >= 0 && toB + toC <= 1) highest = Math.Max(highest, a.Y + (b.Y - a.Y) * toB + (c.Y - a.Y) * toC);
         }
         return highest;

@@ -84,6 +84,7 @@ public sealed class RealControllerTests : BridgeTest
 
         var stick = new StickWord(0.5f, -0.1f, 1, -1, false, true, 3);
         Assert.Equal(stick, StickWord.Unpack(stick.Pack()));
+        Assert.Equal(8800390087680ul, new StickWord(float.NaN, 0, 0, 0, false, false).Pack());
         Assert.Null(ChassisWord.Unpack(ChassisWord.Released));
         var speed = ChassisWord.Unpack(0x0D954CA9)!.Value;
         Assert.InRange(Vector3.Distance(new(0.7f, 0.3f, -12.3f), new(speed.X, speed.Y, speed.Z)), 0, 0.001f);
@@ -158,7 +159,9 @@ public sealed class RealControllerTests : BridgeTest
         "12.5 -30 1 -5 0.5 -2 0.25")]
     [InlineData(ZylArmorUnderAttack, """{"index":2,"damage":9.9,"playerID":3,"attackType":1}""", "2 9 3 Collision")]
     [InlineData(ZylVyrmekSystemSightBeadPosition,
-        """{"zoomInSightBeadPositionX":5000,"zoomInSightBeadPositionY":5000,"zoomOutSightBeadPositionX":0,"zoomOutSightBeadPositionY":10000}""",
+        """
+        {"zoomInSightBeadPositionX":5000,"zoomInSightBeadPositionY":5000,"zoomOutSightBeadPositionX":0,"zoomOutSightBeadPositionY":10000}
+        """,
         "<-1, 1> <0, 0>")]
     [InlineData(ZylWiFiLinkMode, """{"value":4}""", "None")]
     [InlineData(ZylVyrmekSystemCurrentBullets, """{"value":4294967297}""", "1")]

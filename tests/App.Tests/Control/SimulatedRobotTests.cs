@@ -109,6 +109,70 @@ public class SimulatedRobotTests
         Assert.Empty(hits);
     }
 
+    [Fact]
+    public void It_creeps_up_a_ramp_and_stays_where_it_is_let_go()
+    {
+        robot.Node.LocalPosition = new(0, 0, -1.8f);
+        Run(5, () => robot.Steer(0.1f, 0, 0, 0));
+        Run(3, () => robot.Steer(0, 0, 0, 0));
+        Assert.InRange(Place.Z, -1.2f, -1);
+        Assert.True(scene.Physics.Resting);
+    }
+
+    [Theory]
+    [InlineData(6.3f, 0.3f, 180)]   // on its roof
+    [InlineData(6.3f, 0.2f, 90)]    // on its side
+    [InlineData(0.7f, 0.16f, 0)]    // with its right wheels over the platform's edge
+    public void It_gets_back_on_its_wheels(float x, float height, float lean)
+    {
+        (robot.Node.LocalPosition, robot.Node.Rotation) = (new(x, height, 0), Node.Turned(0, 0, lean));
+        Run(8, () => robot.Steer(0, 0.1f, 0, 0));
+        Assert.Equal(1, robot.Node.Up.Y, 0.01f);
+        Assert.Equal(0, Place.Y, 0.01f);
+        Assert.True(Place.X > x + 0.2f, $"{Place}");
+    }
+
+    /// <summary>The camera looks lower than the barrel does: beads fall to where it looks, the beam must be led there.</summary>
+    [Theory]
+    [InlineData(ZylGunType.WaterGun, 1)]
+    [InlineData(ZylGunType.WaterGun, 3.5f)]
+    [InlineData(ZylGunType.Infrared, 0.6f)]
+    [InlineData(ZylGunType.Infrared, 8)]
+    public void A_target_in_the_middle_of_the_picture_falls_and_rises_again(ZylGunType gun, float distance)
+    {
+        robot.TurnGimbal(10, 0, seconds: 1);
+        Run(1.1f);
+        var (eye, view) = RobotEye.View(robot.Model);
+        var target = scene.Root.AddChild("Target");
+        target.LocalPosition = eye + view * distance;
+        target.Add<TargetDisc>();
+        robot.Gun = gun;
+        robot.Burst(1);
+        Run(0.5f);
+        Assert.False(target.Get<BoxCollider>()!.Enabled);
+        Run(2.5f);
+        Assert.True(target.Get<BoxCollider>()!.Enabled);
+    }
+
+    [Theory]
+    [InlineData(ZylGunType.WaterGun)]
+    [InlineData(ZylGunType.Infrared)]
+    public void A_barrel_that_pokes_into_a_wall_shoots_nothing_behind_it(ZylGunType gun)
+    {
+        robot.Node.LocalPosition = new(0, 0, 5.7f);
+        var target = scene.Root.AddChild("Target");
+        target.LocalPosition = new(0, 0.2f, 7);
+        target.Add<TargetDisc>();
+        robot.Gun = gun;
+        Run(2, () =>
+        {
+            robot.Steer(0.2f, 0, 0, 0);
+            robot.Fire(true);
+        });
+        Assert.True(robot.Muzzle.WorldPosition.Z > 6);
+        Assert.True(target.Get<BoxCollider>()!.Enabled);
+    }
+
     [Theory]
     [InlineData(ZylGunType.WaterGun)]
     [InlineData(ZylGunType.Infrared)]

@@ -54,7 +54,11 @@ public sealed class SimulatorTests : FrameTest
         Assert.True(control.IsConnect);
         control.AddListener(ZylVyrmekSystemCurrentHP, Hear);
         control.SendPose(1, 0, 0, 0, true, false);
+        control.CreateConnect("Nobody", "Simulator");
         Enter();
+        control.CreateConnect("VirtualRobot", "Simulator");
+        Headless.Run(10);
+        Assert.Single(Scene.All<Arena>());
         var first = Robot;
         control.CreateConnect("Robot", "none");
         Headless.Seconds(1);
@@ -106,6 +110,11 @@ public sealed class SimulatorTests : FrameTest
         Headless.Seconds(1);
         Assert.Equal(0.5f, Vector3.Distance(start, Robot.Node.WorldPosition), 0.05f);
         Assert.True(Robot.Node.WorldPosition.X > start.X);
+
+        // A cockpit's idle sticks don't keep a program from turning it
+        control.SendUnderpanMove(0, 0, 90);
+        Each(0.5f, () => control.SendPose(0, 0, 0, 0, false, false));
+        Assert.True(Robot.Node.Forward.X < -0.3f);
     }
 
     [Fact]
@@ -134,7 +143,7 @@ public sealed class SimulatorTests : FrameTest
             Forward();
             other.Fire(1);
         });
-        Assert.InRange(other.Machine.Attitude.Yaw - heading, 40, 70);
+        Assert.InRange(other.Machine.Attitude.Yaw - heading, 100, 130);
         Headless.Seconds(5);
         Each(0.5f, () => other.Fire(1));
         Assert.InRange(shots, 3, 5);

@@ -15,8 +15,9 @@ public class CommonTests : FrameTest
         public string Clipboard { get; set; } = "";
         public bool FullScreen { get; set; }
         public int FrameRate { get; set; }
+        public List<Uri> Opened { get; } = [];
         public void EditText(PixelArea? field) { }
-        public void OpenAddress(Uri address) { }
+        public void OpenAddress(Uri address) => Opened.Add(address);
         public void Close() { }
     }
 

@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Fonts;
 using Wheelhouse;
+using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
 
 namespace App.Tests.Frame;
@@ -20,6 +21,9 @@ public abstract class FrameTest : IDisposable
     protected Headless Headless { get; private set; } = null!;
 
     protected Scene Scene => Headless.Scene;
+
+    /// <summary>Whether the whole application starts for somebody who was signed in before, and so goes straight to the menu.</summary>
+    protected virtual bool IsReturningUser => true;
 
     protected FrameTest() => Start();
 
@@ -53,6 +57,7 @@ public abstract class FrameTest : IDisposable
         var application = start(new() { Fonts = new FontFolder(static _ => { }), Clock = clock, Report = Errors.Add });
         Debuger.It.Written += (type, message) => Log.Add($"{type}: {message}");
         Headless = new(application.Scene, clock);
+        if (IsReturningUser && Scene.Templates.Has("Start")) Outside.Current.Secrets.Write(AccountManager.UserTokenKey, "kept");
     }
 
     protected string PathOf(string file) => Path.Combine(Folder, file);

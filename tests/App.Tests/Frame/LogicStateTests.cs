@@ -26,7 +26,7 @@ public class LogicStateTests : FrameTest
     }
 
     [Fact]
-    public void The_application_starts_and_leads_a_new_user_to_the_menu()
+    public void The_application_starts_and_leads_a_known_user_to_the_menu()
     {
         List<string> states = [];
         StartAll();
@@ -39,8 +39,8 @@ public class LogicStateTests : FrameTest
         Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_Logo));
         Headless.Seconds(1);
         Assert.Equal(State.GS_Menu, Current);
-        Assert.Equal("LoginAndRegister -LoginAndRegister Menu", Systems());
-        Assert.Equal(["StateInitialize", "StateLoginAndRegister", "StateGuidance", "StateMenu"], states);
+        Assert.Equal("Menu", Systems());
+        Assert.Equal(["StateInitialize", "StateMenu"], states);
         Assert.Equal("Menu", Scene.Loaded);
         Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_Logo));
     }

@@ -1,4 +1,3 @@
-using Engine;
 using Wheelhouse.Frame;
 
 namespace App.Tests.Frame;
@@ -12,6 +11,8 @@ public class PageTests : FrameTest
         var faults = new SortedSet<string>(StringComparer.Ordinal);
         StartAll();
         Headless.Seconds(4);
+        // The questions of a first start would cover the entrance.
+        foreach (string answered in (string[])["PrivacyPolicy", "PrivicayRequest"]) ZylPlayerPrefs.SetInt(answered, 1);
         var root = UIViewRoot.Instance!.Node;
         string folder = Path.Combine(AppContext.BaseDirectory, "Resources", "Views");
         foreach (string name in Directory.GetFiles(folder, "*.xml").Select(file => Path.GetFileNameWithoutExtension(file)!))
@@ -19,18 +20,7 @@ public class PageTests : FrameTest
             root.Find(name)?.DestroyNow();
             var page = Scene.Open(name, root);
             Headless.Run(60);
-            foreach (string fault in PageCheck.Parts(page)) faults.Add(fault);
-            foreach (var (width, height) in ((int, int)[])[(1280, 720), (1024, 768), (2560, 1080)])
-            {
-                Scene.Resize(width, height);
-                foreach (var language in Enum.GetValues<ZylLanguageType>())
-                {
-                    Languages.SetCurrentLanguageType(language);
-                    Headless.Run();
-                    foreach (string fault in PageCheck.Texts(page)) faults.Add($"{language} {width}x{height}: {fault}");
-                }
-                foreach (string fault in PageCheck.Reach(page)) faults.Add($"{width}x{height}: {fault}");
-            }
+            faults.UnionWith(PageWalk.Faults(Headless, page));
             page.DestroyNow();
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -70,6 +71,65 @@ public sealed class DriveTests : RobotTest
         control.SendUnderpanMove(0, 0, 90);
         Headless.Seconds(0.5f);
         Assert.True(Robot.Body.Node.Forward.X < -0.3f);   // to the left
+    }
+
+    [Fact]
+    public void It_stands_still_once_the_link_is_lost()
+    {
+        control.SendUnderpanMove(0.5f, 0, 0);
+        control.SendGimbalSpeedPose(20, 1);
+        control.SendWaterGunFire(6);
+        Headless.Seconds(0.5f);
+        Robot.Drop();
+        int shots = 0;
+        Robot.Body.Shot += _ => shots++;
+        Each(1, () => control.SendPose(1, 0, 0, 1, true, true));
+        var (place, looks) = (Place, Robot.Body.Attitude.Yaw);
+        Robot.Restore();
+        Headless.Seconds(1);
+        Assert.InRange(Vector3.Distance(place, Place), 0, 0.001f);
+        Assert.Equal(looks, Robot.Body.Attitude.Yaw, 0.1f);
+        Assert.Equal(0, shots);
+    }
+
+    [Theory]
+    [InlineData("1,1031,0,")]
+    [InlineData("1,1032,0,")]
+    public void Walls_cost_no_health_where_the_rules_count_none(string rules)
+    {
+        control.SendJudgeConfiguration(rules);
+        Listen(ZylArmorUnderAttack);
+        Each(2, () => control.SendPose(-1, 0, 0, 0, true, false));
+        Assert.Equal(["ZylArmorUnderAttack 1 0 -1 Collision"], Heard);
+        Assert.Equal(1, Robot.Body.Health);
+    }
+
+    /// <summary>A key that is used in a way that it doesn't allow, or read as another class than its own, raises an error.</summary>
+    [Fact]
+    public void Every_order_is_taken_and_every_value_can_be_told()
+    {
+        foreach (var key in Enum.GetValues<ZylKeys>().Where(RobotValues.Knows))
+        {
+            Listen(key);
+            Robot.Push(key, "{}");
+            control.PullValue(key, static _ => { });
+        }
+        int words = 0;
+        Robot.Heard += _ => words++;
+        var orders = typeof(RealController).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+            .Where(method => method.ReturnType == typeof(void)
+                && !method.GetParameters().Any(part => part.ParameterType == typeof(ZylKeys)));
+        // Pictures need the album, which needs a screen
+        foreach (var order in orders.Where(order => order.Name is not (nameof(control.TakePhoto) or nameof(control.StartRecordVideo))))
+        {
+            words = 0;
+            order.Invoke(control, [.. order.GetParameters().Select(part => Sample(part.ParameterType))]);
+            Headless.Run(3);
+            Assert.True(words > 0, order.Name);
+        }
+
+        static object? Sample(Type type) => type == typeof(string) ? "1," : type == typeof(int) ? 1
+            : type.IsSubclassOf(typeof(Delegate)) ? null : Activator.CreateInstance(type);
     }
 
     [Fact]

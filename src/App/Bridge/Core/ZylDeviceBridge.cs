@@ -50,6 +50,11 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
         if (!known.Contains(handler)) handlers[type] = [.. known, handler];
     }
 
+    public void UnregisterEventHandler(ZylEventHandler handler)
+    {
+        foreach (var (type, known) in handlers) handlers[type] = Array.FindAll(known, other => other != handler);
+    }
+
     public void SendEvent(ZylBridgeEvent e) => SendEvent(e, [], 0);
     public void SendEvent(ZylBridgeEvent e, ReadOnlySpan<byte> record, ulong tag) => library?.BridgeSendEvent(e.Code, record, tag);
     public void SendEvent(ZylBridgeEvent e, string text, ulong tag) => library?.BridgeSendEventWithString(e.Code, text, tag);
@@ -86,6 +91,7 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
     {
         application.Enter();   // the library has started this thread itself
         var e = new ZylBridgeEvent(code);
+        if (e.Type == PrintLog) return;
         if (!handlers.TryGetValue(e.Type, out var known))
         {
             if (IsAboutKey(e.Type)) Debuger.LogError($"[VTL] No event callback found for {e.Type} {e.SubType:X8}");

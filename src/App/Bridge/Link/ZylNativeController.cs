@@ -11,7 +11,7 @@ public sealed class ZylNativeController : ZylEventHandler
     readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
     readonly List<string> files = [];
 
-    public event Action? AppDidEnterBackground, AppDidEnterForeground;
+    public event Action? AppDidEnterBackground, AppDidEnterForeground, AppWillBecomeActive, AppWillBecomeInactive;
 
     /// <summary>What became of joining a network.</summary>
     public event Action<int>? OnWLANWiFiSelectedCallback;
@@ -24,6 +24,8 @@ public sealed class ZylNativeController : ZylEventHandler
     public ZylNativeController() => bridge.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
 
     public string GetWebviewUserAgent() => bridge.GetStringValueWithEvent(Event(Function.UserAgent));
+    public string GetBuildVersion() => bridge.GetStringValueWithEvent(Event(Function.BuildVersion));
+    public bool GetLocationServiceEnbled() => bridge.GetIntValueWithEvent(Event(Function.GetLocationServiceEnabled)) > 0;
     public string GetCountryCodeFromSIM() => bridge.GetStringValueWithEvent(Event(Function.CountryCodeFromSIM));
     public bool GetIsMobileSupport5G() => new ZylParamValue(bridge.GetStringValueWithEvent(Event(Function.IsSurports5G))).BoolValue;
 
@@ -32,6 +34,8 @@ public sealed class ZylNativeController : ZylEventHandler
 
     public int GetBrightness() => bridge.GetIntValueWithEvent(Event(Function.GetBrightness));
     public void SetBrightness(int brightness) => bridge.SendEvent(Event(Function.SetBrightness), (ulong)brightness, 0);
+
+    public void PerformVibrate(ulong sound) => bridge.SendEvent(Event(Function.PlaySystemSound), sound, 0);
 
     /// <summary>Opens the system's own settings.</summary>
     public void OpenSettingsView() => bridge.SendEvent(Event(Function.OpenSettingsView));
@@ -58,11 +62,14 @@ public sealed class ZylNativeController : ZylEventHandler
         }
     }
 
-    void OnStatus(int status)
+    void OnStatus(int status) => (status switch
     {
-        if (status == 0) AppDidEnterBackground?.Invoke();
-        else if (status == 1) AppDidEnterForeground?.Invoke();
-    }
+        0 => AppDidEnterBackground,
+        1 => AppDidEnterForeground,
+        2 => AppWillBecomeActive,
+        3 => AppWillBecomeInactive,
+        _ => null,
+    })?.Invoke();
 
     void OnText(Function function, string text)
     {

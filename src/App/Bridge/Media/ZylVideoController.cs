@@ -9,6 +9,8 @@ public sealed class ZylVideoController : BridgeComponent<ZylVideoController>, Zy
 {
     readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
     Action<ITexture?, int, int>? watchers;
+    Action<byte[], int>? receivers;
+    bool runs;
 
     /// <summary>The bytes of video that arrived in the last second.</summary>
     public event Action<int>? mVideoTransferSpeed;
@@ -18,21 +20,46 @@ public sealed class ZylVideoController : BridgeComponent<ZylVideoController>, Zy
         base.OnCreate();
         bridge.RegisterEventHandler(this, ZylBridgeEventType.GetNativeTexture);
         bridge.RegisterEventHandler(this, ZylBridgeEventType.VideoTransferSpeed);
+        bridge.RegisterEventHandler(this, ZylBridgeEventType.VideoDataRecv);
     }
 
     /// <summary>Tells the watcher soon, and at every change, which texture shows the camera, and its width and height.</summary>
     public void startListenVideo(Action<ITexture?, int, int> watcher)
     {
-        if (watchers is null) bridge.SendEvent(new(ZylBridgeEventType.StartVideo));
         watchers += watcher;
-        bridge.SendEvent(new(ZylBridgeEventType.GetNativeTexture));
+        Join();
     }
 
     public void stopListenVideo(Action<ITexture?, int, int> watcher)
     {
-        if (watchers is null) return;
         watchers -= watcher;
-        if (watchers is null) bridge.SendEvent(new(ZylBridgeEventType.StopVideo));
+        Settle();
+    }
+
+    /// <summary>Hands the receiver each block of video as it arrives, not yet decoded, and its length.</summary>
+    public void startListenVideoData(Action<byte[], int> receiver)
+    {
+        receivers += receiver;
+        Join();
+    }
+
+    public void stopListenVideoData(Action<byte[], int> receiver)
+    {
+        receivers -= receiver;
+        Settle();
+    }
+
+    void Join()
+    {
+        Settle();
+        bridge.SendEvent(new(ZylBridgeEventType.GetNativeTexture));
+    }
+
+    void Settle()
+    {
+        if (runs == (watchers is not null || receivers is not null)) return;
+        runs = !runs;
+        bridge.SendEvent(new(runs ? ZylBridgeEventType.StartVideo : ZylBridgeEventType.StopVideo));
     }
 
     public void OnEventCallback(ZylBridgeEvent e, ReadOnlySpan<byte> data, ulong tag)
@@ -41,6 +68,12 @@ public sealed class ZylVideoController : BridgeComponent<ZylVideoController>, Zy
         {
             int speed = (int)BinaryPrimitives.ReadInt64LittleEndian(data);
             ZylThreading.DispatchOnMainThread(() => mVideoTransferSpeed?.Invoke(speed));
+        }
+        else if (e.Type == ZylBridgeEventType.VideoDataRecv)
+        {
+            if (receivers is null) return;
+            byte[] block = data.ToArray();
+            ZylThreading.DispatchOnMainThread(() => receivers?.Invoke(block, block.Length));
         }
         else
         {

@@ -69,7 +69,8 @@ static class ArenaFloor
 
     static void Zone(MeshBuilder mesh, int end, Vector3 team)
     {
-        for (int i = 0; i < 8; i++) mesh.Flat(Lying(0.985f * (i - 3.5f), 0.002f, 5.295f * end), Outline.Rectangle(0.985f, 1.29f), team * 0.5f);
+        for (int i = 0; i < 8; i++)
+            mesh.Flat(Lying(0.985f * (i - 3.5f), 0.002f, 5.295f * end), Outline.Rectangle(0.985f, 1.29f), team * 0.5f);
         for (int i = 0; i < 8; i++) mesh.Flat(Lying(0.985f * (i - 3.5f), 0.003f, 4.60f * end), Outline.Rectangle(0.985f, 0.10f), team);
         var bright = Vector3.Lerp(team, Cream, 0.35f);
         for (int i = 0; i < 8; i++)

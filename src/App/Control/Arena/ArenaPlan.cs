@@ -68,8 +68,9 @@ public static class ArenaPlan
     [
         .. Enumerable.Range(0, 8).Select(i => new Spot($"StartRed{i + 1}", -3.15f + 0.9f * i, -5.3f, 0)),
         .. Enumerable.Range(0, 8).Select(i => new Spot($"StartBlue{i + 1}", 3.15f - 0.9f * i, 5.3f, 180)),
-        new("StartBlue9", 0, 2.3f, 180), new("StartBlue10", 0, -2.3f, 0), new("StartBlue11", -3.4f, 3.1f, 132), new("StartBlue12", 3.4f, -3.1f, -48),
-        new("StartBlue13", 3.45f, 1.9f, -119), new("StartBlue14", -3.45f, -1.9f, 61), new("StartBlue15", 1.6f, 4.0f, -158),
+        new("StartBlue9", 0, 2.3f, 180), new("StartBlue10", 0, -2.3f, 0), new("StartBlue11", -3.4f, 3.1f, 132),
+        new("StartBlue12", 3.4f, -3.1f, -48), new("StartBlue13", 3.45f, 1.9f, -119), new("StartBlue14", -3.45f, -1.9f, 61),
+        new("StartBlue15", 1.6f, 4.0f, -158),
     ];
 
     /// <summary>Where the robot of a single player starts.</summary>
@@ -100,7 +101,8 @@ public static class ArenaPlan
     }
 
     static Solid Ramp(int end, float turn) =>
-        new(SolidShape.Ramp, new(0, PlatformHeight / 2, end * (PlatformLength + RampLength) / 2), new(RampWidth, PlatformHeight, RampLength), turn);
+        new(SolidShape.Ramp, new(0, PlatformHeight / 2, end * (PlatformLength + RampLength) / 2),
+            new(RampWidth, PlatformHeight, RampLength), turn);
 
     static T[] Twice<T>(T[] half, Func<T, T> across) => [.. half, .. half.Select(across)];
 }

@@ -40,7 +40,8 @@ static class ArenaThings
         }
         arena.Add(Platform(), Matrix4x4.Identity, WorldLight.Arena);
         foreach (var target in Targets)
-            arena.Add(Foot(0.15f, 0.06f, target.Height, behind: TargetDepth), At(target.X, 0, target.Z, turn: target.Turn), WorldLight.Arena);
+            arena.Add(Foot(0.15f, 0.06f, target.Height, behind: TargetDepth),
+                At(target.X, 0, target.Z, turn: target.Turn), WorldLight.Arena);
         foreach (var marker in Markers)
         {
             var place = At(marker.X, 0, marker.Z, turn: marker.Turn);
@@ -66,11 +67,12 @@ static class ArenaThings
         float height = cover.Height;
         mesh.Loft(Matrix4x4.Identity, Outline.Rectangle(cover.Width, cover.Depth),
             [
-                new(0, 0, PlywoodEdge), new(0.05f, 0, PlywoodEdge), new(height - 0.09f, 0, Plywood), new(height - 0.075f, -0.014f, band * 0.7f),
-                new(height - 0.02f, -0.014f, band), new(height, 0.012f, band),
+                new(0, 0, PlywoodEdge), new(0.05f, 0, PlywoodEdge), new(height - 0.09f, 0, Plywood),
+                new(height - 0.075f, -0.014f, band * 0.7f), new(height - 0.02f, -0.014f, band), new(height, 0.012f, band),
             ], top: bright);
         foreach (int side in (ReadOnlySpan<int>)[0, 180])
-            mesh.Flat(At(0, height * 0.36f, -cover.Depth / 2 - 0.002f) * At(0, 0, 0, turn: side), Outline.Rectangle(0.6f * cover.Width, 0.03f), slot);
+            mesh.Flat(At(0, height * 0.36f, -cover.Depth / 2 - 0.002f) * At(0, 0, 0, turn: side),
+                Outline.Rectangle(0.6f * cover.Width, 0.03f), slot);
     }
 
     static Mesh Platform()
@@ -79,7 +81,8 @@ static class ArenaThings
         mesh.Box(At(0, PlatformHeight / 2, 0), PlatformWidth, PlatformHeight, PlatformLength, Plywood, top: bright);
         const float top = PlatformHeight + 0.003f;
         for (int i = 0; i < 24; i++) ArenaFloor.Arc(mesh, 0.36f, 0.44f, 15 * i, 15, Ink, top);
-        for (int i = 0; i < 8; i++) mesh.Flat(At(0, 0, 0.325f, tilt: 90) * At(0, top, 0, turn: 45 * i), Outline.Rectangle(0.05f, 0.41f), Ink);
+        for (int i = 0; i < 8; i++)
+            mesh.Flat(At(0, 0, 0.325f, tilt: 90) * At(0, top, 0, turn: 45 * i), Outline.Rectangle(0.05f, 0.41f), Ink);
 
         float slope = float.RadiansToDegrees(MathF.Atan2(PlatformHeight, RampLength));
         foreach (int end in (ReadOnlySpan<int>)[-1, 1])
@@ -114,7 +117,8 @@ static class ArenaThings
         foreach (int side in (ReadOnlySpan<int>)[0, 180])
         {
             face.Flat(At(0, 0, -0.017f) * At(0, 0, 0, turn: side), Outline.Rectangle(0.30f, 0.30f, 0.03f), Cream);
-            foreach (var (from, to) in Strokes.Of(sign)) Stroke(face, from * 0.20f / 6, to * 0.20f / 6, At(0, 0, -0.019f) * At(0, 0, 0, turn: side));
+            foreach (var (from, to) in Strokes.Of(sign))
+                Stroke(face, from * 0.20f / 6, to * 0.20f / 6, At(0, 0, -0.019f) * At(0, 0, 0, turn: side));
         }
         arena.Add(face.Build(), place, WorldLight.Arena.Part(0.4f));
     }
@@ -125,7 +129,8 @@ static class ArenaThings
         const float width = 0.018f, corner = 0.013f;
         Vector2 way = to - from, middle = (from + to) / 2;
         float end = way.Length() / 2, angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
-        mesh.Flat(At(middle.X, middle.Y, 0, lean: angle) * place,
-            Outline.Mirrored(new(end, -width), new(end + corner, -corner), new(end + width, 0), new(end + corner, corner), new(end, width)), pen);
+        var outline = Outline.Mirrored(
+            new(end, -width), new(end + corner, -corner), new(end + width, 0), new(end + corner, corner), new(end, width));
+        mesh.Flat(At(middle.X, middle.Y, 0, lean: angle) * place, outline, pen);
     }
 }

@@ -15,7 +15,8 @@ public sealed class Hall : Component, IVisible
     {
         var triangles = new Triangles();
         triangles.Add(HallShape.Build(), Matrix4x4.Identity, Light.None);
-        Node.AddChild("Walls").Add<StaticMesh>().Triangles = triangles;
+        var walls = Node.AddChild("Walls").Add<StaticMesh>();
+        (walls.Triangles, walls.Fogged) = (triangles, false);
     }
 
     public void Show(Sight sight)

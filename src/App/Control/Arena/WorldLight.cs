@@ -22,4 +22,12 @@ public static class WorldLight
         Direction = Vector3.Normalize(new(-0.55f, 0.75f, -0.62f)),
         Edge = new(0.20f, 0.17f, 0.13f),
     };
+
+    /// <summary>A camera that sees the arena in its light and haze.</summary>
+    public static Camera AddCamera(Node node)
+    {
+        var camera = node.Add<Camera>();
+        (camera.Light, camera.Fog, camera.Background) = (Robots, Haze, Haze.Color);
+        return camera;
+    }
 }

@@ -23,7 +23,9 @@ public static class LightTint
     public static (Vector3 Face, Vector3 Glow) Of(Color light)
     {
         var tint = Screen(light);
-        return Players.Contains(light with { A = 255 }) ? (tint * 0.75f, tint * 0.42f) : (Vector3.Lerp(tint, Vector3.One, 0.62f), tint * 0.36f);
+        return Players.Contains(light with { A = 255 })
+            ? (tint * 0.75f, tint * 0.42f)
+            : (Vector3.Lerp(tint, Vector3.One, 0.62f), tint * 0.36f);
     }
 
     public static Vector3 Screen(Color light)

@@ -11,7 +11,8 @@ public enum LightShape { Sign, Eye, Disc, Muzzle, Health }
 /// <param name="group">The number that commands name it by; some lights share one.</param>
 /// <param name="place">Where it sits on its node, looking along −z.</param>
 /// <param name="farPlace">Where it sits on the far shape; those without one can't be seen from there.</param>
-public sealed class RobotLight(int group, LightShape shape, float width, float height, float glow, Matrix4x4 place, Matrix4x4? farPlace = null)
+public sealed class RobotLight(
+    int group, LightShape shape, float width, float height, float glow, Matrix4x4 place, Matrix4x4? farPlace = null)
 {
     public const int HealthCells = 5;
 
@@ -41,7 +42,8 @@ public sealed class RobotLight(int group, LightShape shape, float width, float h
         switch (shape)
         {
             case LightShape.Sign:
-                foreach (var outline in sign.Outlines()) effects.Flat(Matrix4x4.CreateScale(width, height, 1) * at, outline, Color.Light(face, 1));
+                foreach (var outline in sign.Outlines())
+                    effects.Flat(Matrix4x4.CreateScale(width, height, 1) * at, outline, Color.Light(face, 1));
                 break;
             case LightShape.Health:
                 for (int i = 0; i < HealthCells; i++)

@@ -7,8 +7,8 @@ namespace Wheelhouse.Control;
 /// <summary>How the robot is drawn.</summary>
 public sealed partial class RobotModel
 {
-    /// <summary>Metres from which on the simple shape will do.</summary>
-    const float FarAway = 4.5f;
+    /// <summary>Degrees across the height of a picture without zoom.</summary>
+    const float PlainView = 50;
 
     /// <summary>The light that is left on a robot that was knocked out.</summary>
     const float Burnt = 0.38f;
@@ -22,12 +22,18 @@ public sealed partial class RobotModel
     Mesh pennant = null!, roofSign = null!;
     bool dressed;
 
+    /// <summary>Metres from which on the simple shape will do.</summary>
+    public float FarAway { get; set; } = 4.5f;
+
     public void Show(Sight sight)
     {
         var root = Node.World;
         if (!sight.Sees(root.Translation + new Vector3(0, 0.2f, 0), 0.5f)) return;
         if (!dressed) Dress();
-        bool inside = sight.Camera == Inside, distant = Vector3.Distance(root.Translation, sight.Eye) > FarAway, dark = knockedOut.Active;
+        bool inside = sight.Camera == Inside, dark = knockedOut.Active;
+        // A zoomed picture brings the robot as near as its size there says
+        float nearer = Math.Min(1, sight.Camera.FieldOfView / PlainView);
+        bool distant = Vector3.Distance(root.Translation, sight.Eye) * nearer > FarAway;
         FindPlaces(inside);
 
         var pen = new Pen(sight, dark ? Burnt : 1);

@@ -22,8 +22,10 @@ static class RobotParts
         mesh.Loft(here, hull, [new(0.30f, 0.16f, Ink), new(0.46f, 0.02f, Ink), new(0.72f, 0.02f, Ink)], bottom: Ink);
         mesh.Loft(here, hull, [new(0.72f, -0.03f, Team), new(0.92f, -0.05f, Team)]);
         mesh.Loft(here, hull,
-            [new(0.92f, -0.01f, Cream), new(1.14f, -0.01f, Cream), new(1.24f, 0.08f, Cream), new(1.24f, 0.17f, Cream), new(1.19f, 0.19f, Cream)],
-            top: Deck);
+            [
+                new(0.92f, -0.01f, Cream), new(1.14f, -0.01f, Cream), new(1.24f, 0.08f, Cream), new(1.24f, 0.17f, Cream),
+                new(1.19f, 0.19f, Cream),
+            ], top: Deck);
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {
             mesh.Box(At(side, 0.56f, 1.04f), 0.2f, 0.2f, 0.2f, Steel);
@@ -60,8 +62,8 @@ static class RobotParts
         var mesh = new MeshBuilder();
         mesh.Turned(At(0, 0, 0, lean: -90), 10,
             [
-                new(-0.235f, 0.43f, Ink), new(-0.18f, 0.45f, Ink), new(0.18f, 0.43f, Rubber * 0.8f), new(0.21f, 0.45f, Ink), new(0.25f, 0.37f, Ink),
-                new(0.22f, 0.20f, Cream), new(0.29f, 0.19f, Team),
+                new(-0.235f, 0.43f, Ink), new(-0.18f, 0.45f, Ink), new(0.18f, 0.43f, Rubber * 0.8f), new(0.21f, 0.45f, Ink),
+                new(0.25f, 0.37f, Ink), new(0.22f, 0.20f, Cream), new(0.29f, 0.19f, Team),
             ], start: Ink, end: Team);
         for (int i = 0; i < 10; i++)
         {
@@ -111,8 +113,8 @@ static class RobotParts
         mesh.Box(At(0, 0.56f, 0.12f), 0.20f, 0.14f, 0.30f, Ink);
         mesh.Turned(At(0, 0.80f, 0.12f, tilt: 90), 10,
             [
-                new(-0.16f, 0.16f, Ink), new(-0.06f, 0.23f, Cream), new(0.30f, 0.25f, Cream), new(0.30f, 0.27f, Ink), new(0.42f, 0.27f, Ink),
-                new(0.42f, 0.20f, Ink), new(0.36f, 0.17f, Glass),
+                new(-0.16f, 0.16f, Ink), new(-0.06f, 0.23f, Cream), new(0.30f, 0.25f, Cream), new(0.30f, 0.27f, Ink),
+                new(0.42f, 0.27f, Ink), new(0.42f, 0.20f, Ink), new(0.36f, 0.17f, Glass),
             ], start: Ink, end: Glass);
         mesh.Box(At(-0.50f, 0.96f, -0.46f), 0.045f, 0.92f, 0.045f, Steel);
         return mesh.Build();
@@ -124,7 +126,8 @@ static class RobotParts
         mesh.Turned(At(0, 0, 0, tilt: 90), 10,
             [
                 new(0, 0.19f, Ink), new(0.28f, 0.19f, Ink), new(0.34f, 0.115f, Steel), new(1.10f, 0.115f, Steel), new(1.12f, 0.16f, Ink),
-                new(1.36f, 0.16f, Ink), new(1.36f, 0.165f, Amber), new(1.45f, 0.15f, Amber), new(1.45f, 0.10f, Ink), new(1.36f, 0.08f, Glass),
+                new(1.36f, 0.16f, Ink), new(1.36f, 0.165f, Amber), new(1.45f, 0.15f, Amber), new(1.45f, 0.10f, Ink),
+                new(1.36f, 0.08f, Glass),
             ], end: Glass);
         return mesh.Build();
     }

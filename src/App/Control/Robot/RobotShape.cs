@@ -37,7 +37,8 @@ static class RobotShape
     static Mesh?[] BuildFar()
     {
         var gimbal = At(Gimbal);
-        var parts = Shade((FarRobotParts.Hull(), Matrix4x4.Identity), (FarRobotParts.Gimbal(), gimbal), (FarRobotParts.Head(), At(Head) * gimbal));
+        var parts = Shade(
+            (FarRobotParts.Hull(), Matrix4x4.Identity), (FarRobotParts.Gimbal(), gimbal), (FarRobotParts.Head(), At(Head) * gimbal));
         var wheel = FarRobotParts.Wheel();
         return [parts[0], null, null, null, null, wheel, wheel, wheel, wheel, parts[1], parts[2], null];
     }

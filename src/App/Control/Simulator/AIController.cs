@@ -71,7 +71,7 @@ public sealed class AIController : Component
         float aside = 0, up = 0;
         if (target is { Destroyed: false })
         {
-            var muzzle = Node["Gimbal/Node/Gun/BullatTransform"];
+            var muzzle = robot.Machine.Muzzle;
             var way = Nearest(muzzle.WorldPosition) - muzzle.WorldPosition;
             aside = MathHelpers.AngleSigned(muzzle.Forward with { Y = 0 }, way with { Y = 0 }, Vector3.UnitY);
             float far = new Vector2(way.X, way.Z).Length(), seconds = far / VirtualBullet.Speed;

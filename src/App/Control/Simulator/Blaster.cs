@@ -1,15 +1,20 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Control;
 
 /// <summary>The simulated robot's blaster.</summary>
 sealed class Blaster(SimulatedRobot robot, Node muzzle)
 {
+    /// <summary>Metres from its root to its muzzle. It has no collider, so it pokes into what the robot leans on.</summary>
+    public const float Length = 0.148f;
+
     /// <summary>Seconds between two shots.</summary>
     const float Pause = 0.12f;
 
     readonly MuzzleFlash flash = muzzle.Get<MuzzleFlash>()!;
+    readonly VirtualBulletRay beam = muzzle.AddChild("Beam").Add<VirtualBulletRay>();
     readonly List<VirtualBullet> beads = [];
     float pause;
 
@@ -25,13 +30,17 @@ sealed class Blaster(SimulatedRobot robot, Node muzzle)
         return trigger;
     }
 
-    /// <summary>Beads that are gone fly again.</summary>
-    public void Shoot(bool infrared)
+    public void Shoot(ZylGunType gun)
     {
+        if (gun == ZylGunType.Infrared)
+        {
+            beam.Shoot(robot);
+            return;
+        }
         flash.Play();
+        // Beads that are gone fly again
         var bead = beads.Find(static bead => !bead.Node.Active);
         if (bead is null) beads.Add(bead = Make());
-        bead.Infrared = infrared;
         (bead.Node.LocalPosition, bead.Node.Rotation) = (muzzle.WorldPosition, muzzle.WorldRotation);
         bead.Node.Active = true;
     }
@@ -39,7 +48,6 @@ sealed class Blaster(SimulatedRobot robot, Node muzzle)
     /// <summary>The way that a bead would take now, down to the floor.</summary>
     public void Aim(List<Vector3> way)
     {
-        way.Clear();
         var (place, velocity) = (muzzle.WorldPosition, muzzle.Forward * VirtualBullet.Speed);
         while (way.Count < 40 && place.Y > 0)
         {

@@ -9,8 +9,12 @@ sealed class Chassis
     /// <summary>Metres and radians a second; what is slower stands.</summary>
     const float Slow = 0.06f;
 
+    /// <summary>Seconds that a robot lies on its side or hangs on an edge before it is put back on its wheels.</summary>
+    const float Helpless = 1.5f;
+
     readonly Node node;
     readonly MecanumWheel[] wheels;
+    float lying;
 
     public Chassis(Node node)
     {
@@ -26,17 +30,33 @@ sealed class Chassis
 
     public Body Body { get; }
 
+    /// <summary>Degrees to the right of the arena's front.</summary>
+    public float Heading => float.RadiansToDegrees(MathF.Atan2(node.Forward.X, node.Forward.Z));
+
     /// <summary>Goes on as fast as it is told: metres a second forward and to the right, radians a second to the right.</summary>
     public void Step(float forward, float right, float turn, float seconds)
     {
         bool stands = forward == 0 && right == 0 && Math.Abs(turn) < Slow
             && Body.Velocity.Length() < Slow && Body.AngularVelocity.Length() < 2 * Slow;
         var velocity = node.Forward * forward + node.Right * right;
+        int grounded = 0;
         foreach (var wheel in wheels)
         {
+            if (wheel.Grounded) grounded++;
             if (stands) wheel.Hold();
             else wheel.Push(velocity, node.Up * turn);
             wheel.Roll(seconds);
         }
+        bool hangs = grounded <= 2 && velocity != default && Body.Velocity.Length() < Slow;
+        lying = hangs || node.Up.Y < 0.5f ? lying + seconds : 0;
+        if (lying > Helpless) SetUpright(velocity);
+    }
+
+    /// <summary>Nobody can reach into a simulated arena, so the robot helps itself.</summary>
+    void SetUpright(Vector3 velocity)
+    {
+        node.WorldRotation = Node.Turned(0, Heading);
+        node.WorldPosition += new Vector3(0, 0.1f, 0);
+        (Body.Velocity, Body.AngularVelocity) = (velocity with { Y = 0 }, default);
     }
 }

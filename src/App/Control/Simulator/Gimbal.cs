@@ -4,7 +4,7 @@ using Engine;
 namespace Wheelhouse.Control;
 
 /// <summary>Turns the simulated robot's head. It keeps looking where it looks while the chassis turns below it. All in degrees.</summary>
-sealed class Gimbal(Node chassis, Node turntable, Node head)
+sealed class Gimbal(Chassis chassis, Node turntable, Node head)
 {
     /// <summary>How far the head turns to each side, up and down.</summary>
     const float Around = 190, Above = 35, Below = 25;
@@ -20,7 +20,7 @@ sealed class Gimbal(Node chassis, Node turntable, Node head)
     public float Yaw { get; private set; }
 
     /// <summary>To the right of the arena's front, -180 to 180.</summary>
-    public float Direction => Wrap(Heading(chassis) + Yaw);
+    public float Direction => Wrap(chassis.Heading + Yaw);
 
     /// <summary>How fast it was told to turn: to the right and up, a second.</summary>
     public Vector2 Speed { get; private set; }
@@ -41,18 +41,12 @@ sealed class Gimbal(Node chassis, Node turntable, Node head)
         returns &= told.Length() > 1;
         Speed = told;
 
-        float now = Heading(chassis), turned = Wrap(now - (heading ?? now));
+        float now = chassis.Heading, turned = Wrap(now - (heading ?? now));
         heading = now;
         Yaw = Math.Clamp(Yaw + told.X * seconds - turned, -Around, Around);
         Pitch = Math.Clamp(Pitch + told.Y * seconds, -Below, Above);
         turntable.Rotation = Node.Turned(0, Yaw);
         head.Rotation = Node.Turned(-Pitch, 0);
-    }
-
-    static float Heading(Node node)
-    {
-        var forward = node.Forward;
-        return float.RadiansToDegrees(MathF.Atan2(forward.X, forward.Z));
     }
 
     static float Wrap(float angle) => MathF.IEEERemainder(angle, 360);

@@ -20,6 +20,9 @@ public interface IVirtualRobot
     int TeamID { get; }
     void BattleBegin(int teamCount, int playerID);
 
+    /// <summary>Takes a hit on a plate, of some metres a second, from a player or from -1.</summary>
+    void ArmorBeHited(int ID, int value, int attackID);
+
     /// <summary>
     /// Drives for one frame: forward up to 100, to the left up to 50, down and to the left up to 10. Only a chassis that is told its
     /// angular velocity takes metres and degrees a second.

@@ -23,6 +23,8 @@ sealed class MecanumWheel(Body body, Node node, int slant)
     /// <summary>How fast the robot moves where this wheel stands, over the ground.</summary>
     Vector3 Speed => body.Velocity + Arm(body.AngularVelocity);
 
+    public bool Grounded => wheel.Ground is not null;
+
     static Wheel Fit(Node node)
     {
         var wheel = node.Add<Wheel>();
@@ -33,10 +35,13 @@ sealed class MecanumWheel(Body body, Node node, int slant)
     /// <summary>Pushes until the robot has this speed and turn, in metres and radians a second.</summary>
     public void Push(Vector3 velocity, Vector3 turn)
     {
-        var missing = velocity + Arm(turn) - Speed;
-        float ahead = Vector3.Dot(missing, node.Forward), aside = Vector3.Dot(missing, node.Right);
+        // On a slope it carries its quarter of the weight as well, else the robot would roll down
+        var uphill = Vector3.UnitY - wheel.GroundNormal * wheel.GroundNormal.Y;
+        var weight = uphill * (body.Mass / 4 * Physics.Gravity * Radius * RobotModel.Scale);
+        var torque = Strength * (velocity + Arm(turn) - Speed) + weight;
+        float ahead = Vector3.Dot(torque, node.Forward), aside = Vector3.Dot(torque, node.Right);
         wheel.Steering = float.RadiansToDegrees(MathF.Atan2(aside, ahead));
-        wheel.MotorTorque = Strength * MathF.Sqrt(ahead * ahead + aside * aside);
+        wheel.MotorTorque = MathF.Sqrt(ahead * ahead + aside * aside);
         wheel.BrakeTorque = 0;
     }
 

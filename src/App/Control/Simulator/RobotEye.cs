@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Wheelhouse.Control;
@@ -6,6 +7,10 @@ namespace Wheelhouse.Control;
 public static class RobotEye
 {
     const float Wide = 16 / 9f;
+
+    // On the head, in decimetres. It looks a little down, to where beads fall.
+    static readonly Vector3 place = new(0, 0.8f, 0.4f);
+    static readonly Quaternion tilt = Node.Turned(4.5f, 0);
 
     /// <summary>Degrees across the height of the picture: 80 across its width with the whole picture, 20 at the strongest zoom.</summary>
     /// <param name="zoom">From 100 to 400.</param>
@@ -19,7 +24,14 @@ public static class RobotEye
     public static void Mount(Camera camera, RobotModel robot)
     {
         camera.Node.SetParent(robot.Node["Gimbal/Node"], keepPlace: false);
-        (camera.Node.LocalPosition, camera.Node.Rotation) = (new(0, 0.8f, 0.4f), Node.Turned(4.5f, 0));
+        (camera.Node.LocalPosition, camera.Node.Rotation) = (place, tilt);
         robot.Inside = camera;
+    }
+
+    /// <summary>The line through the middle of its picture, in the world.</summary>
+    public static (Vector3 From, Vector3 Way) View(RobotModel robot)
+    {
+        var head = robot.Node["Gimbal/Node"];
+        return (Vector3.Transform(place, head.World), Vector3.Transform(Vector3.UnitZ, head.WorldRotation * tilt));
     }
 }

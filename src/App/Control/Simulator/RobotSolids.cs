@@ -6,17 +6,22 @@ namespace Wheelhouse.Control;
 /// <summary>What of a robot others run into, besides its armour. In decimetres.</summary>
 static class RobotSolids
 {
-    static readonly Vector2[] outline = Outline.Mirrored(new(0.94f, -1.6f), new(0.94f, 0.86f), new(0.52f, 1.6f));
+    static readonly Vector2[] hull = Outline.Mirrored(new(0.94f, -1.6f), new(0.94f, 0.86f), new(0.52f, 1.6f));
+
+    /// <summary>Round all wheels and above the armour, so that posts and corners slide off and never catch between them.</summary>
+    static readonly Vector2[] rail = Outline.Mirrored(new(0.7f, -1.8f), new(1.52f, -1.3f), new(1.52f, 1.3f), new(0.6f, 1.8f));
 
     public static void Build(Node robot)
     {
-        var hull = robot.AddChild("Hull").Add<HullCollider>();
-        hull.Points = [.. At(0.35f), .. At(1.24f)];
-        foreach (var wheel in robot["Wheels"].Children) Add(wheel, new(0, 0.1f, 0), new(0.54f, 0.9f, 1.0f));
+        Add(robot, "Hull", hull, 0.35f, 1.24f);
+        Add(robot, "Rail", rail, 1.12f, 1.2f);
+        foreach (var wheel in robot["Wheels"].Children) Add(wheel, new(0, 0.2f, 0), new(0.46f, 0.7f, 0.6f));
         Add(robot["Gimbal/Node"], new(0, 0.05f, 0.05f), new(1.4f, 0.95f, 1.4f));
     }
 
-    static IEnumerable<Vector3> At(float height) => outline.Select(corner => new Vector3(corner.X, height, corner.Y));
+    static void Add(Node robot, string name, Vector2[] outline, float low, float high) =>
+        robot.AddChild(name).Add<HullCollider>().Points =
+            [.. from height in new[] { low, high } from corner in outline select new Vector3(corner.X, height, corner.Y)];
 
     static void Add(Node parent, Vector3 place, Vector3 size)
     {

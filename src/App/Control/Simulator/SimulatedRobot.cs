@@ -28,11 +28,17 @@ public sealed class SimulatedRobot : Component
     public RobotModel Model { get; private set; } = null!;
     public Body Body => chassis.Body;
 
+    /// <summary>Where shots leave, along its forward axis.</summary>
+    public Node Muzzle { get; private set; } = null!;
+
     /// <summary>Beads or the infrared beam; null shoots nothing, for who has others show the shots.</summary>
     public ZylGunType? Gun { get; set; } = ZylGunType.WaterGun;
 
     /// <summary>Whether a line in the air shows where a bead would fly: for the user's own robot.</summary>
     public bool ShowsAim { get; set; }
+
+    /// <summary>While set no shot leaves.</summary>
+    public bool Jammed { get; set; }
 
     /// <summary>From 0 to 1. Without health the robot lies still and smokes.</summary>
     public float Health
@@ -62,8 +68,9 @@ public sealed class SimulatedRobot : Component
     {
         Model = Node.Add<RobotModel>();
         chassis = new(Node);
-        gimbal = new(Node, Node["Gimbal"], Node["Gimbal/Node"]);
-        blaster = new(this, Node["Gimbal/Node/Gun/BullatTransform"]);
+        gimbal = new(chassis, Node["Gimbal"], Node["Gimbal/Node"]);
+        Muzzle = Node["Gimbal/Node/Gun/BullatTransform"];
+        blaster = new(this, Muzzle);
         arc = Node.Get<AimingArc>("Gimbal/Node/Gun/node1");
         lights = [.. Model.Lights.All.Select(light => new VirtualLED(light))];
         RobotSolids.Build(Node);
@@ -71,12 +78,13 @@ public sealed class SimulatedRobot : Component
     }
 
     /// <summary>
-    /// Drives by the sticks of a cockpit, each way from -1 to 1. Forward is where the head looks, and the chassis follows it.
+    /// Drives by the sticks of a cockpit, each way from -1 to 1; a mouse may turn faster. Forward is where the head looks,
+    /// and the chassis follows it.
     /// </summary>
     public void Steer(float forward, float right, float up, float turn)
     {
         Drive(Math.Clamp(forward, -1, 1) * FullSpeed, Math.Clamp(right, -1, 1) * FullSpeed, 0, byHead: true);
-        Aim(Math.Clamp(up, -1, 1) * FullTurn, Math.Clamp(turn, -1, 1) * FullTurn);
+        Aim(up * FullTurn, turn * FullTurn);
         follows = true;
     }
 
@@ -85,7 +93,7 @@ public sealed class SimulatedRobot : Component
     public void Drive(float forward, float right, float turn, bool byHead = false)
     {
         var (sin, cos) = MathF.SinCos(byHead ? float.DegreesToRadians(gimbal.Yaw) : 0);
-        (way, this.turn) = (new(right * cos + forward * sin, forward * cos - right * sin), turn);
+        (way, this.turn, follows) = (new(right * cos + forward * sin, forward * cos - right * sin), turn, false);
     }
 
     /// <summary>Turns the head, so many degrees a second.</summary>
@@ -99,9 +107,22 @@ public sealed class SimulatedRobot : Component
     /// <summary>Holds the trigger or lets it go; to be said in each frame.</summary>
     public void Fire(bool trigger)
     {
-        if (Health <= 0 || !blaster.Pull(trigger)) return;
-        if (Gun is { } gun) blaster.Shoot(gun == ZylGunType.Infrared);
-        Shot?.Invoke(Node["Gimbal/Node/Gun/BullatTransform"]);
+        if (Health <= 0 || !blaster.Pull(trigger && !Jammed)) return;
+        Shot?.Invoke(Muzzle);
+        if (Gun is { } gun) blaster.Shoot(gun);
+    }
+
+    /// <summary>Fires so many shots, spread over a second.</summary>
+    public FrameTask Burst(long shots) => Run(Shoot(shots));
+
+    IEnumerator<Wait> Shoot(long shots)
+    {
+        for (long i = 0; i < shots; i++)
+        {
+            Fire(true);
+            Fire(false);
+            yield return Wait.Seconds(1f / shots);
+        }
     }
 
     /// <summary>Gives lights a colour, one that blinks if there is a time from one flash to the next, in milliseconds.</summary>
@@ -126,14 +147,21 @@ public sealed class SimulatedRobot : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (Health <= 0) (way, aim, turn, follows) = (default, default, 0, false);
+        if (Health <= 0)
+        {
+            Forget();
+            StopGimbal();
+        }
         gimbal.Step(aim, seconds);
         float wanted = float.DegreesToRadians(follows ? gimbal.Speed.X + Eagerness * gimbal.Yaw : turn);
         chassis.Step(way.Y, way.X, wanted, seconds);
         foreach (var light in lights) light.Step(Scene.Time);
-        if (ShowsAim) blaster.Aim(arc.Points);
-        (way, aim, turn, follows) = (default, default, 0, false);
+        arc.Points.Clear();
+        if (ShowsAim && Health > 0) blaster.Aim(arc.Points);
+        Forget();
     }
+
+    void Forget() => (way, aim, turn, follows) = (default, default, 0, false);
 
     /// <summary>The health light keeps out of what is said to all.</summary>
     static bool Means(ZylLEDDeviceIDMask groups, VirtualLED light) =>

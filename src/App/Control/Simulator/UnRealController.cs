@@ -12,6 +12,7 @@ public sealed class UnRealController : IControl
 
     VirtualRobot? robot;
     FrameTask? search, drive;
+    SceneLoad? load;
     Work? saving;
 
     public static UnRealController? Instance => Application.Current.Part<Known<UnRealController>>().It;
@@ -30,12 +31,14 @@ public sealed class UnRealController : IControl
     public override void CreateConnect(string search, string scene)
     {
         this.search?.Stop();
+        load?.Cancel();
         this.search = Run(Connect(search, scene));
     }
 
     IEnumerator<Wait> Connect(string search, string scene)
     {
-        if (scene != "none") yield return Wait.For(Scene.Load(scene, add: true));
+        // A second arena would stand where the first one does
+        if (scene != "none" && Scene.Root.Find(scene) is null) yield return Wait.For(load = Scene.Load(scene, add: true));
         while (true)
         {
             foreach (var found in Scene.All<VirtualRobot>())
@@ -70,27 +73,15 @@ public sealed class UnRealController : IControl
         float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
     {
         if (ControlLock) (lv, lh, rv, rh) = (0, 0, 0, 0);
-        // As coarse as a real robot gets them, so that both drive alike
-        var stick = StickWord.Unpack(new StickWord(lv, lh, rv, rh, isLeftCtl, isRightCtl).Pack());
-        GetVirtualRobot()?.Move(
-            stick.LeftVertical * 100, stick.LeftHorizontal * -50, stick.RightVertical * -10, stick.RightHorizontal * -10,
-            UnderpanMode.UnderpanModeYawFollow);
+        GetVirtualRobot()?.Move(Coarse(lv) * 100, Coarse(lh) * -50, Coarse(rv) * -10, Coarse(rh) * -10, UnderpanMode.UnderpanModeYawFollow);
     }
+
+    /// <summary>In the steps that a real robot gets, so that both drive alike; what goes beyond a stick's reach is left as it is.</summary>
+    static float Coarse(float stick) => Math.Abs(stick) > 1 ? stick : StickWord.Round(stick);
 
     public override void SendFire(long id, int isFromRecorder = 0) => GetVirtualRobot()?.Fire(ControlLock ? 0 : (int)id);
 
-    /// <summary>Spreads the shots over a second.</summary>
-    public override void SendWaterGunFire(int times) => Run(Shoot(times));
-
-    IEnumerator<Wait> Shoot(int times)
-    {
-        for (int i = 0; i < times; i++)
-        {
-            GetVirtualRobot()?.Fire(1);
-            GetVirtualRobot()?.Fire(0);
-            yield return Wait.Seconds(1f / times);
-        }
-    }
+    public override void SendWaterGunFire(int times) => GetVirtualRobot()?.Machine.Burst(times);
 
     public override void SendGimbalReset() => GetVirtualRobot()?.ResetGimbal();
     public override void SendGimbalSpeedPose(int speed, int axis) => Turn(speed, axis, float.PositiveInfinity);

@@ -16,13 +16,13 @@ public sealed class VirtualBullet : Component
     Bead bead = null!;
     Node bomb = null!;
     Vector3 velocity;
+
+    /// <summary>The barrel, which counts as a part of the first step: its muzzle may lie inside a wall.</summary>
+    Vector3 behind;
     double end;
 
     /// <summary>Who shot it. It flies through its own robot.</summary>
     public SimulatedRobot? Shooter { get; set; }
-
-    /// <summary>Flies so much faster and straight on, as the infrared beam does.</summary>
-    public bool Infrared { get; set; }
 
     /// <summary>False once it has hit something.</summary>
     public bool Flies => Running && bead.Enabled;
@@ -37,7 +37,7 @@ public sealed class VirtualBullet : Component
 
     protected override void OnEnable()
     {
-        (velocity, end) = (Node.Forward * Speed * (Infrared ? 6 : 1), Scene.Time + Life);
+        (velocity, end, behind) = (Node.Forward * Speed, Scene.Time + Life, Node.Forward * Blaster.Length);
         (bead.Enabled, bomb.Active) = (true, false);
         bead.Tint = Shooter?.Model.Paint == RobotPaint.Blue ? Bead.Blue : Bead.Red;
     }
@@ -45,12 +45,13 @@ public sealed class VirtualBullet : Component
     protected override void OnUpdate(float seconds)
     {
         if (Scene.Time >= end) Node.Active = false;
-        if (!bead.Enabled) return;
-        if (!Infrared) velocity.Y -= Physics.Gravity * seconds;
-        var way = velocity * seconds;
-        if (Scene.Physics.Ray(Node.WorldPosition, way, way.Length(), except: Shooter?.Body) is not { } hit)
+        if (!Flies) return;
+        velocity.Y -= Physics.Gravity * seconds;
+        Vector3 from = Node.WorldPosition - behind, way = behind + velocity * seconds;
+        behind = default;
+        if (Scene.Physics.Ray(from, way, way.Length(), except: Shooter?.Body) is not { } hit)
         {
-            Node.WorldPosition += way;
+            Node.WorldPosition = from + way;
             return;
         }
         Node.WorldPosition = hit.Point;

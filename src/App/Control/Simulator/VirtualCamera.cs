@@ -38,8 +38,7 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
     protected override void OnCreate()
     {
         Node.Tag = "VirtualCamera";
-        Camera = Node.Add<Camera>();
-        (Camera.Light, Camera.Fog, Camera.Background) = (WorldLight.Robots, WorldLight.Haze, WorldLight.Haze.Color);
+        Camera = WorldLight.AddCamera(Node);
     }
 
     protected override void OnStart() => Run(Search());
@@ -62,12 +61,13 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
     protected override void OnLateUpdate(float seconds)
     {
         zoom.Step();
-        if (Mode != CameraMode.TPV) Camera.FieldOfView = RobotEye.Opening(zoom.Value);
+        if (Mode is CameraMode.FPV or CameraMode.Fix) Camera.FieldOfView = RobotEye.Opening(zoom.Value);
         if (Mode == CameraMode.Fix && target is { Destroyed: false }) Camera.LookAt(target.WorldPosition);
     }
 
     void Apply()
     {
+        if (Mode == CameraMode.None) return;
         var model = target!.Get<RobotModel>()!;
         model.Inside = null;
         Camera.Shift = 0;

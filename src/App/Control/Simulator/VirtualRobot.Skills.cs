@@ -18,7 +18,15 @@ public sealed partial class VirtualRobot
 
     bool Suffers(SkillType skill) => ends.GetValueOrDefault(skill) > Scene.Time;
 
-    public void SendBuffActive(int senderID, int abilities) => ends[(SkillType)abilities] = Scene.Time + SkillSeconds;
+    public void SendBuffActive(int senderID, int abilities)
+    {
+        ends[(SkillType)abilities] = Scene.Time + SkillSeconds;
+        Jam();
+    }
+
+    protected override void OnUpdate(float seconds) => Jam();
+
+    void Jam() => Machine.Jammed = Suffers(SkillType.BulletInvalid);
 
     public void SendInfraredRay(int abilities, int device)
     {
@@ -33,7 +41,7 @@ public sealed partial class VirtualRobot
         if (device == (int)ZylAbilitiesSendDevice.MidInfrared)
         {
             gun.Get<NarrowBeam>("InfraredRay1").Play();
-            var muzzle = gun["BullatTransform"];
+            var muzzle = Machine.Muzzle;
             Reach(Scene.Physics.Sweep(muzzle.WorldPosition, BeamRadius, muzzle.Forward, BeamReach, except: Machine.Body)?.Collider);
         }
         else if (device == (int)(ZylAbilitiesSendDevice.LeftInfrared | ZylAbilitiesSendDevice.RightInfrared))

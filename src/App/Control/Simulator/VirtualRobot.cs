@@ -28,14 +28,24 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
         set
         {
             field = value;
-            Machine.Health = value / MaxHP;
+            ShowHealth();
             Listener.Send(ZylVyrmekSystemCurrentHP, value);
         }
     } = 800;
 
-    public float MaxHP { get; set => Tell(ZylVyrmekSystemTotalHP, field = value); } = 800;
-    public ushort Bullets { get; set => Tell(ZylVyrmekSystemCurrentBullets, field = value); }
-    public ushort MaxBullets { get; set => Tell(ZylVyrmekSystemTotalBullets, field = value); }
+    public float MaxHP
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowHealth();
+            Listener.Send(ZylVyrmekSystemTotalHP, value);
+        }
+    } = 800;
+
+    public ushort Bullets { get; set => Listener.Send(ZylVyrmekSystemCurrentBullets, field = value); }
+    public ushort MaxBullets { get; set => Listener.Send(ZylVyrmekSystemTotalBullets, field = value); }
 
     public int RoleID
     {
@@ -92,7 +102,7 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
         Machine.Aim(up * FullTurn, turn * FullTurn);
     }
 
-    public void Fire(int value) => Machine.Fire(value != 0 && !Suffers(SkillType.BulletInvalid));
+    public void Fire(int value) => Machine.Fire(value != 0);
     public void StopUnderpan() => Machine.Drive(0, 0, 0);
     public void StopGimbal() => Machine.StopGimbal();
     public void ResetGimbal() => Machine.ResetGimbal();
@@ -111,13 +121,14 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
 
     void OnShot(Node muzzle) => Listener.Send(ZylVyrmekWaterGunWaterGunFire, muzzle.WorldPosition, muzzle.WorldRotation);
 
-    void OnStruck(ArmorHit hit)
+    void OnStruck(ArmorHit hit) => ArmorBeHited(hit.Plate, (int)hit.Speed, hit.By?.Node.Get<VirtualRobot>()?.RoleID ?? -1);
+
+    public void ArmorBeHited(int ID, int value, int attackID)
     {
-        int attacker = hit.By?.Node.Get<VirtualRobot>()?.RoleID ?? -1;
-        Debuger.Log($"[{Node.Name}] Armor [{hit.Plate}] being hit. Value [{(int)hit.Speed}].");
+        Debuger.Log($"[{Node.Name}] Armor [{ID}] being hit. Value [{value}].");
         HP = Math.Clamp(HP - HitCost, 0, MaxHP);
-        Listener.Send(ZylArmorUnderAttack, hit.Plate, (int)hit.Speed, attacker);
+        Listener.Send(ZylArmorUnderAttack, ID, value, attackID);
     }
 
-    void Tell<T>(ZylKeys key, T value) => Listener.Send(key, value);
+    void ShowHealth() => Machine.Health = HP <= 0 ? 0 : Math.Min(1, HP / MaxHP);
 }

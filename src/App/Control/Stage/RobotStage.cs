@@ -14,7 +14,7 @@ public sealed class RobotStage : Component
     /// <summary>Full-screen views show the same width on every screen; taller ones show more above and below.</summary>
     const float Wide = 16 / 9f;
 
-    /// <summary>Metres that the robot takes with its shadow and lights, however it lies and turns: the radius on the floor and up there.</summary>
+    /// <summary>Metres that the robot takes with shadow and lights, however it lies and turns: radii on the floor and up there.</summary>
     const float Foot = 0.28f, Head = 0.20f, High = 0.40f;
 
     /// <summary>Turns of the wheels while the robot turns once on the spot. A whole number, so that they stand as before then.</summary>
@@ -42,7 +42,7 @@ public sealed class RobotStage : Component
 
     public RobotModel Robot { get; private set; } = null!;
 
-    /// <summary>Lies over the floor. On a page where nothing covers the robot it can stand in front of all, which then needs no drawing.</summary>
+    /// <summary>Lies over the floor. Where nothing covers the robot it can stand in front of all, which then needs no drawing.</summary>
     public Image RobotPicture { get; private set; } = null!;
 
     public Camera Camera { get; private set; } = null!;

@@ -67,7 +67,8 @@ static class StageFloor
     {
         uint tone = color.Premultiplied;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
-        Vector3 foot = new(sin * from, Painted, cos * from), tip = new(sin * to, Painted, cos * to), aside = new Vector3(cos, 0, -sin) * width;
+        Vector3 foot = new(sin * from, Painted, cos * from), tip = new(sin * to, Painted, cos * to);
+        var aside = new Vector3(cos, 0, -sin) * width;
         void Band(float left, float right, uint first, uint second) =>
             effects.Quad(foot + aside * left, foot + aside * right, tip + aside * right, tip + aside * left, first, second);
         Band(-1.5f, -0.5f, 0, tone);

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Accounts;
 
 namespace Wheelhouse.Frame;
 

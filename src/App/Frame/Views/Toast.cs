@@ -39,11 +39,12 @@ public sealed class Toast
     }
 
     /// <summary>Blank messages are left out, and one that says the same as the last.</summary>
-    public static void MakeMessage(string content, ToastSheme sheme)
+    /// <param name="secret">A code to be copied: it stays longer on the screen, and out of the log.</param>
+    public static void MakeMessage(string content, ToastSheme sheme, bool secret = false)
     {
         if (!Enum.IsDefined(sheme)) throw new ArgumentOutOfRangeException(nameof(sheme), sheme, null);
         if (It.receiver is { } receiver) receiver(content, sheme);
-        else if (content.Trim(' ').Length > 0) View.Show(content, sheme);
+        else if (content.Trim(' ').Length > 0) View.Show(content, sheme, secret);
     }
 
     public static void MakeDirectMessage(string content, ToastSheme sheme) => MakeMessage(content, sheme);

@@ -5,15 +5,15 @@ namespace Wheelhouse.Frame;
 /// <summary>Shows toasts as neighbours of the views: each stays on top by a rule of its own.</summary>
 public sealed class ViewToast : UIView
 {
-    const float FadeSeconds = 0.3f, ShownSeconds = 3.1f;
+    const float FadeSeconds = 0.3f, ShownSeconds = 3.1f, SecretSeconds = 7;
 
-    readonly Queue<(string Text, ToastSheme Sheme)> waiting = [];
+    readonly Queue<(string Text, ToastSheme Sheme, bool Secret)> waiting = [];
     ToastMessage? resident;
 
-    public void Show(string text, ToastSheme sheme)
+    public void Show(string text, ToastSheme sheme, bool secret)
     {
         if (waiting.LastOrDefault().Text == text) return;
-        waiting.Enqueue((text, sheme));
+        waiting.Enqueue((text, sheme, secret));
         if (waiting.Count == 1) Run(ShowAll());
     }
 
@@ -38,11 +38,11 @@ public sealed class ViewToast : UIView
         FadeResident(FadeSeconds);
         while (waiting.TryPeek(out var message))
         {
-            Debuger.Log($"ToastMessage----->:{message.Text} {message.Sheme}");
+            Debuger.Log($"ToastMessage----->:{(message.Secret ? "***" : message.Text)} {message.Sheme}");
             Scene.PlaySound(message.Sheme == ToastSheme.Error ? "error" : "toast");
             var toast = Open();
             toast.Rise(message.Text, message.Sheme);
-            yield return Wait.Seconds(ShownSeconds);
+            yield return Wait.Seconds(message.Secret ? SecretSeconds : ShownSeconds);
             waiting.Dequeue();
             toast.Leave();
         }

@@ -1,0 +1,63 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Accounts.AppServiceAccountManager;
+
+namespace Wheelhouse.Accounts;
+
+/// <summary>Finds out whether a phone is the user's: has a code sent there and asks for it.</summary>
+public sealed class PhonePage : Form
+{
+    const int ResendSeconds = 60;
+
+    [At("Mask/MoveRoot/PhoneInputField")] readonly InputField phone = null!;
+    [At("Mask/MoveRoot/VerificationCode")] readonly InputField code = null!;
+    [At("Mask/MoveRoot/SendVerificationCodeButton")] readonly Button send = null!;
+    [At("Mask/MoveRoot/SendVerificationCodeButton/Text")] readonly Text sendLabel = null!;
+
+    /// <summary>The service has accepted the code.</summary>
+    public event Action? Verified;
+
+    public UserCenterSMSType Purpose { get; set; }
+
+    /// <summary>What was shown to the service last.</summary>
+    public string Number { get; private set; } = "";
+
+    /// <inheritdoc cref="Number"/>
+    public string Code { get; private set; } = "";
+
+    bool CheckNumber() => Check(phone.Value.Trim() != "", phone, "account_typephonenumber_text");
+
+    void OnSendVerificationCodeButtonClick()
+    {
+        if (!CheckNumber()) return;
+        // The view's task, so that it goes on while another page shows
+        View.Run(IStartSendVerificationCodeButtonCountDown());
+        Scene.Focus.Set(code);
+        retriveSMSCode(phone.Value.Trim(), Purpose,
+            reply =>
+            {
+                if (reply.code == 0) Say("account_verificationcode_sucess_toast", ToastSheme.Sucess);
+                else Complain(reply.ErrorMsg, phone);
+            },
+            error => Complain(error.message, phone));
+    }
+
+    void OnNextButtonClick()
+    {
+        if (!CheckNumber() || !Check(code.Value.Trim() != "", code, "account_verificationcode_none_toast")) return;
+        (Number, Code) = (phone.Value.Trim(), code.Value.Trim());
+        Ask(new((success, failure) => checkSMSCode(ViewLoginAndRegister.AreaCode, Number, Code, Purpose, success, failure),
+            () => Verified?.Invoke()));
+    }
+
+    IEnumerator<Wait> IStartSendVerificationCodeButtonCountDown()
+    {
+        (send.Interactable, sendLabel.Key) = (false, null);
+        for (int left = ResendSeconds; left > 0; left--)
+        {
+            sendLabel.Value = $"{Languages.GetTextByKey("account_resend")} {left}s";
+            yield return Wait.Seconds(1);
+        }
+        (send.Interactable, sendLabel.Key) = (true, "account_sendverificationcode_btn");
+    }
+}

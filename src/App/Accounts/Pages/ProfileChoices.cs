@@ -1,0 +1,66 @@
+using System.Globalization;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Accounts;
+
+/// <summary>What is chosen and not typed in a profile: picture and gender, each in a picker. The country is only shown.</summary>
+public sealed class ProfileChoices : Component
+{
+    static readonly string[] sexNames = ["account_male_btn", "account_female_btn", "account_confidentiality_btn"];
+
+    [At("Mask/MoveRoot/CellList/Avatar/Image")] readonly PlayerPicture picture = null!;
+    [At("Mask/MoveRoot/CellList/Avatar/Action")] readonly Text pictureAction = null!;
+    [At("Mask/MoveRoot/CellList/NameInputField")] readonly InputField name = null!;
+    [At("Mask/MoveRoot/CellList/SexCell/Text")] readonly Text sexName = null!;
+    [At("Mask/MoveRoot/CellList/CountryButton/Text")] readonly Text countryName = null!;
+    [At("AvatarsGroup")] readonly ToggleGroupSelect avatars = null!;
+    [At("SexToggleGroup")] readonly ToggleGroupSelect sexes = null!;
+
+    /// <summary>-1 until one is chosen.</summary>
+    public int Avatar => picture.Avatar;
+
+    /// <summary>0 male, 1 female, 2 not disclosed; -1 until one is chosen.</summary>
+    public int Sex => sexes.selectID;
+
+    protected override void OnEnable() => countryName.Value = NameOf(ZylCountryCodeManager.defaultManager.CountryCode);
+
+    /// <summary>In the current language, as far as the system knows it.</summary>
+    static string NameOf(string country)
+    {
+        string language = Languages.CurrentLanguageType is ZylLanguageType.zhHant ? "zh-Hant" : $"{Languages.CurrentLanguageType}";
+        try { return new RegionInfo($"{language}-{country}").NativeName; }
+        catch (ArgumentException) { return country; }
+    }
+
+    void OnAvatarButtonClick()
+    {
+        avatars.selectID = Avatar;
+        Open(avatars);
+    }
+
+    void OnAvatarSelectGroupOkButtonClcik()
+    {
+        avatars.Node.Active = false;
+        if (avatars.selectID < 0) return;
+        (picture.Avatar, pictureAction.Key) = (avatars.selectID, "account_avatar_change_btn");
+        if (name.Value == "") Scene.Focus.Set(name);
+    }
+
+    void OnAvatarSelectGroupCancelButtonClcik() => avatars.Node.Active = false;
+
+    void OnSexCellButtonClick() => Open(sexes);
+
+    void OnSexSelectGroupPanelClcik()
+    {
+        sexName.Key = Sex < 0 ? "common_select" : sexNames[Sex];
+        sexes.Node.Active = false;
+    }
+
+    void Open(ToggleGroupSelect picker)
+    {
+        picker.Node.Active = true;
+        Scene.Focus.Set(picker.Node.GetAll<Toggle>().ElementAt(Math.Max(0, picker.selectID)));
+    }
+}

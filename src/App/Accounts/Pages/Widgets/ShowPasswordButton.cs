@@ -1,0 +1,31 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Accounts;
+
+/// <summary>The eye in a password field: shows the text plain, and hides it again.</summary>
+public sealed class ShowPasswordButton : Component
+{
+    InputField? input;
+    bool isShow;
+
+    protected override void OnCreate()
+    {
+        if ((input = Node.GetInParents<InputField>()) is null) Debuger.LogError("ShowPasswordButton _inputField null");
+        else if (Node.Get<Button>() is not { } button) Debuger.LogError("ShowPasswordButton _button null");
+        else button.Click += OnShowPasswordBtnClick;
+    }
+
+    /// <summary>The next password on this page may be somebody else's.</summary>
+    protected override void OnDisable()
+    {
+        if (isShow && !Destroyed) OnShowPasswordBtnClick();
+    }
+
+    void OnShowPasswordBtnClick()
+    {
+        isShow = !isShow;
+        input!.Password = !isShow;
+        Node.Get<States>()?.Set("plain", isShow);
+    }
+}

@@ -1,0 +1,145 @@
+using App.Tests.Frame;
+using Engine;
+using Wheelhouse;
+using Wheelhouse.Accounts;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace App.Tests.Accounts;
+
+/// <summary>A newcomer in front of the sign-in pages, with the account service behind them.</summary>
+public abstract class SignInPageTest : AccountTest
+{
+    protected const string Phone = "13800138000";
+    protected const string Login = "LoginRoot/Step1/Mask/MoveRoot/CellList/", Profile = "RegisterRoot/Step2/Mask/MoveRoot/CellList/";
+    protected const string Consent = "ViewPrivacyPolicy/Card/Panel/", Prompt = "InfoShowNode/Card/Panel/";
+
+    readonly List<string> toasts = [], said = [];
+
+    private protected CommonTests.Window Window { get; } = new();
+
+    protected static bool InMenu => UIViewRoot.ViewIsExist(ModuleType.MT_Menu) && !UIViewRoot.ViewIsExist(ModuleType.MT_LoginAndRegister);
+
+    protected string? Focused => Scene.Focus.Current?.Node.Name;
+
+    /// <summary>What stands beside a field; null for nothing.</summary>
+    protected string? Note => Headless.Find("ViewLoginAndRegister").GetAll<Text>(hidden: false)
+        .SingleOrDefault(text => text.Node.Parent!.Name == "Bubble")?.Value;
+
+    protected static string TextOf(string key) => Languages.GetTextByKey(key);
+
+    /// <summary>Starts the program and waits for its first page.</summary>
+    protected void Launch()
+    {
+        Start(platform => WheelhouseApp.Start(platform with { Window = Window }, Folder));
+        Connect();
+        Toast.ToastAction = (text, sheme) => toasts.Add($"{sheme}: {text}");
+        EventMachine.It.Sent += (name, values) =>
+            said.Add(values is [_, Dictionary<string, string> more] ? $"{name} {more.Values.Single()}" : name);
+        Headless.Seconds(3);
+        toasts.Clear();
+    }
+
+    protected void ToEntrance(string country = "DE")
+    {
+        Launch();
+        ZylCountryCodeManager.defaultManager.ForceUpdateWithString(country);
+        Choose(Consent + "OKButton", Prompt + "CancelButton");
+    }
+
+    /// <summary>To the login page, for somebody who has an account by e-mail and one by phone.</summary>
+    protected void ToLogin()
+    {
+        ToEntrance();
+        MakeAccounts();
+        Choose("Entrance/LoginButton");
+    }
+
+    protected void MakeAccounts()
+    {
+        Register();
+        Ask((ok, fail) => AppServiceAccountManager.retriveSMSCode(Phone, UserCenterSMSType.UserCenterSMSType_Register, ok, fail));
+        Assert.Equal(0, CodeOf((ok, fail) => AppServiceAccountManager.registWithPhone(Phone, Password, Service.Code, false, ok, fail)));
+        AppServiceAccountManager.logout();
+        Headless.Run(3);
+        Forget();
+    }
+
+    protected void ToProfile()
+    {
+        Choose("RegisterButton");
+        Enter(Email, Password);
+    }
+
+    protected void FillProfile()
+    {
+        Choose(Profile + "Avatar", "Avatar3", "AvatarsGroup/Panel/OkButton");
+        Write(Profile + "NameInputField", "Ann");
+        Choose("SexCell", "Female", "SubscribeToggle");
+    }
+
+    /// <summary>Clicks one thing after the other, with a moment for each answer.</summary>
+    protected void Choose(params string[] paths)
+    {
+        foreach (string path in paths)
+        {
+            Headless.Click(path);
+            Headless.Seconds(0.4f);
+        }
+    }
+
+    /// <summary>Types each text where the focus is, and Enter after it.</summary>
+    protected void Enter(params string[] texts)
+    {
+        foreach (string text in texts)
+        {
+            Headless.Type(text);
+            Headless.Tap(Engine.Key.Return);
+            Headless.Seconds(0.4f);
+        }
+    }
+
+    /// <summary>In place of what the field holds.</summary>
+    protected void Write(string path, string text)
+    {
+        Headless.Click(path);
+        Headless.Tap(Engine.Key.LeftControl, Engine.Key.A);
+        Headless.Tap(Engine.Key.Backspace);
+        Headless.Type(text);
+    }
+
+    protected InputField Field(string path) => Headless.Find(path).Get<InputField>()!;
+
+    protected bool Shown(string path) => Headless.Find(path).Shown;
+
+    /// <summary>The toasts since the last look.</summary>
+    protected string[] Toasts() => Take(toasts, _ => true);
+
+    /// <summary>How a sign-in was announced since the last look.</summary>
+    protected string[] Said() => Take(said, line => line is "Event_Logic_LoginSucess" or "Event_CheckHasQuestionnaire"
+        or "Event_PrivicayRequest" || line.StartsWith("Event_AnalyticEventWithDict"));
+
+    protected void Forget()
+    {
+        toasts.Clear();
+        said.Clear();
+        Service.Requests.Clear();
+    }
+
+    /// <summary>A button sends nothing, and says why as a toast and beside the input, which gets the focus.</summary>
+    protected void AssertRefuses(string button, string key, string input)
+    {
+        Forget();
+        Choose(button);
+        Assert.Equal([$"Warning: {TextOf(key)}"], Toasts());
+        Assert.Equal((TextOf(key), input), (Note, Focused));
+        Assert.Empty(Service.Requests);
+    }
+
+    static string[] Take(List<string> lines, Func<string, bool> wanted)
+    {
+        string[] taken = [.. lines.Where(wanted)];
+        lines.Clear();
+        return taken;
+    }
+}
