@@ -110,6 +110,9 @@ public sealed unsafe class DesktopWindow : IWindow
         Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
     }
 
+    /// <summary>Gives the gamepad that the user holds a short shake, from 0 to 1 strong.</summary>
+    public void Vibrate(float strength) => loop.Input.Vibrate(strength);
+
     public void Close() => loop.Exit();
 
     /// <summary>

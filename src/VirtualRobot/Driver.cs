@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
@@ -10,6 +11,7 @@ sealed class Driver
 {
     /// <summary>The rules that it minds, by their numbers in a game's list.</summary>
     const int GunRule = 1002, HealthRule = 1004, HitRule = 1005, ArmorRule = 1031, LossRule = 1032;
+    const int HeatRule = 1008, AskedCoolRule = 1009, ForcedCoolRule = 1010;
 
     /// <summary>What running into something costs, beside a hit.</summary>
     const float Bump = 0.1f;
@@ -21,14 +23,20 @@ sealed class Driver
     ChassisWord? speed;
     FrameTask? burst;
     GimbalAttitude told;
+    int toldHeat;
+    bool countsHits = true;
 
     public Driver(SimulatedRobot robot, KeyStore keys)
     {
         (this.robot, this.keys) = (robot, keys);
         robot.Shot += _ => keys.Push(ZylVyrmekWaterGunShootFrequency, """{"value":1}""");
+        robot.Shot += _ => Barrel.Shoot();
         robot.Struck += OnStruck;
         robot.Run(Live());
+        robot.Run(TellSpeed());
     }
+
+    public Barrel Barrel { get; } = new();
 
     /// <summary>By the sticks, as long as no speed was set that they leave alone.</summary>
     public void Steer(ulong word)
@@ -41,12 +49,12 @@ sealed class Driver
     /// <summary>At a speed, until another one comes.</summary>
     public void Drive(ulong word) => speed = ChassisWord.Unpack(word);
 
-    public void Fire(ulong word) => robot.Fire(word == 1);
+    public void Fire(ulong word) => robot.Fire(word == 1 && !Barrel.IsLocked);
 
     public void Fire(long times)
     {
         burst?.Stop();
-        burst = robot.Burst(times);
+        if (!Barrel.IsLocked) burst = robot.Burst(times);
     }
 
     /// <summary>Ends all that would go on by itself.</summary>
@@ -90,12 +98,18 @@ sealed class Driver
                 case GunRule: robot.Gun = (ZylGunType)value; break;
                 case HealthRule: total = Math.Max(1, value); break;
                 case HitRule: hit = value; break;
+                case HeatRule: Barrel.Increase = value; break;
+                case AskedCoolRule: Barrel.Asked = value; break;
+                case ForcedCoolRule: Barrel.Forced = value; break;
                 case ArmorRule: bumpsCount = value != 0; break;
                 case LossRule: losesHealth = value != 0; break;
             }
         }
         Heal(1);
     }
+
+    public void Switch(List<ZylFunctionEnableInfo> functions) =>
+        countsHits = functions.Find(static function => function.id == ZylQxEnableFunctionType.Blooded)?.enable ?? countsHits;
 
     /// <summary>Sets the health, from 0 to 1.</summary>
     public void Heal(float part) => SetHealth(total * part);
@@ -112,16 +126,32 @@ sealed class Driver
         float damage = !losesHealth ? 0 : blow.Kind == ZylArmorUnderAttackType.Bullet ? hit : bumpsCount ? hit * Bump : 0;
         keys.Push(ZylArmorUnderAttack,
             new ZylArmorUnderAttackParamValue { index = blow.Plate, attackType = blow.Kind, playerID = -1, damage = damage }.Encode());
-        SetHealth(Math.Max(0, health - damage));
+        if (countsHits) SetHealth(Math.Max(0, health - damage));
     }
 
     IEnumerator<Wait> Live()
     {
         while (true)
         {
+            if (Barrel.IsLocked) burst?.Stop();
             if (speed is { } way) robot.Drive(way.X, way.Y, -way.Z);
             if (robot.Scene.Frame % 3 == 0 && robot.Attitude != told) Tell(told = robot.Attitude);
+            Barrel.Step();
+            if (robot.Scene.Frame % 2 == 0 && Barrel.Heat != toldHeat)
+                keys[ZylVyrmekSystemGunCoolDown] = new ZylLongParamValue(toldHeat = Barrel.Heat).Encode();
             yield return Wait.Frame;
+        }
+    }
+
+    /// <summary>Ten times a second while it changes, in steps of 5 cm/s.</summary>
+    IEnumerator<Wait> TellSpeed()
+    {
+        for (Vector2 before = default; ;)
+        {
+            yield return Wait.Seconds(0.1f);
+            var now = Vector2.Round(robot.Speed * 20) / 20;
+            if (now != before) keys[ZylVyrmekChassisSpeed] = new QXVyrmekChassisSpeedParamValue { xSpeed = now.X, ySpeed = now.Y }.Encode();
+            before = now;
         }
     }
 

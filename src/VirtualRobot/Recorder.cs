@@ -59,7 +59,7 @@ sealed class Recorder(Scene application, Delivery delivery, Video video)
             {
                 if (i % Rate == 0) TellTime(i / Rate);
                 if (i % Rate == 0 && IsFull()) break;
-                if (video.Picture is { } picture)
+                if (video.Film() is { } picture)
                 {
                     first ??= Bitmap.Of(picture);
                     writer.Add(picture);

@@ -99,6 +99,8 @@ public sealed class VirtualRobot : IDeviceLibrary
         }
     }
 
+    bool IDeviceLibrary.IsAudible => false;
+
     void IDeviceLibrary.CreateDeviceBridge(string name, bool debuggable) { }
 
     bool IDeviceLibrary.DeviceBridgeInitialize()

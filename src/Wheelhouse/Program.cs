@@ -44,6 +44,7 @@ static class Program
             ["shots", .. var names] => Session.Drawn(options, puppet => Shots.Take(puppet, options, names)) ? 0 : 1,
             ["bench", "robot"] => RobotBench.Run(options) ? 0 : 1,
             ["bench"] => Bench.Run(options) ? 0 : 1,
+            ["bench", "soak"] => Session.Drawn(options, puppet => Soak.Run(puppet, options)) ? 0 : 1,
             ["bench", var page] => Bench.Page(options, page) ? 0 : 1,
             [var word, ..] => Unknown(word),
         };
@@ -66,6 +67,7 @@ static class Program
         outside.OpenedFile = options.File;
         if (!options.HasData && SecretTool.Find() is { } store) outside.Secrets = store;
         application.Part<Sounds>().Open(new SoundDevice(Console.Error.WriteLine));
+        application.Scene.Vibrate = window.Vibrate;
         return application.Scene;
     }
 

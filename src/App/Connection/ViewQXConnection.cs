@@ -10,16 +10,17 @@ public sealed class ViewQXConnection : UIView
     [At("State/Hint")] readonly Node hint = null!;
     [At("Linked")] readonly Node linked = null!;
     [At("Unlinked")] readonly Node unlinked = null!;
+    readonly RobotLock controls = new();
 
     protected override void OnCreate()
     {
-        EventMachine.SendEvent(CommonEventID.Event_RobotLockControl, true);
+        controls.Held = true;
         EventMachine.Register(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
         EventMachine.Register(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
         EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
     }
 
-    protected override void OnDestroy() => EventMachine.SendEvent(CommonEventID.Event_RobotLockControl, false);
+    protected override void OnDestroy() => controls.Held = false;
 
     void OnRobotIsConnect(object?[] args)
     {

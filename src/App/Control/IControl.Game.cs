@@ -22,6 +22,15 @@ public abstract partial class IControl
     public virtual void SendInfraredRay(int skillID) { }
     public virtual void SendSystemSafeMode(ZylSystemSafeMode mode) { }
     public virtual void SendVyrmekSystemFunctionEnable(ZylFunctionEnableParamValue pFunctionEnableParam) { }
+
+    /// <summary>Switches one of the robot's functions on or off.</summary>
+    public void SendFunctionEnable(ZylQxEnableFunctionType function, bool enable)
+    {
+        var switches = new ZylFunctionEnableParamValue();
+        switches.SetFunctionEnable(function, enable);
+        SendVyrmekSystemFunctionEnable(switches);
+    }
+
     public virtual void SendVyrmekSystemBarrelCoolDown() { }
     public virtual void VyrmekSystemResetBarrelOverheat() { }
 

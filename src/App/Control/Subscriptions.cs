@@ -1,3 +1,4 @@
+using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using static Wheelhouse.Frame.BaseEventMachine;
@@ -13,7 +14,15 @@ public sealed class Subscriptions(IControl control) : IDisposable
     public void Robot(ZylKeys key, OnEvent handler)
     {
         ends.Add(() => control.RemoveListener(key, handler));
-        control.AddListener(key, handler);
+        if (control is UnRealController simulator) ends.Add(simulator.Run(HearOnceFound(simulator, key, handler)).Stop);
+        else control.AddListener(key, handler);
+    }
+
+    /// <summary>A simulated robot can't be listened to before it is there, and pages open while its arena still loads.</summary>
+    static IEnumerator<Wait> HearOnceFound(UnRealController simulator, ZylKeys key, OnEvent handler)
+    {
+        while (simulator.GetVirtualRobot() is null) yield return Wait.Frame;
+        simulator.AddListener(key, handler);
     }
 
     /// <summary>Hears an event of the application.</summary>

@@ -24,12 +24,6 @@ sealed class SystemFirmwareUpgrade : ISystem
     void OnGetDeviceCfg(object?[] args) => EventMachine.SendEvent(FUEventID.Event_GetDeviceCfgFinish, CheckingState.CheckFailed);
 }
 
-/// <summary>An empty page with a way back.</summary>
-sealed class ViewSinglePlayer : UIView
-{
-    void Back() => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
-}
-
 /// <summary>Counts the events that bring all there is to say about them.</summary>
 sealed class AnalyticManager : Component
 {
@@ -53,6 +47,8 @@ sealed class AnalyticManager : Component
 public sealed class ZylLabManager : Singleton<ZylLabManager>
 {
     public Func<string, ZylScratchProject?> OnReceivedDspFile { get; set; } = static _ => null;
+    public Dictionary<string, ZylScratchProject> Skills { get; } = [];
+    public ZylScratchProject? ProjectBySkillIndex(string index) => Skills.GetValueOrDefault(index);
 }
 
 public sealed record ZylScratchProject(bool IsValid);

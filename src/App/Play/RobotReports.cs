@@ -28,9 +28,12 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
     public void Begin()
     {
         foreach (var (key, report) in same) subscriptions.Robot(key, args => EventMachine.SendEvent(report, args));
-        subscriptions.Robot(ZylVyrmekSystemBuffs, static args => EventMachine.SendEvent(SPEventID.Event_RobotBuff, args[1], args[3], args[0]));
+        subscriptions.Robot(ZylVyrmekSystemBuffs,
+            static args => EventMachine.SendEvent(SPEventID.Event_RobotBuff, args[1], args[3], args[0]));
         subscriptions.Robot(ZylVyrmekSystemTotalHP, OnTotalHP);
         subscriptions.Robot(ZylVyrmekSystemCurrentHP, OnCurrentHP);
+        if (control is UnRealController)   // it tells of each shot, not how many there are
+            subscriptions.Robot(ZylVyrmekWaterGunWaterGunFire, static _ => EventMachine.SendEvent(Event_RobotFire, 1));
         // A simulated robot tells its health only when asked
         control.GetAvailableValue(ZylVyrmekSystemTotalHP, OnTotalHP);
         control.GetAvailableValue(ZylVyrmekSystemCurrentHP, OnCurrentHP);

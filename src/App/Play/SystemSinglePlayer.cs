@@ -10,13 +10,11 @@ namespace Wheelhouse.Play;
 /// <summary>One user plays alone with one robot. The page asks, and this alone speaks with the robot.</summary>
 public sealed class SystemSinglePlayer : ISystem
 {
-    const int FrameRate = 60, WholePicture = 100;
+    const int WholePicture = 100;
 
     readonly IControl control = ControllerFactory.Current;
     readonly Subscriptions subscriptions;
-    readonly IWindow? window = Application.Current.Scene.Platform.Window;
-    int frameRate;
-    bool isPlaying;
+    DriveScope? driving;
 
     public SystemSinglePlayer() => subscriptions = new(control);
 
@@ -35,20 +33,20 @@ public sealed class SystemSinglePlayer : ISystem
     /// <summary>Begins once the page has started to listen. A simulated robot has to be there, too; a real one may come later.</summary>
     public void update()
     {
-        if (isPlaying || GlobeValue.IsSimulator && !control.IsConnect) return;
-        isPlaying = true;
-        Begin();
+        if (driving is null && (control.IsConnect || !GlobeValue.IsSimulator)) Begin();
     }
 
     public void stop()
     {
         subscriptions.Dispose();
-        if (isPlaying) End();
+        if (driving is not null) End();
         CommonEvents.CloseView(ModuleType.MT_SinglePlayer);
     }
 
     void Begin()
     {
+        control.ControlLock = control.GunLock = true;   // as they are left
+        driving = new(control, locked: false);
         EventMachine.SendEvent(Event_StatePlay);
         EventMachine.SendEvent(Event_BloodEnable, Rule("BloodCalcEnable").GetValue<int>());
         StatisticManager.Count(control.IsConnect ? StatisticType.SinglePlayerConnected : StatisticType.SinglePlayerNotConnected);
@@ -56,28 +54,25 @@ public sealed class SystemSinglePlayer : ISystem
 
         new RobotReports(control, subscriptions).Begin();
         subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
-        subscriptions.Value(Rule("Gun"), _ => SendRules());
+        subscriptions.Value(Rule("Gun"), _ => OnControlGunype());
         subscriptions.Value(Rule("OverheatIncrease"), _ => SendRules());
         subscriptions.Value(Rule("BloodCalcEnable"), value => EventMachine.SendEvent(Event_BloodEnable, value));
-        subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!, value => control.SendRobotColor(Color.Parse((string)value!)));
+        subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!,
+            value => control.SendRobotColor(Color.Parse((string)value!)));
 
         control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
         control.SendCameraDigitalZoom(WholePicture, isSmooth: false);
         control.SendDetectionEnable(ZylDetectionType.Off);
-        control.ControlLock = control.GunLock = false;
         OnConnection([control.IsConnect]);
-        frameRate = window?.FrameRate ?? 0;
-        window?.FrameRate = FrameRate;
     }
 
     /// <summary>Leaves everything as it was, whichever way the module ends.</summary>
     void End()
     {
-        control.ControlLock = control.GunLock = true;
+        driving!.Dispose();
         control.SendCurrState(ZylAppPage.Main, ZylAppScene.Normal);
         Secure();
         if (!control.IsConnect) control.AddListener(ZylVyrmekSystemConnection, OnReturn);
-        window?.FrameRate = frameRate;
     }
 
     void Secure()
@@ -107,13 +102,20 @@ public sealed class SystemSinglePlayer : ISystem
         control.SetRobotState(RobotState.Revive);
     }
 
+    /// <summary>A robot changes its gun when it hears that a game is on.</summary>
+    void OnControlGunype()
+    {
+        SendRules();
+        control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
+    }
+
     void SendRules() => control.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
 
     void TakeRequests()
     {
         subscriptions.Bus(Event_UIEnd, static _ => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu));
-        subscriptions.Bus(Event_UI2Pause, args => control.ControlLock = (bool)args[0]!);
-        subscriptions.Bus(Event_UI2ManualSafety, args => control.GunLock = (bool)args[0]!);
+        subscriptions.Bus(Event_UI2Pause, args => driving?.ControlLock = (bool)args[0]!);
+        subscriptions.Bus(Event_UI2ManualSafety, args => driving?.GunLock = (bool)args[0]!);
         subscriptions.Bus(Event_RobotRevied, _ => control.SetRobotState(RobotState.ReviveWithWudi));
         subscriptions.Bus(Event_UI2RobotCameraDigitalZoom, args => control.SendCameraDigitalZoom((int)args[0]!, isSmooth: true));
         subscriptions.Bus(Event_UI2RobotCameraMode, static args => VirtualCamera.Instance?.Mode = (CameraMode)(int)args[0]!);

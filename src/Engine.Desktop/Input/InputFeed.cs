@@ -13,6 +13,7 @@ sealed unsafe class InputFeed : IDisposable
     readonly Key[] keys = new Key[512];
     readonly List<(long Screen, long Finger)?> fingers = [];
     bool pressing;
+    int? inHand;
 
     /// <summary>The mouse points nowhere: it only turns, and its buttons are keys.</summary>
     public bool Locked { get; set; }
@@ -24,6 +25,8 @@ sealed unsafe class InputFeed : IDisposable
         bool uncovered = false;
         foreach (ref readonly var happened in watch.Take())
         {
+            if (happened.Type is SdlEventType.PadAxis or SdlEventType.PadButtonDown) inHand = happened.Pad.Device;
+            else if (happened.Type is SdlEventType.KeyDown or SdlEventType.MouseDown or SdlEventType.FingerDown) inHand = null;
             switch (happened.Type)
             {
                 case SdlEventType.MouseMotion: Move(input, happened.Motion, height); break;
@@ -42,6 +45,14 @@ sealed unsafe class InputFeed : IDisposable
             }
         }
         return uncovered;
+    }
+
+    /// <summary>Shakes the gamepad that was heard of last, unless keys or fingers were since.</summary>
+    public void Vibrate(float strength)
+    {
+        if (inHand is not { } id || SDL_GameControllerFromInstanceID(id) is not (not 0 and var pad)) return;
+        ushort motors = (ushort)(Math.Clamp(strength, 0, 1) * ushort.MaxValue);
+        SDL_GameControllerRumble(pad, motors, motors, milliseconds: (uint)(40 + 260 * strength * strength));
     }
 
     public void Dispose() => watch.Dispose();

@@ -65,6 +65,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] public static partial nint SDL_GameControllerFromInstanceID(int id);
     [LibraryImport(Library)] public static partial byte* SDL_GameControllerName(nint pad);
     [LibraryImport(Library)] public static partial nint SDL_GameControllerGetJoystick(nint pad);
+    [LibraryImport(Library)] public static partial int SDL_GameControllerRumble(nint pad, ushort low, ushort high, uint milliseconds);
     [LibraryImport(Library)] public static partial int SDL_JoystickInstanceID(nint joystick);
 
     [LibraryImport("libc")] public static partial int mallopt(int option, int value);

@@ -106,10 +106,10 @@ public sealed class Canvas : Component
             var batch = picture.Batches[i];
             graphics.Draw(new(geometry!, batch.First, batch.Count)
             {
-                Texture = batch.Texture ?? (batch.Surface == Surface.Cover ? null : texture),
-                Surface = batch.Surface,
+                Texture = batch.Bare ? null : batch.Texture ?? texture,
                 Look = batch.Look,
                 Clip = batch.Clip,
+                Surface = batch.Surface,
                 Projection = projection,
             });
         }

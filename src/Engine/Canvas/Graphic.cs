@@ -13,6 +13,11 @@ public abstract class Graphic : Component
 
     public Color Color { get; set => Set(ref field, value); } = Color.White;
 
+    /// <summary>How far a rim of another colour stands out all around a text, icon or line, so that it reads on any ground.</summary>
+    public float Edge { get; set => Set(ref field, value); }
+
+    public Color EdgeColor { get; set => Set(ref field, value); }
+
     /// <summary>Whether pointers hit it; off, they go through.</summary>
     public bool Hit { get; set; } = true;
 
@@ -21,8 +26,14 @@ public abstract class Graphic : Component
 
     internal virtual ILook? OwnLook => null;
 
+    /// <summary>Whether it is nothing but colours. Over a large area that is worth a draw of its own, without a texture.</summary>
+    internal virtual bool IsBare => false;
+
     /// <summary>Whether that picture, too, changes only when the graphic is told.</summary>
     internal virtual bool IsStill => true;
+
+    /// <summary>Whether nothing shows through it, so that it can simply take the place of what lies beneath.</summary>
+    internal virtual bool Covers => false;
 
     /// <summary>Before it is drawn anew: the moment to bring pictures to the card.</summary>
     internal virtual void Prepare(IGraphics graphics) { }

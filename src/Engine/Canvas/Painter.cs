@@ -39,7 +39,11 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
     readonly void Add(Graphic graphic, State state)
     {
         graphic.Prepare(graphics);
-        var batch = new Batch(graphic.OwnTexture, graphic.OwnLook, state.Clip, graphic.IsStill);
+        var batch = new Batch(graphic.OwnTexture, graphic.OwnLook, state.Clip, graphic.IsStill)
+        {
+            Surface = graphic.Covers && state is { Alpha: 1, Light: 1 } ? Surface.Cover : Surface.Flat,
+            Bare = graphic.IsBare,
+        };
         if (state.Alpha >= 1 && graphic is Image image && Ground.Band(image) is { } band)
         {
             AddBand(image, band, state, batch);
@@ -60,9 +64,9 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
     /// </summary>
     readonly void AddBand(Image image, PixelArea band, State state, Batch batch)
     {
-        bool tinted = image.Texture is not null && (image.Color != Color.White || state.Light != 1);
+        if (image.Texture is null) batch = batch with { Surface = Surface.Cover, Bare = true };
         var brush = image.Brush(new(band.X, band.Y), new(band.Width, band.Height));
-        var corners = picture.Add(4, [0, 1, 2, 0, 2, 3], batch with { Surface = tinted ? Surface.Flat : Surface.Cover });
+        var corners = picture.Add(4, [0, 1, 2, 0, 2, 3], batch);
         for (int i = 0; i < corners.Length; i++)
         {
             var corner = brush.At(brush.Corner + brush.Size * new Vector2(i is 1 or 2 ? 1 : 0, i / 2));

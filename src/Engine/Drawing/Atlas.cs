@@ -17,7 +17,7 @@ public sealed class Atlas(IFonts fonts)
     /// <summary>Where the picture of a corner lies.</summary>
     internal readonly record struct Corner(Entry Entry, float Outside, float Pixel);
 
-    readonly Dictionary<(Font, int, float, float), Entry> entries = [];
+    readonly Dictionary<(Font, int, float, float, Vector2), Entry> entries = [];
     readonly Dictionary<(float Radius, float Width, int Kind), Corner> corners = [];
     int size = Smallest, x = White + 1, y, rowHeight = White;
 
@@ -31,11 +31,13 @@ public sealed class Atlas(IFonts fonts)
     public int Version { get; private set; } = 1;
 
     /// <summary>A character at a size in pixels. Shifts are quarters of a pixel.</summary>
-    internal Entry Find(Font font, int character, float pixelSize, float shift)
+    /// <param name="rim">By how many pixels it is grown all around, and over how many more it then fades.</param>
+    internal Entry Find(Font font, int character, float pixelSize, float shift, Vector2 rim = default)
     {
-        var key = (font, character, pixelSize, shift);
+        var key = (font, character, pixelSize, shift, rim);
         if (entries.TryGetValue(key, out var entry)) return entry;
         var picture = fonts.Draw(font, character, pixelSize, shift);
+        if (rim != default) picture = picture?.Grown(rim.X, rim.Y);
         return entries[key] = picture is null ? default
             : Place(picture.Width, picture.Height, picture.Coverage) with { Left = picture.Left, Top = picture.Top };
     }
@@ -48,6 +50,9 @@ public sealed class Atlas(IFonts fonts)
 
     internal Corner Soft(float radius, float blur, bool outwards) =>
         Find((Rounded(radius), Rounded(blur), outwards ? 3 : 2), static key => CornerPicture.Soft(key.Radius, key.Width, key.Kind == 3));
+
+    internal Corner Tick(Vector2 size) =>
+        Find((Rounded(size.X), Rounded(size.Y), 4), static key => CornerPicture.Tick(new(key.Radius, key.Width)));
 
     Corner Find((float, float, int) key, Func<(float Radius, float Width, int Kind), CornerPicture> draw)
     {

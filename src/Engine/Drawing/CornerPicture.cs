@@ -32,6 +32,13 @@ sealed record CornerPicture(int Size, float Outside, float Pixel, byte[] Coverag
         });
     }
 
+    /// <summary>All of a small bar with round ends, in the middle of a picture of an even size.</summary>
+    public static CornerPicture Tick(Vector2 size)
+    {
+        int half = (int)MathF.Ceiling(MathF.Max(size.X, size.Y) / 2);
+        return Draw(2 * half, half, 1, point => Edge(Depth(size / 2 - Vector2.Abs(point), 0, MathF.Min(size.X, size.Y) / 2)));
+    }
+
     static CornerPicture Draw(int size, float outside, float pixel, Func<Vector2, float> coverage)
     {
         byte[] picture = new byte[size * size];

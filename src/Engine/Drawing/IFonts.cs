@@ -9,7 +9,27 @@ public readonly record struct FontMetrics(float Ascent, float Descent);
 /// <summary>
 /// The picture of one character: its size in pixels, where it stands from the pen (y up) and how far each pixel is covered.
 /// </summary>
-public sealed record GlyphPicture(int Left, int Top, int Width, int Height, byte[] Coverage);
+public sealed record GlyphPicture(int Left, int Top, int Width, int Height, byte[] Coverage)
+{
+    /// <summary>The same character, bolder by some pixels all around and then fading over some more.</summary>
+    internal GlyphPicture Grown(float solid, float fading)
+    {
+        int reach = (int)(solid + fading), width = Width + 2 * reach, height = Height + 2 * reach;
+        byte[] grown = new byte[width * height];
+        for (int down = 0; down <= 2 * reach; down++)
+            for (int right = 0; right <= 2 * reach; right++)
+            {
+                float strength = Math.Min(1, (solid + fading - float.Hypot(right - reach, down - reach)) / fading);
+                for (int i = 0; strength > 0 && i < Coverage.Length; i++)
+                {
+                    ref byte pixel = ref grown[(i / Width + down) * width + i % Width + right];
+                    // Thin strokes cover few pixels fully, but their rim is to be as dense as any
+                    pixel = Math.Max(pixel, (byte)(Math.Min(255, 2 * Coverage[i]) * strength));
+                }
+            }
+        return new(Left - reach, Top + reach, width, height, grown);
+    }
+}
 
 /// <summary>Fonts: widths and pictures of characters. Works without a window.</summary>
 public interface IFonts

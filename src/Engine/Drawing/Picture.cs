@@ -7,6 +7,10 @@ namespace Engine;
 readonly record struct Batch(ITexture? Texture, ILook? Look, PixelArea? Clip, bool Still)
 {
     public Surface Surface { get; init; }
+
+    /// <summary>Whether they need no texture at all.</summary>
+    public bool Bare { get; init; }
+
     public int First { get; init; }
     public int Count { get; init; }
 }

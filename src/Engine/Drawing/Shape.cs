@@ -33,7 +33,7 @@ public sealed partial class Shape
         Slices(corner, size, atlas.Face(Radius(size, radius) * Unit), float.MaxValue, brush, hollow: false);
 
     /// <summary>A line along the inside of a rectangle's edge. One thinner than a pixel is drawn one pixel wide and fainter.</summary>
-    internal void Outline(Vector2 corner, Vector2 size, float radius, float width, Color color)
+    public void Outline(Vector2 corner, Vector2 size, float radius, float width, Color color)
     {
         float pixels = width * Unit;
         Slices(corner, size, atlas.Line(Radius(size, radius) * Unit, Math.Max(1, pixels)), float.MaxValue,

@@ -13,6 +13,7 @@ public sealed class Focus(Scene scene)
     readonly List<IFocus> reachable = [], earlier = [];
     Command? stick;
     float stickTime;
+    bool keyDrove;
 
     public IFocus? Current { get; private set; }
 
@@ -21,6 +22,9 @@ public sealed class Focus(Scene scene)
 
     /// <summary>Off where keys and sticks drive a robot. Text fields still take what is typed.</summary>
     public bool Navigates { get; set; } = true;
+
+    /// <summary>Whether a key or a gamepad's button has done something to a widget in this frame, and so is used up.</summary>
+    public bool Acted { get; private set; }
 
     /// <summary>
     /// Whether the widget in focus answers. One that is covered by another page keeps the focus until that page has gone.
@@ -54,8 +58,8 @@ public sealed class Focus(Scene scene)
     public void Do(Command command)
     {
         if (Current is { Usable: false }) Set(null);
-        if (Answers && Current!.Take(command)) return;
-        if (command == Command.Cancel) Cancel();
+        if (Answers && Current!.Take(command)) Acted = true;
+        else if (command == Command.Cancel) Acted |= Cancel();
         else if (command != Command.Submit) Move(command);
     }
 
@@ -69,9 +73,11 @@ public sealed class Focus(Scene scene)
 
     internal void Step()
     {
+        Acted = false;
         if (Current is Component { Running: false }) Return();
         foreach (var e in scene.Input.Events) scene.Try((Focus: this, Event: e), static at => at.Focus.Take(at.Event));
-        if (Navigates) scene.Try(this, static focus => focus.Sticks());
+        Visible &= Navigates;
+        scene.Try(this, static focus => focus.Sticks());
     }
 
     void Take(InputEvent e)
@@ -87,7 +93,9 @@ public sealed class Focus(Scene scene)
     void Press(Key key, Modifiers with, bool repeats)
     {
         if (Answers && Current is ITyping typing && typing.Press(key, with)) return;
-        if (!Navigates && Current is not ITyping) return;
+        // A key that is still held from driving says nothing to the page that has opened meanwhile
+        keyDrove = !Navigates && Current is not ITyping || repeats && keyDrove;
+        if (keyDrove) return;
         Command? command = key switch
         {
             Key.Up => Command.Up,
@@ -119,7 +127,7 @@ public sealed class Focus(Scene scene)
         _ => null,
     };
 
-    /// <summary>A stick held to one side moves the focus once, then again and again.</summary>
+    /// <summary>A stick held to one side moves the focus once, then again and again; one that is still held from driving doesn't.</summary>
     void Sticks()
     {
         Command? now = null;
@@ -130,6 +138,7 @@ public sealed class Focus(Scene scene)
             now = MathF.Abs(x) > MathF.Abs(y) ? x > 0 ? Command.Right : Command.Left : y > 0 ? Command.Up : Command.Down;
         }
         stickTime -= Scene.FrameSeconds;
+        if (!Navigates) (stick, stickTime) = (now, float.PositiveInfinity);
         bool held = now == stick;
         stick = now;
         if (now is not { } command || held && stickTime > 0) return;
@@ -191,20 +200,22 @@ public sealed class Focus(Scene scene)
     static (Vector2 Low, Vector2 High) Bounds(Node node) =>
         (Vector2.Transform(node.Corner, node.World), Vector2.Transform(node.Corner + node.Size, node.World));
 
-    void Cancel()
+    bool Cancel()
     {
         var buttons = Reachable();
         for (int i = buttons.Count - 1; i >= 0; i--)
             if (buttons[i] is Button { Cancels: true } button)
             {
                 button.Press();
-                return;
+                return true;
             }
-        scene.Pointers.Hit(scene.Screen / 2)?.GetInParents<ICancel>()?.Cancel();
+        var page = scene.Pointers.Hit(scene.Screen / 2)?.GetInParents<ICancel>();
+        page?.Cancel();
+        return page is not null;
     }
 
     /// <summary>Whether a pointer could press the node, were it scrolled into view.</summary>
-    bool IsReachable(Node node)
+    public bool IsReachable(Node node)
     {
         var (low, high) = Bounds(node);
         var point = (low + high) / 2;

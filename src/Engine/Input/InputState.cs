@@ -20,6 +20,9 @@ public sealed class InputState
     /// <summary>Keys that are down, in the order in which they went down.</summary>
     public Items<Key> Held => new(held);
 
+    /// <summary>Keys that went down in this frame.</summary>
+    public Items<Key> Pressed => new(pressed);
+
     /// <summary>Fingers on the screen, and those lifted in this frame.</summary>
     public Items<Touch> Touches => new(touches);
 
@@ -52,6 +55,14 @@ public sealed class InputState
     public bool IsHeld(Key key) => held.Contains(key);
     public bool WentDown(Key key) => pressed.Contains(key);
     public bool WentUp(Key key) => released.Contains(key);
+
+    /// <summary>On any gamepad.</summary>
+    public bool WentDown(PadButton button)
+    {
+        foreach (var e in events)
+            if (e.Kind == InputKind.PadButton && e.Code == (int)button && e.Value != 0) return true;
+        return false;
+    }
 
     public void Pointer(int id, PointerPhase phase, Vector2 position, float pressure = 1, int clicks = 1) =>
         waiting.Add(new(InputKind.Pointer, id, (int)phase, position, pressure, Clicks: clicks));

@@ -30,6 +30,13 @@ public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? st
 
     public void Seconds(float seconds) => Run((int)MathF.Round(seconds * 60));
 
+    /// <summary>Does something inside the next frame. Where a window steps the scene, textures can be made only there.</summary>
+    public void InFrame(Action deed)
+    {
+        scene.Tweens.Run(scene.Root, 0, null).Then(deed);
+        Run();
+    }
+
     /// <summary>A node by its path, hidden ones too.</summary>
     public Node Find(string path) => Search(scene.Root, path) ?? throw new HeadlessException($"there is no node \"{path}\"");
 

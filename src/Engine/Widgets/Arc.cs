@@ -15,6 +15,10 @@ public sealed class Arc : Graphic
 
     public float Thickness { get; set => Set(ref field, value); } = 4;
 
-    protected override void Build(Shape shape, Vector2 corner, Vector2 size) =>
-        shape.Arc(corner + size / 2, Math.Min(size.X, size.Y) / 2, Thickness, Start, Sweep * Value, Color);
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size)
+    {
+        float radius = Math.Min(size.X, size.Y) / 2;
+        if (Edge > 0) shape.Arc(corner + size / 2, radius + Edge, Thickness + 2 * Edge, Start, Sweep * Value, EdgeColor);
+        shape.Arc(corner + size / 2, radius, Thickness, Start, Sweep * Value, Color);
+    }
 }

@@ -34,6 +34,9 @@ public sealed class Icon : Graphic, IContent
         float width = fonts.Advance(Font.Icons, character) * FontSize;
         float baseline = corner.Y + size.Y / 2 - (metrics.Ascent - metrics.Descent) * FontSize / 2;
         shape.OnPixels = true;
-        shape.Character(new(0, character, Font.Icons, FontSize, null, 0, width), corner.X + (size.X - width) / 2, baseline, Color);
+        var mark = new TextFlow.Mark(0, character, Font.Icons, FontSize, null, 0, width);
+        float x = corner.X + (size.X - width) / 2;
+        if (Edge > 0) shape.Character(mark, x, baseline, EdgeColor, Edge);
+        shape.Character(mark, x, baseline, Color);
     }
 }

@@ -40,11 +40,14 @@ public sealed class Image : Graphic, IContent
     /// <summary>Whether that picture stays as it is, so that it needn't be drawn again each time.</summary>
     public bool Still { get; set => Set(ref field, value); }
 
-    /// <summary>Whether nothing shows through that picture, as with a video. Across the screen it is then drawn much quicker.</summary>
-    public bool Opaque { get; set => Set(ref field, value); }
-
     /// <summary>Covers the rectangle without stretching the picture; what sticks out is cut off.</summary>
     public bool KeepAspect { get; set => Set(ref field, value); }
+
+    /// <summary>A promise that nothing shows through the picture: without a GPU it is laid down much more quickly.</summary>
+    public bool Opaque { get; set => Set(ref field, value); }
+
+    /// <summary>Moves the picture right and up by parts of the rectangle. It grows just enough that no edge comes into view.</summary>
+    public Vector2 Shift { get; set => Set(ref field, value); }
 
     /// <summary>How much of the width is shown, from the left.</summary>
     public float Fill { get; set => Set(ref field, Math.Clamp(value, 0, 1)); } = 1;
@@ -74,6 +77,7 @@ public sealed class Image : Graphic, IContent
     internal override ITexture? OwnTexture => Texture;
     internal override ILook? OwnLook => Look;
     internal override bool IsStill => Still || Texture is null && Look is null;
+    internal override bool Covers => Opaque && Texture is not null && Radius == 0 && Color == Color.White;
 
     /// <summary>Whether it is nothing but a rectangle that hides all beneath it.</summary>
     internal bool IsSolid => this is { Radius: 0, Fill: 1, Color.A: 255 }
@@ -91,7 +95,9 @@ public sealed class Image : Graphic, IContent
         size.X *= Fill;
         if (Texture is not null)
         {
-            shape.Picture(corner, size, Radius, Brush(corner, size));
+            var brush = Brush(corner, size);
+            if (Covers) shape.Quad(corner, corner + size, brush.PlaceLow, brush.PlaceHigh, Color.Premultiplied);
+            else shape.Picture(corner, size, Radius, brush);
             return;
         }
         if (Shadow.Blur > 0) shape.Shadow(corner, size, Radius, Shadow, covered: Color.A == 255);
@@ -108,7 +114,8 @@ public sealed class Image : Graphic, IContent
             float wider = texture.Width * size.Y / (texture.Height * size.X);
             part = wider > 1 ? new(1 / wider, 1) : new(1, wider);
         }
-        var margin = (Vector2.One - part) / 2;
-        return (new(margin.X, 1 - margin.Y), new(1 - margin.X, margin.Y));
+        part /= 1 + 2 * Math.Max(Math.Abs(Shift.X), Math.Abs(Shift.Y));
+        var low = (Vector2.One - part) / 2 - Shift * part;
+        return (new(low.X, 1 - low.Y), new(low.X + part.X, 1 - low.Y - part.Y));
     }
 }

@@ -12,6 +12,9 @@ public sealed class Polyline : Graphic
 
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
-        if (Points.Length > 1) shape.Line(Array.ConvertAll(Points, point => point + corner), Thickness, Color);
+        if (Points.Length < 2) return;
+        var points = Array.ConvertAll(Points, point => point + corner);
+        if (Edge > 0) shape.Line(points, Thickness + 2 * Edge, EdgeColor);
+        shape.Line(points, Thickness, Color);
     }
 }

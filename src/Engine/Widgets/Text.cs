@@ -63,6 +63,9 @@ public sealed partial class Text : Graphic, IContent
     /// <summary>The size down to which a text shrinks that is too wide; 0 lets it stay as it is.</summary>
     public float Smallest { get; set => Set(ref field, value); }
 
+    /// <summary>A soft copy beneath the characters.</summary>
+    public Shadow Shadow { get; set => Set(ref field, value); }
+
     public float WantedWidth => Measure(value);
 
     public float WantedHeight(float width)
@@ -109,15 +112,27 @@ public sealed partial class Text : Graphic, IContent
         var style = Arrange(size);
         var metrics = Scene.Platform.Fonts.Metrics(style.Font);
         float line = style.Size * style.Line;
-        float baseline = corner.Y + Top(style, size.Y) - (line + (metrics.Ascent - metrics.Descent) * style.Size) / 2;
+        float first = corner.Y + Top(style, size.Y) - (line + (metrics.Ascent - metrics.Descent) * style.Size) / 2;
         shape.OnPixels = true;
-        foreach (var part in flow.Lines)
+        if (Shadow.Blur > 0) Write(first - Shadow.Down, Shadow.Color, blur: Shadow.Blur);
+        if (Edge > 0) Write(first, EdgeColor, Edge);
+        Write(first, null);
+
+        void Write(float baseline, Color? color, float edge = 0, float blur = 0)
         {
-            float x = corner.X + Start(part, size.X);
-            foreach (var mark in flow.Marks(part)) shape.Character(mark, x, baseline, mark.Color ?? Color);
-            baseline -= line;
+            foreach (var part in flow.Lines)
+            {
+                float x = corner.X + Start(part, size.X);
+                foreach (var mark in flow.Marks(part))
+                    shape.Character(InCell(mark), x, baseline, color ?? mark.Color ?? Color, edge, blur);
+                baseline -= line;
+            }
         }
     }
+
+    /// <summary>A narrow digit stands in the middle of its cell.</summary>
+    TextFlow.Mark InCell(TextFlow.Mark mark) => !Digits ? mark
+        : mark with { X = mark.X + (mark.Advance - Scene.Platform.Fonts.Advance(mark.Font, mark.Character) * mark.Size) / 2 };
 
     TextStyle Arrange(Vector2 size)
     {

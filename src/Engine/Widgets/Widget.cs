@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// A control that people use. It answers the pointer with its light, and shows its states by the looks that its template gives them:
-/// "disabled", "focused", and those of each kind of widget.
+/// "disabled", "focused", "pressed", and those of each kind of widget.
 /// </summary>
 public abstract class Widget : Component, IHover, IFocus
 {
@@ -61,7 +61,11 @@ public abstract class Widget : Component, IHover, IFocus
 
     protected void ShowState(string state, bool on) => Node.Get<States>()?.Set(state, on);
 
-    protected void ShowPressed(bool on) => SetPointer(hovered, pressed = on, on ? PressSeconds : ReleaseSeconds);
+    protected void ShowPressed(bool on)
+    {
+        ShowState("pressed", on);
+        SetPointer(hovered, pressed = on, on ? PressSeconds : ReleaseSeconds);
+    }
 
     protected void PlaySound()
     {
@@ -78,6 +82,7 @@ public abstract class Widget : Component, IHover, IFocus
     protected override void OnDisable()
     {
         (hovered, pressed) = (false, false);
+        ShowState("pressed", false);
         SetPointer(false, false, 0);
     }
 

@@ -33,7 +33,16 @@ public sealed class Camera : Component
     public Node? Subject { get; set; }
 
     /// <summary>Shows the picture, which has its size.</summary>
-    public Image? Screen { get; set; }
+    public Image? Screen
+    {
+        get;
+        set
+        {
+            field?.Texture = null;
+            field = value;
+            if (value is not null && Target is not null) (value.Texture, value.Still) = (Target, Still);
+        }
+    }
 
     /// <summary>
     /// The image around the screen that the whole picture would fill; the screen shows the part that belongs to its place.
@@ -87,10 +96,9 @@ public sealed class Camera : Component
             Target?.Dispose();
             smoothed = samples;
             (Screen.Texture, Screen.Still) = (Target = graphics.CreateTarget(width, height, samples), Still);
-            Screen.Opaque = Background.A == 255;
         }
         else if (Still && view == drawn) return;
-        drawn = view;
+        (drawn, Screen.Opaque) = (view, Background.A == 255);
         Draw(graphics, Target, view.Projection);
         if (Still) Screen.Node.Redraw();
     }
@@ -135,7 +143,7 @@ public sealed class Camera : Component
 
     protected override void OnDestroy()
     {
-        if (Screen is not null) Screen.Texture = null;
+        Screen = null;
         Target?.Dispose();
         sight.Dispose();
     }

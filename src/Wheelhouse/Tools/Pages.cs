@@ -67,12 +67,77 @@ static class Pages
         },
         ["Drive"] = use =>
         {
-            AddPicture(use).Node.Add<LivePicture>();
+            use.Scene.Open("LivePicture", ToEmpty(use));
             for (int i = 0; i < 80; i++)
             {
                 ControllerFactory.Current.SendPose(0.8f, 0.6f, 0, -0.08f, true, true);
                 use.Run();
             }
+        },
+        ["Cockpit"] = use =>
+        {
+            ToCockpit(use);
+            Circle(use);
+        },
+        ["CockpitThumbs"] = use =>
+        {
+            ToCockpit(use);
+            use.Press("LeftJoystick", 0);
+            use.Press("RightJoystick", 1);
+            use.Move(0, new(90, 120));
+            for (int i = 0; i < 10; i++) use.Move(1, new(12, 3));
+        },
+        ["CockpitGamepad"] = use =>
+        {
+            ToCockpit(use);
+            use.Scene.Input.GamepadFound(0, "Gamepad");
+            use.Scene.Input.Gamepad(0, PadAxis.RightX, 0.5f);
+            use.Seconds(0.5f);
+        },
+        ["CockpitOut"] = use =>
+        {
+            ToCockpit(use);
+            ((Virtual.VirtualRobot)Outside.Current.Device!).Push(Bridge.ZylKeys.ZylVyrmekClawConnection, """{"value":true}""");
+            ControllerFactory.Current.SetRobotState(RobotState.Dead);
+            use.Seconds(1);
+        },
+        ["CockpitHot"] = use =>
+        {
+            ToCockpit(use);
+            var robot = (Virtual.VirtualRobot)Outside.Current.Device!;
+            robot.Push(Bridge.ZylKeys.ZylVyrmekSystemGunCoolDown, """{"value":840}""");
+            robot.Push(Bridge.ZylKeys.ZylVyrmekSystemCurrentHP, """{"value":320}""");
+            Circle(use);
+        },
+        ["CockpitSimulator"] = use =>
+        {
+            ToMenu(use);
+            GlobeValue.IsSimulator = true;
+            EnterCockpit(use);
+            Circle(use);
+        },
+        ["CockpitBoard"] = use =>
+        {
+            use.Scene.Open("CockpitBoard", ToEmpty(use));
+            ControllerFactory.Current.SendCameraDigitalZoom(320, isSmooth: false);
+            use.Run();
+            use.Tap(Key.Down);
+            use.Seconds(1);
+        },
+        ["Pause"] = use =>
+        {
+            ToCockpit(use);
+            use.Tap(Key.Escape);
+            use.Seconds(0.5f);
+            use.Click("ManualSafetyButton");
+            use.Seconds(0.5f);
+        },
+        ["DrivePage"] = use =>
+        {
+            ToMenu(use);
+            use.InFrame(static () => CommonEvents.OpenView(ModuleType.MT_FPVTool));
+            use.Seconds(2);
+            Circle(use);
         },
         ["Duel"] = use =>
         {
@@ -101,6 +166,29 @@ static class Pages
     };
 
     public static void ToMenu(Headless use) => SignInWays.ToMenu(use);
+
+    static void ToCockpit(Headless use)
+    {
+        ToMenu(use);
+        EnterCockpit(use);
+    }
+
+    /// <summary>With all instruments.</summary>
+    static void EnterCockpit(Headless use)
+    {
+        SettingManager.SetValue(true, "Display", "FPVGimbalScaleEnable");
+        use.Click("ButtonEnterSinglePlayer");
+        use.Seconds(3);
+    }
+
+    /// <summary>Keys that stay held: the picture never rests, and no wall is in the way.</summary>
+    static void Circle(Headless use)
+    {
+        use.Scene.Input.Press(Key.W);
+        use.Seconds(0.8f);
+        use.Scene.Input.Press(Key.Right);
+        use.Seconds(0.3f);
+    }
 
     /// <summary>The canvas without anything on it.</summary>
     public static Node ToEmpty(Headless use)

@@ -32,7 +32,7 @@ sealed class Puppet(Func<SteppedClock, Application> start, bool watched) : IStag
         });
         application!.Enter();
         return new Headless(application.Scene, clock,
-            () => Ask(graphics => application.Scene.Step(watched ? graphics : null), frame: true));
+            () => Ask(graphics => application.Scene.Step(watched ? graphics : null), frame: watched));
     }
 
     /// <summary>For the other thread: what the program shows now, in its own size.</summary>
@@ -42,6 +42,9 @@ sealed class Puppet(Func<SteppedClock, Application> start, bool watched) : IStag
         Ask(graphics => picture = Take(application!.Scene, graphics));
         return picture!;
     }
+
+    /// <summary>For the other thread: draws into the window. Only then does the card get back what was disposed.</summary>
+    public void Show() => Ask(graphics => application!.Scene.Draw(graphics), frame: true);
 
     /// <summary>For the other thread: nothing more is wanted.</summary>
     public void End() => Ask(_ => ended = true);
@@ -55,7 +58,7 @@ sealed class Puppet(Func<SteppedClock, Application> start, bool watched) : IStag
             wish!(graphics);
             done.Release();
         }
-        while (!ended && !(frame && watched));
+        while (!ended && !frame);
         return true;
     }
 

@@ -45,6 +45,9 @@ sealed class Script(Headless use, Func<Bitmap>? shot, TextWriter output)
             case "move": Move(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)); break;
             case "release": use.Release((int)Number(rest)); break;
             case "key": Press(Path(rest, out string how), how); break;
+            case "mouse": Turn(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)); break;
+            case "pad": Pad(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)); break;
+            case "focus": Focus(rest); break;
             case "type": use.Type(rest); break;
             case "text": output.WriteLine(use.Text(rest)); break;
             case "active": output.WriteLine(use.Find(rest).Shown ? "true" : "false"); break;
@@ -60,11 +63,43 @@ sealed class Script(Headless use, Func<Bitmap>? shot, TextWriter output)
     void Press(string name, string how)
     {
         if (!Enum.TryParse<Key>(name, ignoreCase: true, out var key)) throw new FormatException($"there is no key \"{name}\"");
-        if (how == "down") use.Scene.Input.Press(key);
-        else if (how == "up") use.Scene.Input.Release(key);
-        else throw new FormatException($"a key goes down or up, not \"{how}\"");
+        if (Either(how, "down", "up")) use.Scene.Input.Press(key);
+        else use.Scene.Input.Release(key);
         use.Run();
     }
+
+    void Turn(string[] numbers)
+    {
+        if (numbers is not [var right, var up]) throw new FormatException("mouse takes pixels to the right and up");
+        use.Scene.Input.Turn(new(Number(right), Number(up)));
+        use.Run();
+    }
+
+    /// <summary>The gamepad is plugged in by its first use.</summary>
+    void Pad(string[] words)
+    {
+        var input = use.Scene.Input;
+        if (input.Gamepads.Count == 0) input.GamepadFound(0, "Script");
+        switch (words)
+        {
+            case ["unplug"]: input.GamepadLost(0); break;
+            case [var name, var value] when Enum.TryParse(name, true, out PadAxis axis): input.Gamepad(0, axis, Number(value)); break;
+            case [var name, var how] when Enum.TryParse(name, true, out PadButton button):
+                input.Gamepad(0, button, Either(how, "down", "up"));
+                break;
+            default: throw new FormatException("pad takes an axis and its value, a button and down or up, or unplug");
+        }
+        use.Run();
+    }
+
+    void Focus(string how)
+    {
+        use.Scene.Input.Focus(Either(how, "on", "off"));
+        use.Run();
+    }
+
+    static bool Either(string word, string yes, string no) =>
+        word == yes || (word == no ? false : throw new FormatException($"it is {yes} or {no}, not \"{word}\""));
 
     void Move(string[] numbers)
     {

@@ -23,14 +23,8 @@ public abstract class LinkedTest : FrameTest
     {
         Start(platform => WheelhouseApp.Start(platform with { Window = Window }, Folder));
         Outside.Current.Device = Robot = new();
-        Robot.Heard += line =>
-        {
-            string[] words = line.Split(' ', 2);
-            var e = new ZylBridgeEvent(ulong.Parse(words[0][2..], NumberStyles.HexNumber, CultureInfo.InvariantCulture));
-            if (e.Type is ZylBridgeEventType.SetValue or ZylBridgeEventType.PerformAction)
-                told.Add($"{ZylKeyHelper.GetKeyByKeyValue(e.SubType)} {words[1][..words[1].LastIndexOf(' ')]}");
-        };
-        EventMachine.It.Sent += (name, values) => said.Add(string.Join(' ', values.Prepend(name)));
+        Robot.Heard += OnHeard;
+        EventMachine.It.Sent += OnSent;
         Headless.Seconds(4);
         Forget();
     }
@@ -52,6 +46,23 @@ public abstract class LinkedTest : FrameTest
         told.Clear();
         said.Clear();
     }
+
+    /// <summary>Writes nothing down any more, since that takes memory.</summary>
+    protected void StopListening()
+    {
+        Robot.Heard -= OnHeard;
+        EventMachine.It.Sent -= OnSent;
+    }
+
+    void OnHeard(string line)
+    {
+        string[] words = line.Split(' ', 2);
+        var e = new ZylBridgeEvent(ulong.Parse(words[0][2..], NumberStyles.HexNumber, CultureInfo.InvariantCulture));
+        if (e.Type is ZylBridgeEventType.SetValue or ZylBridgeEventType.PerformAction)
+            told.Add($"{ZylKeyHelper.GetKeyByKeyValue(e.SubType)} {words[1][..words[1].LastIndexOf(' ')]}");
+    }
+
+    void OnSent(string name, object?[] values) => said.Add(string.Join(' ', values.Prepend(name)));
 
     static string[] Take(List<string> lines, string[] wanted)
     {

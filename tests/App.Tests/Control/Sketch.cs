@@ -9,24 +9,33 @@ sealed class Sketch : IGraphics
 
     public List<(Piece Geometry, Surface Surface)> Draws { get; } = [];
 
+    /// <summary>What the last picture of the window was made of.</summary>
+    public List<DrawCall> Window { get; } = [];
+
+    /// <summary>How many pictures were drawn into targets.</summary>
+    public int Pictures { get; set; }
+
     /// <summary>What moves, lit for this picture.</summary>
     public Piece? Bodies => Draws.LastOrDefault(draw => draw.Surface == Surface.Solid).Geometry;
 
     public void Begin(ITarget? target, Color? clear = null)
     {
         camera = target is not null;
+        if (camera) Pictures++;
         if (camera) Draws.Clear();
+        else Window.Clear();
     }
 
     public void Draw(in DrawCall call)
     {
         if (camera) Draws.Add(((Piece)call.Geometry, call.Surface));
+        else Window.Add(call);
     }
 
     public IGeometry CreateGeometry() => new Piece();
     public ITexture CreateTexture(int width, int height) => new Paper(width, height);
     public ITarget CreateTarget(int width, int height, int samples = 0) => new Paper(width, height, samples);
-    public ILook CreateLook(string shader, params string[] values) => new PlainLook();
+    public ILook CreateLook(string shader, params string[] values) => new PlainLook(shader);
 
     public sealed class Piece : IGeometry
     {
@@ -45,9 +54,11 @@ sealed class Sketch : IGraphics
         public void Dispose() { }
     }
 
-    sealed class PlainLook : ILook
+    public sealed class PlainLook(string shader) : ILook
     {
-        public void Set(string name, System.Numerics.Vector4 value) { }
+        public string Shader => shader;
+        public System.Numerics.Vector4 Value { get; private set; }
+        public void Set(string name, System.Numerics.Vector4 value) => Value = value;
         public void Dispose() { }
     }
 

@@ -36,9 +36,9 @@ public class CommonTests : FrameTest
         Assert.Equal(PointerMode.Free, After(CommonEventID.Event_RobotLockControl, true));
         Assert.Equal(PointerMode.Locked, After(CommonEventID.Event_RobotEnterFPV, true));
         Assert.Equal(PointerMode.Locked, After(CommonEventID.Event_RobotLockControl, false));   // of the lock from before
-        Assert.Equal(PointerMode.Confined, After(CommonEventID.Event_RobotLockControl, true));
-        Assert.Equal(PointerMode.Confined, After(CommonEventID.Event_RobotLockControl, true));
-        Assert.Equal(PointerMode.Confined, After(CommonEventID.Event_RobotLockControl, false));
+        Assert.Equal(PointerMode.Free, After(CommonEventID.Event_RobotLockControl, true));
+        Assert.Equal(PointerMode.Free, After(CommonEventID.Event_RobotLockControl, true));
+        Assert.Equal(PointerMode.Free, After(CommonEventID.Event_RobotLockControl, false));
         Assert.Equal(PointerMode.Locked, After(CommonEventID.Event_RobotLockControl, false));
         Scene.Input.Press(Key.Tab);
         Headless.Run();

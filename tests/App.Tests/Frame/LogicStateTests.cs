@@ -55,7 +55,7 @@ public class LogicStateTests : FrameTest
             Headless.Seconds(4);
             Headless.Click("CancelButton");   // there is no robot to connect
             Headless.Seconds(0.5f);
-            Headless.Click("ViewSinglePlayer/Back");
+            EventMachine.SendEvent(Wheelhouse.Play.SPEventID.Event_UIEnd);
             Headless.Seconds(0.5f);
             Assert.Equal("-Menu SinglePlayer -SinglePlayer Menu", Systems());
         }

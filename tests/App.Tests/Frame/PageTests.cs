@@ -19,7 +19,7 @@ public class PageTests : FrameTest
         {
             root.Find(name)?.DestroyNow();
             var page = Scene.Open(name, root);
-            Headless.Run(60);
+            Headless.Seconds(2);
             faults.UnionWith(PageWalk.Faults(Headless, page));
             page.DestroyNow();
         }

@@ -43,7 +43,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Assert.Equal([Page(1, 1), Free, Rules, Revive], Told(commands));
 
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
-        Assert.Equal([Rules], Told(commands));
+        Assert.Equal([Rules, Page(1, 1)], Told(commands));
         Forget();
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "BloodCalcEnable", "value");
         Assert.Equal(["Event_BloodEnable 0"], Said("Event_BloodEnable"));
@@ -144,7 +144,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Assert.Equal((true, true), Locks);
         EventMachine.SendEvent(SPEventID.Event_UI2RobotCameraDigitalZoom, 400);
         Headless.Seconds(1);
-        Assert.Equal("""ZylCameraDigitalZoomFactor {"value":400}""", Told()[^1]);
+        Assert.Equal("""ZylCameraDigitalZoomFactor {"value":400}""", Told("ZylCameraDigitalZoomFactor")[^1]);
     }
 
     [Fact]

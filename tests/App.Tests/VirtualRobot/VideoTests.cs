@@ -40,7 +40,7 @@ public sealed class VideoTests : RobotTest, ZylEventHandler
     {
         Assert.Equal(0, Drawn());
         ZylVideoController.Instance.startListenVideo(Watch);
-        Headless.Run();
+        Headless.Run(2);
         Assert.Equal((1280, 720), (picture!.Width, picture.Height));
         Assert.InRange(Drawn(), 4, 5);
         Robot.Drop();

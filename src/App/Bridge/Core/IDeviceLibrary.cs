@@ -6,6 +6,9 @@ namespace Wheelhouse.Bridge;
 /// </summary>
 public interface IDeviceLibrary
 {
+    /// <summary>Whether the robot's motors make a noise of their own, in the room and in its live sound.</summary>
+    bool IsAudible => true;
+
     void CreateDeviceBridge(string name, bool debuggable);
     bool DeviceBridgeInitialize();
     void DeviceBridgeUninitialze();

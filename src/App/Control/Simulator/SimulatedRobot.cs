@@ -55,6 +55,9 @@ public sealed class SimulatedRobot : Component
     /// <summary>Pitch, the direction in the arena, and the turn against the chassis.</summary>
     public GimbalAttitude Attitude => new(gimbal.Pitch, gimbal.Direction, gimbal.Yaw);
 
+    /// <summary>Over the ground, forward and to the right of the chassis.</summary>
+    public Vector2 Speed => new(Vector3.Dot(Body.Velocity, Node.Forward), Vector3.Dot(Body.Velocity, Node.Right));
+
     /// <summary>How fast the gimbal is told to turn, to the right and up.</summary>
     public Vector2 GimbalSpeed => gimbal.Speed;
 
@@ -143,7 +146,8 @@ public sealed class SimulatedRobot : Component
         Model.Lights.SetHealth(Health);
     }
 
-    internal void Feel(ArmorHit hit) => Struck?.Invoke(hit);
+    /// <summary>Takes a blow on an armour plate.</summary>
+    public void Feel(ArmorHit hit) => Struck?.Invoke(hit);
 
     protected override void OnLateUpdate(float seconds)
     {

@@ -27,9 +27,11 @@ public static class Common
     public static Vector2 ScreenZize => UIViewRoot.Instance?.Node.Size ?? Canvas.Reference;
 
     /// <summary>The size of the live picture: covering the canvas, or as large as fits when all of it is to be seen.</summary>
-    public static Vector2 GetFPVSize(bool isFullDisplay)
+    public static Vector2 GetFPVSize(bool isFullDisplay) => GetFPVSize(isFullDisplay, ScreenZize);
+
+    /// <summary>The same for a part of the canvas.</summary>
+    public static Vector2 GetFPVSize(bool isFullDisplay, Vector2 screen)
     {
-        var screen = ScreenZize;
         bool byHeight = screen.X < screen.Y * Wide != isFullDisplay;
         return byHeight ? new(screen.Y * Wide, screen.Y) : new(screen.X, screen.X / Wide);
     }

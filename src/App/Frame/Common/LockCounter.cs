@@ -5,12 +5,14 @@ public sealed class LockCounter : IDisposable
 {
     readonly Action<bool>? told;
     readonly CommonEventID[] kinds;
+    readonly List<RobotLock> earlier;
 
     /// <param name="told">Hears after each lock and each release whether none is held.</param>
     /// <param name="kinds">The events that share this count.</param>
     public LockCounter(Action<bool>? told, params CommonEventID[] kinds)
     {
         (this.told, this.kinds) = (told, kinds);
+        earlier = RobotLock.All.FindAll(held => kinds.Contains(held.Kind));
         foreach (var kind in kinds) EventMachine.Register(kind, OnLockControl);
     }
 
@@ -23,6 +25,7 @@ public sealed class LockCounter : IDisposable
 
     void OnLockControl(object?[] args)
     {
+        if (earlier.RemoveAll(static known => !known.Held) > 0) return;
         Count = Math.Max(0, Count + ((bool)args[0]! ? 1 : -1));
         told?.Invoke(Count == 0);
     }

@@ -4,6 +4,13 @@ namespace Wheelhouse.Frame;
 /// <param name="kind">The event that announces it: control, gun or health.</param>
 public sealed class RobotLock(CommonEventID kind = CommonEventID.Event_RobotLockControl)
 {
+    sealed class Holders : List<RobotLock>;
+
+    /// <summary>All that are held now.</summary>
+    internal static List<RobotLock> All => Application.Current.Part<Holders>();
+
+    internal CommonEventID Kind => kind;
+
     public bool Held
     {
         get;
@@ -11,6 +18,8 @@ public sealed class RobotLock(CommonEventID kind = CommonEventID.Event_RobotLock
         {
             if (field == value) return;
             field = value;
+            if (value) All.Add(this);
+            else All.Remove(this);
             EventMachine.SendEvent(kind, value);
         }
     }

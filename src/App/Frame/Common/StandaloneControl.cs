@@ -3,40 +3,39 @@ using Engine;
 namespace Wheelhouse.Frame;
 
 /// <summary>
-/// Hides the mouse pointer while the mouse turns the robot's view. It shows while something locks the controls, such as a prompt,
-/// and as long as Tab is held.
+/// Gives mouse, keys and sticks to the robot while its view is shown: the pointer hides and the focus rests. Both are back while
+/// something locks the controls, such as a prompt, and the pointer as long as Tab is held.
 /// </summary>
-public sealed class StandaloneControl : Component
+public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 {
-    bool inFPV;
-    int locks;
+    /// <summary>The locks since each view was entered. One view may lie over another.</summary>
+    readonly Stack<LockCounter> views = [];
 
-    protected override void OnCreate()
+    public static bool IsShowkeyboardShortcuts => Instance is { views.Count: > 0 };
+
+    /// <summary>What the pointer does; also where there is no window.</summary>
+    public PointerMode Pointer { get; private set; }
+
+    protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_RobotEnterFPV, OnEnterFPV);
+
+    protected override void OnLateUpdate(float seconds)
     {
-        EventMachine.Register(CommonEventID.Event_RobotLockControl, OnLockControl);
-        EventMachine.Register(CommonEventID.Event_RobotEnterFPV, OnEnterFPV);
+        bool drives = views.TryPeek(out var locks) && locks.Count == 0;
+        Scene.Focus.Navigates = !drives;
+        Show(!drives ? PointerMode.Free : Scene.Input.IsHeld(Key.Tab) ? PointerMode.Confined : PointerMode.Locked);
     }
 
-    protected override void OnUpdate(float seconds) =>
-        Show(!inFPV ? PointerMode.Free : locks > 0 || Scene.Input.IsHeld(Key.Tab) ? PointerMode.Confined : PointerMode.Locked);
+    protected override void OnDestroy() => Show(PointerMode.Free);
 
-    protected override void OnDestroy()
+    void OnEnterFPV(object?[] args)
     {
-        EventMachine.Unregister(CommonEventID.Event_RobotLockControl, OnLockControl);
-        EventMachine.Unregister(CommonEventID.Event_RobotEnterFPV, OnEnterFPV);
-        Show(PointerMode.Free);
-    }
-
-    void OnEnterFPV(object?[] args) => (inFPV, locks) = ((bool)args[0]!, 0);
-
-    /// <summary>Locks from before the view was entered don't count, nor does their end.</summary>
-    void OnLockControl(object?[] args)
-    {
-        if (inFPV) locks = Math.Max(0, locks + ((bool)args[0]! ? 1 : -1));
+        if ((bool)args[0]!) views.Push(new(null, CommonEventID.Event_RobotLockControl));
+        else if (views.TryPop(out var locks)) locks.Dispose();
     }
 
     void Show(PointerMode pointer)
     {
+        Pointer = pointer;
         if (Scene.Platform.Window is { } window && window.Pointer != pointer) window.Pointer = pointer;
     }
 }

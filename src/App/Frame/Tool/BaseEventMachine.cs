@@ -18,7 +18,11 @@ public class BaseEventMachine
     {
         var registered = handlers.GetValueOrDefault(Identity(key));
         foreach (var known in Delegate.EnumerateInvocationList(registered))
+        {
             if (known == handler) return;
+            // An event that is seldom sent must not keep every page that ever waited for it
+            if (known.OwnerIsGone()) registered -= known;
+        }
         handlers[Identity(key)] = registered + handler;
     }
 

@@ -26,6 +26,7 @@ public sealed class InfoShowNode : Component
     [At("Card/Panel/CancelButton/Content/Label")] readonly Text cancelLabel = null!;
     [At("Card/Panel/OKButton")] readonly Button confirm = null!;
     [At("Card/Panel/OKButton/Content/Label")] readonly Text confirmLabel = null!;
+    readonly RobotLock controls = new();
 
     /// <summary>The place of the chosen entry, -1 for none.</summary>
     public int Selected => entries.Index;
@@ -76,8 +77,8 @@ public sealed class InfoShowNode : Component
         Node.Get<Animator>()!.Play("End", Close);
     }
 
-    protected override void OnCreate() => EventMachine.SendEvent(CommonEventID.Event_RobotLockControl, true);
-    protected override void OnDestroy() => EventMachine.SendEvent(CommonEventID.Event_RobotLockControl, false);
+    protected override void OnCreate() => controls.Held = true;
+    protected override void OnDestroy() => controls.Held = false;
 
     static void Set(Text text, string? value, string otherwise)
     {

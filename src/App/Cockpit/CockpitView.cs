@@ -1,0 +1,41 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>A page that drives the robot through its own eyes. It locks the controls as long as another page lies over it.</summary>
+public abstract class CockpitView : UIView
+{
+    readonly RobotLock covered = new();
+    bool entered;
+
+    /// <summary>A cockpit beneath must lock before the controls of this one begin to count locks.</summary>
+    protected override void OnCreate()
+    {
+        foreach (var other in Scene.All<CockpitView>().ToArray()) other.covered.Held = other != this;
+    }
+
+    protected override void OnStart()
+    {
+        EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
+        EventMachine.SendEvent(CommonEventID.Event_RobotEnterFPV, entered = true);
+    }
+
+    protected override void OnUpdate(float seconds) => covered.Held = IsCovered();
+
+    protected override void OnDestroy()
+    {
+        covered.Held = false;
+        if (entered) EventMachine.SendEvent(CommonEventID.Event_RobotEnterFPV, false);
+    }
+
+    /// <summary>Neither the page that holds this one counts, nor the loading page, which fades out over a complete cockpit.</summary>
+    bool IsCovered()
+    {
+        var hits = Scene.Pointers.HitAll(Scene.Screen / 2);
+        for (int i = 0; i < hits.Count; i++)
+            if (hits[i].GetInParents<UIView>() is { } top and not ViewLoading)
+                return top != this && top != Node.Parent?.GetInParents<UIView>();
+        return false;
+    }
+}

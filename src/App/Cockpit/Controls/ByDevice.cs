@@ -1,0 +1,37 @@
+using Engine;
+using Wheelhouse.Frame;
+using Wheelhouse.Settings;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>
+/// Fits a piece of a page to what the robot is driven with. <c>ByDevice.shows="Keys, Gamepad"</c> hides its node for the other devices;
+/// and the node's states "touch", "gamepad", "keys" and "robotpad" hold while that device is in use.
+/// </summary>
+public sealed class ByDevice : Component
+{
+    /// <summary>One bit for each <see cref="ControllerType"/>, in its order.</summary>
+    [Flags]
+    public enum Devices { Touch = 1, Gamepad = 2, Keys = 4, RobotPad = 8 }
+
+    static readonly string[] states = ["touch", "gamepad", "keys", "robotpad"];
+
+    static IDataNode Setting => SettingManager.GetSettingData("Control", "Controller")!;
+
+    /// <summary>Null leaves it to others whether the node shows.</summary>
+    public Devices? Shows { get; set; }
+
+    protected override void OnCreate()
+    {
+        Setting.StartListener(Follow);
+        Follow(Setting.GetValue<int>());
+    }
+
+    protected override void OnDestroy() => Setting.StopListener(Follow);
+
+    void Follow(object? device)
+    {
+        for (int i = 0; i < states.Length; i++) Node.Get<States>()?.Set(states[i], i == (int)device!);
+        if (Shows is { } shows) Node.Active = shows.HasFlag((Devices)(1 << (int)device!));
+    }
+}

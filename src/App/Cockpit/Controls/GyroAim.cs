@@ -1,0 +1,43 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>Aims by turning a machine held in the hand. The gyroscope runs while the user wants that and a stick is there.</summary>
+public sealed class GyroAim : Component
+{
+    readonly IMotionSensors? sensors = Outside.Current.Motion;
+    readonly IDataNode wanted = SettingManager.GetSettingData("Control", "Gyro")!;
+    readonly IDataNode sensitivity = SettingManager.GetSettingData("Control", "GyroSensitivity")!;
+
+    public bool IsGyro => wanted.GetValue<bool>();
+
+    /// <summary>What the turn of this frame adds to the stick, to the right and up.</summary>
+    public Vector2 Turned(float seconds) => IsGyro && Scene.Input.Focused && sensors?.Rotation is { } rate
+        ? new Vector2(Steady(rate.Y) * -1.4f, Steady(rate.X)) * (seconds * sensitivity.GetValue<int>() * 0.1f)
+        : default;
+
+    protected override void OnCreate()
+    {
+        Application.Current.Part<Users>().Count++;
+        wanted.StartListener(IsGyroListener);
+        IsGyroListener(IsGyro);
+    }
+
+    protected override void OnDestroy()
+    {
+        wanted.StopListener(IsGyroListener);
+        if (--Application.Current.Part<Users>().Count == 0) IsGyroListener(false);
+    }
+
+    void IsGyroListener(object? on) => sensors?.Gyroscope = (bool)on!;
+
+    /// <summary>In hundredths, so that a trembling hand holds still.</summary>
+    static float Steady(float rate) => MathF.Truncate(rate * 100) / 100;
+
+    sealed class Users
+    {
+        public int Count { get; set; }
+    }
+}

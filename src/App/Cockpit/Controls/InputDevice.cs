@@ -1,0 +1,81 @@
+using Engine;
+using Wheelhouse.Frame;
+using Wheelhouse.Settings;
+using static Wheelhouse.Settings.ControllerType;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>
+/// Reads touch screen, gamepad, keys and mouse once a frame for both sticks and the fire control, and makes the one that was
+/// used last the control device.
+/// </summary>
+public sealed class InputDevice : SceneSingleton<InputDevice>
+{
+    /// <summary>A mouse that moves fewer pixels in a frame was only nudged.</summary>
+    const float Nudge = 4;
+
+    [At(".")] readonly StandaloneControl pointer = null!;
+    readonly IDataNode setting = SettingManager.GetSettingData("Control", "Controller")!;
+    ControllerType? usedLast;
+    long frame = -1;
+    bool focused = true;
+
+    public ControllerType Type { get; private set; }
+    public PadReading Pad { get; } = new();
+    public KeyReading Keys { get; } = new();
+
+    /// <summary>Whether the screen tells how hard it is pressed. One that doesn't reports the full pressure, or none.</summary>
+    public bool FeelsPressure { get; private set; }
+
+    /// <summary>The device has changed or the window has lost the focus: whatever is held must be let go.</summary>
+    public event Action? Released;
+
+    /// <summary>Reads this frame's input unless that is done. Pointers come before the frame's updates, so they ask for it.</summary>
+    public void Read()
+    {
+        if (frame == Scene.Frame) return;
+        frame = Scene.Frame;
+        var input = Scene.Input;
+        foreach (var touch in input.Touches) FeelsPressure |= touch.Pressure is > 0 and < 1;
+        Pad.Read(input);
+        Keys.Read(Scene, pointerHidden: pointer.Pointer == PointerMode.Locked);
+        Follow(Used(input));
+        if (focused && !input.Focused) Released?.Invoke();
+        focused = input.Focused;
+    }
+
+    protected override void OnCreate()
+    {
+        Type = (ControllerType)setting.GetValue<int>();
+        setting.StartListener(SetControllerType);
+    }
+
+    protected override void OnUpdate(float seconds) => Read();
+
+    protected override void OnDestroy() => setting.StopListener(SetControllerType);
+
+    /// <summary>The device that was taken up in this frame. A moving mouse doesn't count while another one is held.</summary>
+    ControllerType? Used(InputState input)
+    {
+        if (input.PointerDown is not null && input.Touches.Count > 0) return CT_Touchscreen;
+        if (Pad.TakenUp) return CT_BluetoothJoystick;
+        bool moved = input.Focused && input.MouseMovement.Length() >= Nudge && input.Touches.Count == 0 && !Pad.IsHeld;
+        bool unplugged = usedLast == CT_BluetoothJoystick && input.Gamepads.Count == 0;
+        return input.Pressed.Count > 0 || moved || unplugged ? CT_MouseKeyboard : null;
+    }
+
+    /// <summary>The robot's gamepad goes before all others. A choice in the settings holds until the user drives or changes over.</summary>
+    void Follow(ControllerType? used)
+    {
+        if (used is not { } device || device == usedLast && pointer.Pointer == PointerMode.Free) return;
+        usedLast = device;
+        if (Type != device && Type != CT_GamepPad) SettingManager.SetValue((int)device, "Control", "Controller");
+    }
+
+    void SetControllerType(object? value)
+    {
+        if (Type == (ControllerType)(int)value!) return;
+        Type = (ControllerType)(int)value;
+        Released?.Invoke();
+    }
+}

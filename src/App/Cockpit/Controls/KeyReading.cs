@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>What keys and mouse ask for in this frame. Behind another window, and while a text is typed, they ask for nothing.</summary>
+public sealed class KeyReading
+{
+    /// <summary>At the usual sensitivity a pixel turns the view by 0.08 degrees: about a pixel of the picture.</summary>
+    const float PixelsPerUnit = 30;
+
+    /// <summary>W, A, S and D, to the right and forward: half way, and all the way with Shift.</summary>
+    public Vector2 Move { get; private set; }
+
+    /// <summary>Whether any of the four is held, also when two cancel each other.</summary>
+    public bool Moves { get; private set; }
+
+    /// <summary>The arrow keys, to the right and up.</summary>
+    public Vector2 Arrows { get; private set; }
+
+    /// <summary>The movement of the mouse, to the right and up.</summary>
+    public Vector2 Mouse { get; private set; }
+
+    public bool PointerHidden { get; private set; }
+
+    /// <summary>The left button, however short the click. One that was pressed while the pointer showed was meant for the page.</summary>
+    public bool Fire { get; private set; }
+
+    internal void Read(Scene scene, bool pointerHidden)
+    {
+        var input = scene.Input;
+        bool listens = input.Focused && scene.Focus.Current is not ITyping;
+        PointerHidden = pointerHidden;
+        Move = Way(Key.A, Key.D, Key.S, Key.W) * (Held(Key.LeftShift) ? 1 : 0.5f);
+        Moves = Held(Key.A) || Held(Key.D) || Held(Key.S) || Held(Key.W);
+        Arrows = Way(Key.Left, Key.Right, Key.Down, Key.Up);
+        Mouse = listens ? input.MouseMovement / PixelsPerUnit : default;
+        Fire = listens && pointerHidden && input.Touches.Count == 0 && (input.WentDown(Key.MouseLeft) || Fire && Held(Key.MouseLeft));
+
+        bool Held(Key key) => listens && input.IsHeld(key);
+        int Count(Key key) => Held(key) ? 1 : 0;
+        Vector2 Way(Key left, Key right, Key down, Key up) => new(Count(right) - Count(left), Count(up) - Count(down));
+    }
+}

@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Control.SimulatedRobot;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>Lets the motors be heard as the robot says that it moves: one that stands against a wall doesn't sound like racing.</summary>
+public sealed class MotorSounds : Component
+{
+    /// <summary>Frames from one look to the next; a robot tells its attitude at least as often.</summary>
+    const int Period = 6;
+
+    /// <summary>Metres that a wheel rolls while the hull turns by a degree.</summary>
+    const float Lever = 0.0035f;
+
+    readonly Motors motors = Application.Current.Part<Sounds>().Motors;
+    readonly IDataNode liveSound = SettingManager.GetSettingData("Display", "Audio")!;
+    IControl control = null!;
+    GimbalAttitude before;
+    Vector2 told;
+
+    protected override void OnEnable()
+    {
+        control ??= ControllerFactory.Current;
+        before = control.GetGimbalAttitude();
+        control.AddListener(ZylKeys.ZylVyrmekChassisSpeed, OnChassisSpeed);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (Scene.Frame % Period != 0) return;
+        var now = control.GetGimbalAttitude();
+        var turn = new Vector3(now.YawOpposite - before.YawOpposite, now.Pitch - before.Pitch,
+            MathF.IEEERemainder(now.Yaw - now.YawOpposite - (before.Yaw - before.YawOpposite), 360)) / (Period * seconds);
+        before = now;
+        var simulated = control as UnRealController;
+        var speed = simulated?.GetVirtualRobot()?.Machine.Speed ?? (control.IsConnect ? told : default);
+        motors.Speed = Math.Min(1, (speed.Length() + Math.Abs(turn.Z) * Lever) / FullSpeed);
+        motors.Slip = Math.Min(1, 0.4f * Math.Abs(speed.Y) / FullSpeed);
+        motors.Gimbal = Math.Min(1, new Vector2(turn.X, turn.Y).Length() / FullTurn);
+        motors.Volume = simulated is not null || Outside.Current.Device is { IsAudible: false } ? 1 : liveSound.GetValue<bool>() ? 0 : 0.5f;
+    }
+
+    protected override void OnDisable()
+    {
+        control.RemoveListener(ZylKeys.ZylVyrmekChassisSpeed, OnChassisSpeed);
+        (motors.Speed, motors.Slip, motors.Gimbal, told) = (0, 0, 0, default);
+    }
+
+    void OnChassisSpeed(object?[] args) => told = new((float)args[0]!, (float)args[1]!);
+}

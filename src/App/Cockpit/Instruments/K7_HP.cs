@@ -1,0 +1,52 @@
+using System.Globalization;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.CommonEventID;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>The cockpit's health, warning from a third down. It hides under locks; the robot counts hits only while it shows.</summary>
+public sealed class K7_HP : HealthDisplay<K7_HP>
+{
+    const int Usual = 1200;
+
+    [At("Num")] readonly Text text = null!;
+    [At(".")] readonly States states = null!;
+    readonly Warnings warnings = Application.Current.Part<Sounds>().Warnings;
+    LockCounter locks = null!;
+
+    protected override void OnCreate()
+    {
+        HP = Usual;
+        ShowHP();
+        base.OnCreate();
+        Subscriptions.Bus(Event_RobotIsConnect, args =>
+        {
+            if ((bool)args[0]!) OnBloodCalcEnable(Node.Shown);
+        });
+        locks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockHP);
+    }
+
+    protected override void OnEnable() => OnBloodCalcEnable(true);
+
+    protected override void OnUpdate(float seconds) => warnings.Health(Left);
+
+    protected override void OnDisable() => OnBloodCalcEnable(false);
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        locks.Dispose();
+        warnings.Health(1);
+    }
+
+    protected override void ShowHP()
+    {
+        base.ShowHP();
+        text.Value = string.Create(CultureInfo.InvariantCulture, $"HP {HP}");
+        states.Set("low", HP <= MaxHP / 3 && HP != 0);
+    }
+
+    void OnBloodCalcEnable(bool enable) => Controller.SendFunctionEnable(ZylQxEnableFunctionType.Blooded, enable);
+}

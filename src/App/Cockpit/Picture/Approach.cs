@@ -1,0 +1,15 @@
+namespace Wheelhouse.Cockpit;
+
+/// <summary>How values glide in the cockpit: quickly at first, then ever more slowly.</summary>
+static class Approach
+{
+    /// <summary>Nobody sees less, and a value that has arrived costs nothing any more.</summary>
+    const float Close = 0.004f;
+
+    /// <param name="part">How much of the way is gone in this step.</param>
+    public static float Towards(this float value, float target, float part)
+    {
+        value = float.Lerp(value, target, Math.Min(1, part));
+        return Math.Abs(value - target) < Close ? target : value;
+    }
+}

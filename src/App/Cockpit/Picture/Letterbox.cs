@@ -1,0 +1,25 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>Bars that hide what the picture beside it, "Screen", leaves free of their node.</summary>
+public sealed class Letterbox : Graphic
+{
+    Node screen = null!;
+    Vector2 free;
+
+    public Letterbox() => Hit = false;
+
+    protected override void OnCreate() => screen = Node.Parent!["Screen"];
+
+    protected override void OnLateUpdate(float seconds) => Set(ref free, Vector2.Round((Node.Size - screen.Size) / 2));
+
+    protected override void Build(Shape shape, Vector2 corner, Vector2 size)
+    {
+        if (free == default) return;
+        var bar = free.X > 0 ? size with { X = free.X + 1 } : size with { Y = free.Y + 1 };
+        shape.Rectangle(corner, bar, 0, Color);
+        shape.Rectangle(corner + size - bar, bar, 0, Color);
+    }
+}

@@ -1,0 +1,59 @@
+using Engine;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.CommonEventID;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>Only the picture and the sticks, for pages that let the user drive for a moment.</summary>
+public sealed class ViewFPVTool : CockpitView
+{
+    [At("RobotInfoNode")] readonly Node robotInfo = null!;
+    [At("FirePanel")] readonly Node firePanel = null!;
+    [At("BackImage")] readonly Node back = null!;
+    [At("SettingButton")] readonly Button setting = null!;
+    readonly IControl control = ControllerFactory.Current;
+    DriveScope driving = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        EventMachine.Register(Event_UIView_Close, OnLoadingEnd);
+        EventMachine.Register(Event_UIFPVTools_Type, OnUIFPVToolsType);
+        EventMachine.Register(Event_RobotIsConnect, OnIsRobotConenct);
+        setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
+        control.CreateConnect("Robot", "none");
+        driving = new(control, locked: true);
+        Loading.Enable = true;
+        Loading.SetTipInfo(ModuleType.MT_FPVTool);
+        ClockMachine.It.CreateClock(0.3f, static () => Loading.SetValue(1));
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        driving.Dispose();
+    }
+
+    void OpenSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
+
+    void OnExistButtonClick() => CommonEvents.CloseView(ModuleType.MT_FPVTool, Node.Parent);
+
+    void OnLoadingEnd(object?[] args)
+    {
+        if (CommonEvents.ReadView(args).View == ModuleType.MT_Loading) driving.ControlLock = driving.GunLock = false;
+    }
+
+    /// <summary>The reticle is set by shots, and the page that sets it brings its own way back.</summary>
+    void OnUIFPVToolsType(object?[] args)
+    {
+        if (!Node.Shown || args is not [OpenFPVToolType.EReticleSettingView]) return;
+        robotInfo.Active = back.Active = setting.Node.Active = false;
+        firePanel.Active = true;
+    }
+
+    void OnIsRobotConenct(object?[] args)
+    {
+        if ((bool)args[0]!) control.SetRobotState(RobotState.Revive);
+    }
+}

@@ -1,0 +1,21 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>Fills its node with a template when it is shown for the first time.</summary>
+public sealed class PanelNodeSpawner : Component
+{
+    /// <summary>Templates are known by their names alone, so only what follows the last slash counts.</summary>
+    public string PathAndName { get; set; } = "";
+
+    public bool IsActiveAfterSpawn { get; set; } = true;
+
+    protected override void OnCreate()
+    {
+        string name = PathAndName.Split('/')[^1];
+        if (PathAndName.Length == 0) Debuger.LogError("PathAndName can not be empty");
+        else if (!Scene.Templates.Has(name)) Debuger.LogError($"{PathAndName} can not be found");
+        else Scene.Open(name, Node).Active = IsActiveAfterSpawn;
+    }
+}

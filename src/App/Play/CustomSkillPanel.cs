@@ -1,0 +1,62 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Play;
+
+/// <summary>Starts and stops the program in the first skill slot. It shows for as long as the robot may be running it.</summary>
+public sealed class CustomSkillPanel : Component
+{
+    /// <summary>The robot has this buff while the program runs.</summary>
+    const int Buff = 1600;
+
+    [At("Loading")] readonly Node spinner = null!;
+
+    /// <summary>Told whether the program runs now.</summary>
+    public event Action<bool>? Changed;
+
+    public bool IsRunning => Node.Active;
+
+    public void Start()
+    {
+        if (IsRunning) return;
+        if (ZylLabManager.Instance.ProjectBySkillIndex("0") is null) Refuse("popup_APM_desc");
+        else Ask(start: true, OnStartAnswer);
+    }
+
+    /// <summary>The program has ended only when the robot says that its buff is gone.</summary>
+    public void OnStopCustomSkill()
+    {
+        if (!IsRunning || spinner.Active) return;
+        spinner.Active = true;
+        Ask(start: false, OnStopAnswer);
+    }
+
+    public void OnBuff(int buff, bool active)
+    {
+        if (buff == Buff && !active && IsRunning) SetRunning(false);
+    }
+
+    static void Ask(bool start, Action<bool> answer) => EventMachine.SendEvent(SPEventID.Event_UI2RobotCustomSkill, start, answer);
+
+    static void Refuse(string reason) => Toast.MakeMessage(Languages.GetTextByKey(reason), ToastSheme.Error);
+
+    void OnStartAnswer(bool started)
+    {
+        if (!started) Refuse("popup_APM_send_failed");
+        else if (!IsRunning && !Destroyed) SetRunning(true);
+    }
+
+    void OnStopAnswer(bool stops)
+    {
+        if (stops) return;
+        spinner.Active = false;
+        Debuger.LogError(Languages.GetTextByKey("popup_APM_stop_failed"));
+    }
+
+    void SetRunning(bool runs)
+    {
+        Node.Active = runs;
+        spinner.Active = false;
+        Changed?.Invoke(runs);
+    }
+}

@@ -1,0 +1,106 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Play;
+
+public sealed partial class ViewSinglePlayer
+{
+    /// <summary>What the user does beside driving, one thing at a time. Being out and being in a challenge go with each.</summary>
+    public enum State { Safe, Follow, Zoom, CustomSkill = 4 }
+
+    const int WholePicture = 100, Zoomed = 400;
+    const string FollowTemplate = "FollowPanel";
+
+    [At("FPVScreen")] readonly Node picture = null!;
+    [At("HPPanel")] readonly Node hpPanel = null!;
+    [At("ReticlePanel")] readonly Node reticle = null!;
+    [At("RobotInfoNode")] readonly Node robotInfo = null!;
+    [At("RevivedPanel")] readonly Node revived = null!;
+    [At("RevivedPanel/Revive")] readonly Button revive = null!;
+    [At("FollowPanel")] readonly Node followPanel = null!;
+    [At("ButtonAutoFollow")] readonly Button autoFollow = null!;
+    [At("SettingButton")] readonly Button setting = null!;
+    [At("ChallengerPanel")] readonly Node challengerPanel = null!;
+    [At("ChallengerPanel/ViewChallenger/ChallengerButtons")] readonly Node challengerButtons = null!;
+    readonly RobotLock dead = new();
+    bool countsHealth, isChallenger, choosesChallenge;
+
+    public State Current { get; private set; }
+
+    protected override void OnEnable() => Show();
+
+    void ChangeState(State next)
+    {
+        if (next == Current) return;
+        var before = Current;
+        Current = next;
+        Turn(before, on: false);
+        Turn(next, on: true);
+        Show();
+    }
+
+    void Turn(State state, bool on)
+    {
+        switch (state)
+        {
+            case State.Zoom:
+                Scene.PlaySound(on ? "zoom_in" : "zoom_out");
+                EventMachine.SendEvent(SPEventID.Event_UI2RobotCameraDigitalZoom, on ? Zoomed : WholePicture);
+                break;
+            case State.Follow when on: Scene.Open(FollowTemplate, followPanel); break;
+            case State.Follow: followPanel[FollowTemplate].Destroy(); break;
+            case State.CustomSkill when !on: skill.OnStopCustomSkill(); break;
+        }
+    }
+
+    void SetDead(bool isDead)
+    {
+        if (isDead == dead.Held) return;
+        if (isDead) ChangeState(State.Safe);
+        dead.Held = sounds.KnockedOut = isDead;
+        Scene.PlaySound(isDead ? "knocked_out" : "revived");
+        Show();
+        if (isDead && Scene.Focus.IsReachable(revive.Node)) Scene.Focus.Set(revive);
+    }
+
+    void SetCountsHealth(bool on)
+    {
+        countsHealth = on;
+        Show();
+    }
+
+    void OnStartChallengerMode()
+    {
+        if (Current == State.Safe) SetChallenger(true);
+    }
+
+    void SetChallenger(bool on)
+    {
+        isChallenger = choosesChallenge = on;
+        Show();
+    }
+
+    void OnReadyAnimaEnd()
+    {
+        choosesChallenge = false;
+        Show();
+    }
+
+    void Show()
+    {
+        bool idle = Current == State.Safe;
+        zoom.Node.Active = Current is State.Safe or State.Zoom;
+        zoom.Node.Get<States>()!.Set("on", Current == State.Zoom);
+        autoFollow.Interactable = idle && !dead.Held && !isChallenger && Scene.Templates.Has(FollowTemplate);
+        customSkill.Interactable = challengerButtons.Active = idle;
+        setting.Node.Active = idle && !isChallenger;
+        setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
+        reticle.Active = robotInfo.Active = Current != State.Follow;
+        hpPanel.Active = countsHealth && !isChallenger;
+        revived.Active = dead.Held;
+
+        // The picture hides the controls by lying over them
+        picture.ToBack();
+        if (paused.Held || choosesChallenge) picture.SiblingIndex = (paused.Held ? pause.Node : challengerPanel).SiblingIndex - 1;
+    }
+}

@@ -1,0 +1,143 @@
+using Engine;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.CommonEventID;
+using static Wheelhouse.Play.SPEventID;
+
+namespace Wheelhouse.Play;
+
+/// <summary>The cockpit of someone who plays alone. It never speaks with the robot, but asks <see cref="SystemSinglePlayer"/>.</summary>
+public sealed partial class ViewSinglePlayer : CockpitView
+{
+    [At("ButtonDigitalZoom")] readonly Button zoom = null!;
+    [At("ButtonCustomSkill")] readonly Button customSkill = null!;
+    [At("CustomSkillPanel")] readonly CustomSkillPanel skill = null!;
+    [At("PausePanel")] readonly PausePanel pause = null!;
+    [At("Claw")] readonly Node claw = null!;
+    [At("Notices/Unlinked")] readonly Node unlinked = null!;
+    [At("Notices/Safety")] readonly Node safetyNotice = null!;
+    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
+    readonly RobotLock paused = new(), safety = new(Event_RobotLockGun);
+    readonly Sounds sounds = Application.Current.Part<Sounds>();
+    bool isRobotConnect, isSettingOpen;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        subscriptions.Bus(Event_BloodEnable, args => SetCountsHealth((int)args[0]! == 1));
+        subscriptions.Bus(Event_RobotIsConnect, args => OnRobotIsConnect((bool)args[0]!));
+        subscriptions.Bus(Event_RobotHPChange, args => SetDead((float)args[0]! == 0));
+        subscriptions.Bus(Event_RobotClawConnect, args => claw.Active = (bool)args[0]!);
+        subscriptions.Bus(Event_RobotBuff, args => skill.OnBuff((int)args[0]!, (bool)args[1]!));
+        subscriptions.Bus(Event_UIView_Open, args => OnView(args, open: true));
+        subscriptions.Bus(Event_UIView_Close, args => OnView(args, open: false));
+        subscriptions.Bus(Event_UI2AutoFollow, OnAutoFollow);
+        subscriptions.Bus(Event_GamePadMouseRightButton, args => Press(args, zoom));
+        subscriptions.Bus(Event_GamePadFn, args => Press(args, skill.IsRunning ? skill.Node.Get<Button>("Close") : customSkill));
+        subscriptions.Bus(ChallengerEventID.StartChallengerMode, _ => OnStartChallengerMode());
+        subscriptions.Bus(ChallengerEventID.EndChallengerMode, _ => SetChallenger(false));
+        subscriptions.Bus(ChallengerEventID.ReadyAnimaEnd, _ => OnReadyAnimaEnd());
+        skill.Changed += runs => ChangeState(runs ? State.CustomSkill : State.Safe);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        StatisticManager.Count(StatisticType.EnterSinglePlayer);
+    }
+
+    protected override void OnDestroy()
+    {
+        subscriptions.Dispose();
+        paused.Held = safety.Held = dead.Held = sounds.Paused = sounds.KnockedOut = false;
+        base.OnDestroy();
+    }
+
+    static void Press(object?[] args, Button button)
+    {
+        if ((bool)args[0]!) WinButtonClick.ButtonInvoke(button);
+    }
+
+    void OpenSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
+
+    void OpenPause() => SetPaused(true);
+
+    void BackToPlay() => SetPaused(false);
+
+    /// <summary>The keys of the two buttons answer "Stay?".</summary>
+    void BackToMenu() => InfoShow.ShowSelectPrompt(Languages.GetTextByKey("single_play_quit_info"), Quit,
+        cancelText: Languages.GetTextByKey("single_play_quit_yes"), actionText: Languages.GetTextByKey("single_play_quit_no"));
+
+    void Quit()
+    {
+        ChangeState(State.Safe);
+        EventMachine.SendEvent(Event_UIEnd);
+    }
+
+    void SetPaused(bool on)
+    {
+        if (paused.Held == on) return;
+        paused.Held = sounds.Paused = on;
+        Show();
+        TellPause();
+        if (on) pause.Open();
+        else pause.Close();
+        if (!on && dead.Held) Scene.Focus.Set(revive);
+    }
+
+    void OnView(object?[] args, bool open)
+    {
+        if (CommonEvents.ReadView(args).View != ModuleType.MT_Setting) return;
+        isSettingOpen = open;
+        TellPause();
+    }
+
+    void TellPause() => EventMachine.SendEvent(Event_UI2Pause, paused.Held || isSettingOpen);
+
+    void OnOpenManualSafety(bool on)
+    {
+        safety.Held = safetyNotice.Active = on;
+        pause.ShowSafety(on);
+        Scene.PlaySound(on ? "safety_on" : "safety_off");
+        EventMachine.SendEvent(Event_UI2ManualSafety, on);
+    }
+
+    void SetCameraType(int type) => EventMachine.SendEvent(Event_UI2RobotCameraMode, type);
+
+    void OnRobotRevived() => EventMachine.SendEvent(Event_RobotRevied);
+
+    void OnCameraDigitalZoom()
+    {
+        if (HasRobot()) ChangeState(Current == State.Zoom ? State.Safe : State.Zoom);
+    }
+
+    void OnOpenAutoFollowPanel(bool open)
+    {
+        if (!dead.Held && HasRobot()) ChangeState(open ? State.Follow : State.Safe);
+    }
+
+    void OnAutoFollow(object?[] args)
+    {
+        if (!(bool)args[0]!) OnOpenAutoFollowPanel(false);
+    }
+
+    void OnSendCustomSkill()
+    {
+        if (HasRobot()) skill.Start();
+    }
+
+    void OnRobotIsConnect(bool connected)
+    {
+        ChangeState(State.Safe);
+        isRobotConnect = connected;
+        unlinked.Active = !connected;
+    }
+
+    /// <summary>Tells the user when there is none.</summary>
+    bool HasRobot()
+    {
+        if (!isRobotConnect) Toast.MakeMessage(Languages.GetTextByKey("single_device_not_connect"), ToastSheme.Warning);
+        return isRobotConnect;
+    }
+}

@@ -1,0 +1,44 @@
+using Engine;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>The blaster's heat: shots raise it, at rest it sinks. Too hot, or told to cool, the blaster is locked until it is cold.</summary>
+sealed class Barrel
+{
+    const float Most = 2000, RestSeconds = 0.5f, RestRate = 300;
+
+    float heat, pause;
+
+    /// <summary>Heat that it loses a second while it is locked; 0 while it is not.</summary>
+    float cooling;
+
+    /// <summary>What a shot adds.</summary>
+    public int Increase { get; set; }
+
+    /// <summary>Heat that it loses a second when it is told to cool, and when it has become too hot.</summary>
+    public int Asked { get; set; } = 3000;
+    public int Forced { get; set; } = 1500;
+
+    public int Heat => (int)MathF.Ceiling(heat);
+    public bool IsLocked => cooling > 0;
+
+    public void Shoot()
+    {
+        (heat, pause) = (Math.Clamp(heat + Increase, 0, Most), RestSeconds);
+        if (heat == Most) cooling = Forced;
+    }
+
+    public void CoolDown()
+    {
+        if (!IsLocked) (cooling, pause) = (Asked, 0);
+    }
+
+    public void Reset() => heat = 0;
+
+    /// <summary>Lets a frame's time pass.</summary>
+    public void Step()
+    {
+        if ((pause -= Scene.FrameSeconds) <= 0) heat = Math.Max(0, heat - (IsLocked ? cooling : RestRate) * Scene.FrameSeconds);
+        if (heat == 0) cooling = 0;
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Engine;
+using Wheelhouse.Frame;
+using Wheelhouse.Virtual;
+
+namespace Wheelhouse.Tools;
+
+/// <summary>Lets a <see cref="Monkey"/> drive for an hour of the engine's time. Logged errors and growing memory fail it.</summary>
+static class Soak
+{
+    const int Minutes = 60, Every = 10;
+
+    /// <summary>Megabytes that the heap may gain after the first measure; a leak of 10 bytes a frame is more.</summary>
+    const double Growth = 1.5;
+
+    public static bool Run(Puppet puppet, Options options)
+    {
+        var use = puppet.Start(options.Width, options.Height);
+        int errors = 0, frames = 0;
+        Debuger.It.Written += (type, message) =>
+        {
+            if (type is LogType.Error or LogType.Exception && errors++ < 20) Console.WriteLine(message);
+        };
+        SignInWays.ToMenu(use);
+
+        // A picture every two seconds: what only drawing brings, such as textures, must not pile up either
+        var monkey = new Monkey(new(use.Scene, step: () =>
+        {
+            use.Run();
+            if (++frames % 120 == 0) puppet.Show();
+        }), (VirtualRobot)Outside.Current.Device!);
+
+        List<double> heaps = [];
+        Console.WriteLine("minutes   driven   pages   link losses   errors   components   heap MB   process MB");
+        for (int minute = Every; minute <= Minutes; minute += Every)
+        {
+            while (frames < minute * 3600)
+                monkey.Trip(use.Scene.Chance.Next(1, 90), monkey.Pages % 5 == 4 ? ModuleType.MT_FPVTool : ModuleType.MT_SinglePlayer);
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            heaps.Add(GC.GetTotalMemory(forceFullCollection: true) / 1e6);
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{minute,7}{monkey.Driven / 3600,9}{monkey.Pages,8}{monkey.LinkLosses,14}{errors,9}"
+                + $"{use.Scene.Root.GetAll<Component>().Count(),13}{heaps[^1],10:0.0}{Environment.WorkingSet / 1e6,13:0}"));
+        }
+        return errors == 0 && heaps[^1] - heaps[0] < Growth;
+    }
+}
