@@ -7,7 +7,7 @@ namespace Wheelhouse;
 
 /// <summary>
 /// While the window opens, another thread does for nothing what the first frame will do in earnest.
-/// Its libraries are loaded and its code is compiled by then, which takes a fifth off the time to the first picture.
+/// Its libraries are loaded and its code is compiled by then, so the first picture comes sooner.
 /// </summary>
 static class Rehearsal
 {

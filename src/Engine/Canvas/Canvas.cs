@@ -34,8 +34,14 @@ public sealed class Canvas : Component
     /// <summary>The first image that shows, where it hides all before it.</summary>
     internal Image? Ground => changed ? field = Engine.Ground.Of(this) : field;
 
-    /// <summary>Whether a page above the node leaves nothing of it to be seen.</summary>
-    internal bool Hides(Node node) => Ground is { } ground && node.IsBefore(ground.Node);
+    /// <summary>Whether a page above the image leaves nothing of it to be seen, and no other image has shown its texture lately.</summary>
+    internal bool Hides(Image image)
+    {
+        if (image.Texture is null || Ground is not { } ground || !image.Node.IsBefore(ground.Node)) return false;
+        foreach (var batch in picture.Batches)
+            if (batch.Texture == image.Texture) return false;
+        return true;
+    }
 
     /// <summary>Has the picture put together anew, as after a change.</summary>
     public void Redraw()

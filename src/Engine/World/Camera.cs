@@ -85,7 +85,7 @@ public sealed class Camera : Component
 
     protected override void OnDraw(IGraphics graphics)
     {
-        if (Screen is not { Running: true, Node.Canvas: { } canvas } || canvas.Hides(Screen.Node)) return;
+        if (Screen is not { Running: true, Node.Canvas: { } canvas } || canvas.Hides(Screen)) return;
         var size = Screen.Node.Size * canvas.Unit;
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width <= 0 || height <= 0) return;

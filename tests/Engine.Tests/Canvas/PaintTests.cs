@@ -36,7 +36,7 @@ public class PaintTests
         page["Dot"].Active = false;
         Assert.Equal((true, true), Filmed());
         cover.Active = true;
-        Assert.Equal((false, false), Filmed());
+        AssertHidden();
         Assert.False(world.Scene.Step(card));
 
         (Action Spoil, Action Mend)[] gaps =
@@ -53,6 +53,18 @@ public class PaintTests
             spoil();
             Assert.Equal((true, true), Filmed());
             mend();
+            AssertHidden();
+        }
+
+        var second = cover.AddChild("Second").Add<Image>();
+        (second.Texture, second.Node.Size) = (film.Texture, new(100));
+        Filmed();
+        Assert.Equal((true, true), Filmed());
+
+        void AssertHidden()
+        {
+            Assert.False(Filmed().Shown);
+            page.Canvas!.Redraw();
             Assert.Equal((false, false), Filmed());
         }
 
