@@ -81,7 +81,7 @@ static class Program
         Outside.Current.Web = new WebSwitch(new LocalServices(Country, Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey))
         {
             Accounts = new(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), application.Folder, platform.Clock,
-                Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.Tell)),
+                Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.ShowPassword)),
         });
         Outside.Current.Device = new VirtualRobot();
         return application;

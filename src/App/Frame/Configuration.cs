@@ -14,6 +14,7 @@ public sealed class Configuration
 {
     readonly string path = Path.Combine(Application.Current.Folder, "configuration.json");
     readonly JObject values;
+    readonly Dictionary<string, string?> hosts;
 
     public static Configuration Current => Application.Current.Part<Configuration>();
 
@@ -64,9 +65,10 @@ public sealed class Configuration
         StoreKey = Drawn(nameof(StoreKey), 32);
         DeviceId = Drawn(nameof(DeviceId), 32);
         Scrambler = Value(nameof(Scrambler), new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
-        foreach (var host in (values["Hosts"] as JObject ?? []).Properties())
-            if (!Uri.IsWellFormedUriString(Address(host.Name), UriKind.Absolute))
-                throw new FormatException($"{path}: {host.Value} is no address");
+        hosts = Value<Dictionary<string, string?>>("Hosts", []);
+        foreach (var (service, host) in hosts)
+            if (!Uri.IsWellFormedUriString(Address(service), UriKind.Absolute))
+                throw new ConfigurationException($"{path}: \"{host}\" is no address");
     }
 
     /// <summary>
@@ -115,7 +117,7 @@ public sealed class Configuration
     /// </summary>
     public string Address(string service)
     {
-        string host = ((string?)values["Hosts"]?[service] ?? $"{service}.invalid").TrimEnd('/');
+        string host = (hosts.GetValueOrDefault(service) ?? $"{service}.invalid").TrimEnd('/');
         return host.Contains("://") ? host : $"https://{host}";
     }
 }

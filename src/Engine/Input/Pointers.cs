@@ -12,6 +12,7 @@ public sealed class Pointers(Scene scene)
 
     readonly List<PointerEvent> down = [];
     readonly List<Node> found = [];
+    (Vector2 Place, IClick? Target) lastPress;
     IHover? hovered;
     Vector2 hoverPosition = new(float.NaN);
 
@@ -68,6 +69,8 @@ public sealed class Pointers(Scene scene)
         if (phase == PointerPhase.Down)
         {
             if (e is not null) Release(e, click: false);
+            // Many double-click on everything. The second press is not meant for what the first one has brought up.
+            if (input.Clicks == 2 && Nearest<IClick>(Hit(lastPress.Place)) != lastPress.Target) return;
             var at = input.Position;
             Press(new() { Id = input.Id, Position = at, Start = at, Pressure = input.Value, Clicks = input.Clicks });
             return;
@@ -83,6 +86,7 @@ public sealed class Pointers(Scene scene)
         down.Add(e);
         e.Over = Hit(e.Position);
         e.Pressed = (Component?)Nearest<IPress>(e.Over) ?? (Component?)Nearest<IClick>(e.Over);
+        lastPress = (e.Position, Nearest<IClick>(e.Over));
         e.Dragged = (Component?)Nearest<IDrag>(e.Over);
         scene.Focus.PointerDown(e.Over);
         Tell(e.Pressed as IPress, e, static (part, e) => part.PointerDown(e));

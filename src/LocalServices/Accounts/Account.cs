@@ -14,6 +14,11 @@ sealed class Account
     public string Email { get; init; } = "";
     public string Phone { get; init; } = "";
     public required PasswordHash Password { get; set; }
+
+    /// <summary>Given out for a forgotten password. So that asking locks nobody out, the old one counts until this is used.</summary>
+    [JsonProperty(Required = Required.Default)]
+    public PasswordHash? Offered { get; set; }
+
     public string Name { get; set; } = "";
     public string Country { get; set; } = "";
     public string Gender { get; set; } = "9";
@@ -23,6 +28,22 @@ sealed class Account
 
     /// <summary>Who has an address that was made up by the program has never seen a password, and so stays signed in.</summary>
     bool IsMadeUp => Email.EndsWith(".invalid", StringComparison.Ordinal);
+
+    /// <summary>Of the password and the one offered in its place, the first that is used stays.</summary>
+    public bool Admits(string password)
+    {
+        if (Password.Matches(password)) Offered = null;
+        else if (Offered?.Matches(password) == true) ChangePassword(Offered);
+        else return false;
+        return true;
+    }
+
+    /// <summary>Whoever got in with the old one is out.</summary>
+    public void ChangePassword(PasswordHash password)
+    {
+        (Password, Offered) = (password, null);
+        Tokens.Clear();
+    }
 
     public string GiveToken(DateTimeOffset now)
     {

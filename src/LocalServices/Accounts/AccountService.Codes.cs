@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+
 namespace Wheelhouse.Services;
 
 /// <summary>What another service would send by SMS or mail, this one tells the user at the screen.</summary>
@@ -8,7 +10,7 @@ public sealed partial class AccountService
     /// <summary>A little less than the minute that the pages count down.</summary>
     static readonly TimeSpan smsPause = TimeSpan.FromSeconds(50);
 
-    readonly Codes smsCodes = new(settings.Clock, Digits, guesses: 5), mailCodes = new(settings.Clock, Digits, guesses: 5);
+    readonly Codes smsCodes = new(settings.Clock, Digits, guesses: 5);
 
     /// <summary>A code counts for one number and one purpose.</summary>
     static string SmsName(AccountForm form, string purpose) => $"{form.Phone()} {purpose}";
@@ -19,27 +21,28 @@ public sealed partial class AccountService
         else Require(book.Named(form.Phone()) is null, Refusal.PhoneTaken);
         string name = SmsName(form, form["smsType"]);
         Require(!smsCodes.IsYoungerThan(name, smsPause), Refusal.CodeTooSoon);
-        settings.Tell("account_local_code_toast", smsCodes.Make(name));
+        settings.Sms(smsCodes.Make(name));
     }
 
     void SpendSmsCode(AccountForm form, string purpose) =>
         Require(smsCodes.Spend(SmsName(form, purpose), form["smsCode"]), Refusal.WrongSmsCode);
 
-    /// <summary>Whoever got in with the old password is out.</summary>
     void ResetByPhone(AccountForm form, AccountBook book)
     {
         var account = book.Named(form.Phone()) ?? throw new RefusedException(Refusal.NoSuchAccount);
-        account.Password = form.NewPassword();
+        account.ChangePassword(form.NewPassword());
         SpendSmsCode(form, ForResetting);
-        account.Tokens.Clear();
         wrongTries.Remove(account.Id);
     }
 
-    /// <summary>There is no web page that a link could lead to: the code takes the password's place for one sign-in.</summary>
+    /// <summary>There is no web page that a link could lead to: the mail brings a new password, one that is easy to copy.</summary>
     void ResetByEmail(AccountForm form, AccountBook book)
     {
         CheckCaptcha(form, needed: false);
         var account = book.Named(form.Email()) ?? throw new RefusedException(Refusal.NoSuchAccount);
-        settings.Tell("account_local_password_toast", mailCodes.Make(account.Id));
+        string password = RandomNumberGenerator.GetString("cfhkmnprtwx", 4) + RandomNumberGenerator.GetString("23456789", 4);
+        account.Offered = PasswordHash.Of(password, settings.Rounds);
+        book.Save();   // before anybody writes it down
+        settings.Mail(password);
     }
 }

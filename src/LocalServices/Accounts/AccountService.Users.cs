@@ -29,7 +29,7 @@ public sealed partial class AccountService
         int wrong = wrongTries.GetValueOrDefault(account?.Id ?? "");
         CheckCaptcha(form, needsCaptcha || wrong >= FreeTries);
         if (account is null) throw new RefusedException(Refusal.WrongAccountOrPassword);
-        bool right = account.Password.Matches(form.Password) || mailCodes.Spend(account.Id, form.Password);
+        bool right = account.Admits(form.Password);
         wrongTries[account.Id] = right ? 0 : wrong + 1;
         Require(right, Refusal.WrongAccountOrPassword);
         return Welcome(account);

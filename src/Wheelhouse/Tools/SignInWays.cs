@@ -79,7 +79,6 @@ static class SignInWays
     static void FillIn(Headless use, string way)
     {
         ToEntrance(use);
-        Outside.Current.IsOnline = static () => true;
         ZylCountryCodeManager.defaultManager.ForceUpdateWithString("DE");   // in China one registers by phone
         Choose(use, way);
         foreach (string text in (string[])["milena@example.org", "Lighthouse7"])

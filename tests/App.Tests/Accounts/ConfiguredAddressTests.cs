@@ -54,16 +54,26 @@ public sealed class ConfiguredAddressTests : ClientTest
     }
 
     [Fact]
+    public void A_reply_that_quotes_the_password_is_logged_without_it()
+    {
+        using var school = new LoopbackServer("""{"code":305,"message":"bad form password=Passw0rd%21","data":{"got":["Passw0rd!"]}}""");
+        SignInAt(school.Address, school);
+        Assert.Contains(Log, line => line.EndsWith("""{"code":305,"message":"***","data":{"got":["***"]}}"""));
+    }
+
+    [Fact]
     public void Nothing_leaves_this_machine_without_https()
     {
         Assert.IsType<LumadexError>(SignInAt("http://192.0.2.1"));
         Assert.Contains(Log, line => line.EndsWith("192.0.2.1 is asked over https only"));
     }
 
-    [Fact]
-    public void An_address_that_is_none_is_told_at_once()
+    [Theory]
+    [InlineData("""{ "account": "our school" }"""), InlineData("""{ "account": { "host": "north.school" } }""")]
+    [InlineData("""{ "account": "" }"""), InlineData("\"north.school\"")]
+    public void An_address_that_is_none_stops_the_start_with_a_message(string hosts)
     {
-        Configure("our school");
-        Assert.Contains("our school is no address", Assert.Throws<FormatException>(() => new Configuration()).Message);
+        File.WriteAllText(PathOf("configuration.json"), $$"""{ "Hosts": {{hosts}} }""");
+        Assert.StartsWith(PathOf("configuration.json"), Assert.Throws<ConfigurationException>(() => new Configuration()).Message);
     }
 }

@@ -130,14 +130,19 @@ public sealed class LocalServiceTests : ClientTest
     }
 
     [Fact]
-    public void Who_forgot_the_password_of_an_address_gets_one_for_a_single_sign_in()
+    public void Who_forgot_the_password_of_an_address_gets_a_new_one_that_lasts()
     {
         int Forgot() => CodeOf((ok, fail) => resetPassWithEmail(Email, null, ok, fail));
         Assert.Equal(502, Forgot());
         Register();
         Assert.Equal(0, Forgot());
-        Assert.EndsWith(Service.Code, Assert.Single(toasts));
-        Assert.Equal((0, 305, 0), (SignIn(password: Service.Code), SignIn(password: Service.Code), SignIn()));
+        Assert.Equal((0, 305), (SignIn(), SignIn(password: Service.Code)));   // remembered after all
+
+        Assert.Equal(0, Forgot());
+        string mailed = Service.Code;
+        Assert.DoesNotContain(mailed, File.ReadAllText(PathOf("accounts.json")));
+        Begin();
+        Assert.Equal((0, 305, 0), (SignIn(password: mailed), SignIn(), SignIn(password: mailed)));
     }
 
     [Fact]

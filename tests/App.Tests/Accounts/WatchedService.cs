@@ -34,7 +34,7 @@ public sealed class WatchedService : DelegatingHandler
     /// <summary>The letters on the last captcha.</summary>
     public string Captcha => accounts.LastCaptcha!;
 
-    /// <summary>The last code that was told in place of an SMS or a mail.</summary>
+    /// <summary>The last code or password that was told in place of an SMS or a mail.</summary>
     public string Code { get; private set; } = "";
 
     /// <summary>Nothing answers.</summary>
@@ -57,7 +57,8 @@ public sealed class WatchedService : DelegatingHandler
         var configuration = Configuration.Current;
         accounts = new(new(configuration.Secret(ZylUCSecretKeyForRelease), configuration.Secret(ZylUCParamEncryptVector),
             Application.Current.Folder, new ShiftedClock(scene.Platform.Clock, () => Ahead),
-            (path, text) => Files.Replace(path, text, secret: true), (key, code) => LocalMail.Tell(key, Code = code))
+            (path, text) => Files.Replace(path, text, secret: true),
+            code => LocalMail.ShowCode(Code = code), password => LocalMail.ShowPassword(Code = password))
         { Rounds = 10 });
         InnerHandler = new LocalServices(
             newsId: configuration.Secret(ZylBulletinSecretID), newsKey: configuration.Secret(ZylBulletinSignatureKey))

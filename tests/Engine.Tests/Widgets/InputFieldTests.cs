@@ -32,6 +32,23 @@ public class InputFieldTests
     Headless Use => world.Headless;
 
     [Fact]
+    public void Keys_that_come_within_one_frame_each_go_with_what_was_held_at_their_moment()
+    {
+        Use.Click("Page/Name");
+        Use.Type("Ann");
+        var input = Use.Scene.Input;
+        input.Press(Key.LeftControl);
+        input.Press(Key.A);
+        input.Release(Key.LeftControl);
+        input.Type("Bo");
+        input.Press(Key.Left);
+        input.Press(Key.LeftShift);
+        input.Type("R");
+        Use.Run();
+        Assert.Equal("BRo", field.Value);
+    }
+
+    [Fact]
     public void Typing_selecting_and_the_clipboard()
     {
         Use.Click("Page/Name");

@@ -47,6 +47,22 @@ public class PointerTests
         return all;
     }
 
+    [Theory]
+    [InlineData(false, "B click,B click")]
+    [InlineData(true, "B click")]
+    public void The_second_half_of_a_double_click_counts_only_for_what_got_the_first(bool turnsPage, string clicks)
+    {
+        var (use, first, other) = (world.Headless, world.Headless.Find("Page/B"), world.Headless.Find("Page/A"));
+        use.Click("Page/B");
+        if (turnsPage) (first.Active, other.Pos) = (false, first.Pos);
+        use.Run();
+        var input = use.Scene.Input;
+        input.Pointer(InputState.Mouse, PointerPhase.Down, input.MousePosition, clicks: 2);
+        input.Pointer(InputState.Mouse, PointerPhase.Up, input.MousePosition);
+        use.Run();
+        Assert.Equal(clicks, string.Join(',', log.Where(line => line.EndsWith("click"))));
+    }
+
     [Fact]
     public void Two_fingers_press_two_buttons_and_the_release_goes_where_the_press_went()
     {

@@ -10,12 +10,12 @@ public sealed class Entrance : Form
 
     void OnLoginButtonClick()
     {
-        if (HasNetwork()) View.ShowLogin();
+        if (CanGoOn()) View.ShowLogin();
     }
 
     void OnRegisterButtonClick()
     {
-        if (HasNetwork()) View.ShowRegistration();
+        if (CanGoOn()) View.ShowRegistration();
     }
 
     void OnWithoutAccountButtonClick() => Ask(new(AppServiceAccountManager.loginWithoutAccount, ViewLoginAndRegister.AnnounceLogin)
@@ -24,9 +24,9 @@ public sealed class Entrance : Form
         Waits = true,
     });
 
-    static bool HasNetwork()
+    static bool CanGoOn()
     {
-        if (AccountManager.Instance.CheckNetwork()) return true;
+        if (AccountManager.Instance.CanReachService()) return true;
         Say("account_nonetwork_toast", ToastSheme.Error);
         return false;
     }

@@ -16,6 +16,7 @@ public sealed class ProfileChoices : Component
     [At("Mask/MoveRoot/CellList/SexCell/Text")] readonly Text sexName = null!;
     [At("Mask/MoveRoot/CellList/CountryButton/Text")] readonly Text countryName = null!;
     [At("AvatarsGroup")] readonly ToggleGroupSelect avatars = null!;
+    [At("AvatarsGroup/Panel/OkButton")] readonly Button takeAvatar = null!;
     [At("SexToggleGroup")] readonly ToggleGroupSelect sexes = null!;
 
     /// <summary>-1 until one is chosen.</summary>
@@ -23,6 +24,12 @@ public sealed class ProfileChoices : Component
 
     /// <summary>0 male, 1 female, 2 not disclosed; -1 until one is chosen.</summary>
     public int Sex => sexes.selectID;
+
+    /// <summary>Enter marks a picture, and Enter again takes it.</summary>
+    protected override void OnCreate()
+    {
+        foreach (var avatar in avatars.Node.GetAll<Toggle>()) avatar.Click += () => Scene.Focus.Set(takeAvatar);
+    }
 
     protected override void OnEnable() => countryName.Value = NameOf(ZylCountryCodeManager.defaultManager.CountryCode);
 

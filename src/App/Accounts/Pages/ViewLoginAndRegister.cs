@@ -72,6 +72,6 @@ public sealed partial class ViewLoginAndRegister : UIView
         Scene.Tweens.Tint(shade, color, ShadeSeconds);
     }
 
-    [GeneratedRegex(@"^[\w\-.]+@(\[([0-9]{1,3}\.){3}|([\w\-]+\.)+)([a-zA-Z]{2,4}|[0-9]{1,3})\]?\z")]
+    [GeneratedRegex(@"^[\w\-.+']+@(\[([0-9]{1,3}\.){3}|([\w\-]+\.)+)(\p{L}{2,}|xn--[\w\-]+|[0-9]{1,3})\]?\z")]
     private static partial Regex Email();
 }

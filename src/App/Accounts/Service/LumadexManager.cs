@@ -31,7 +31,7 @@ public sealed class LumadexManager : SceneSingleton<LumadexManager>
         Run(Exchange(message, failure, answer =>
         {
             var reply = new ZylResponse(answer.Text);
-            Debuger.Log($"{request.url}:{reply}");
+            Debuger.Log($"{request.url}:{reply.ForLog(request)}");
             success?.Invoke(reply);
         }));
     }
@@ -55,7 +55,7 @@ public sealed class LumadexManager : SceneSingleton<LumadexManager>
         if (work is { Done: true, Error: null }) answered(work.Result);
         else
         {
-            Debuger.Log($"请求失败：code:-1 error:{work.Error?.Message ?? "Request timeout"}");
+            Debuger.Log($"请求失败：code:-1 error:{work.Error?.GetBaseException().Message ?? "Request timeout"}");
             failure?.Invoke(LumadexError.Network);
         }
     }

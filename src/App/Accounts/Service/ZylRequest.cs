@@ -1,3 +1,4 @@
+using System.Net;
 using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Accounts;
@@ -8,6 +9,10 @@ public sealed record ZylRequest(string method, string URLString, ZylServerURL ur
 {
     public OrderedDictionary<string, string> headers { get; init; } = [];
     public OrderedDictionary<string, string> parameters { get; init; } = [];
+
+    /// <summary>Whether a text holds this request's password or token, plain or as it was sent.</summary>
+    public bool IsGivenAwayBy(string text) => parameters.Any(one => one is { Key: "password" or "token", Value: not "" and var secret }
+        && (text.Contains(secret) || WebUtility.UrlDecode(text).Contains(secret)));
 
     /// <summary>Null for a method other than GET, POST and PUT.</summary>
     public HttpRequestMessage? ToMessage()

@@ -42,12 +42,14 @@ public sealed class ZylResponse
 
     public bool Is(LoginAndRegisterErrorCode error) => code == (int)error;
 
-    /// <summary>Fit for a log: without tokens, and without what isn't understood, since an error page may quote the request.</summary>
-    public override string ToString()
+    /// <summary>Without tokens, without what quotes a secret of the request, and without what isn't understood and so might.</summary>
+    public string ForLog(ZylRequest request)
     {
         if (whole?.DeepClone() is not JObject copy) return "(no JSON object)";
         foreach (var member in copy.Descendants().OfType<JProperty>().ToList())
             if (member.Name.Contains("token", StringComparison.OrdinalIgnoreCase)) member.Value = "***";
+        foreach (var text in copy.Descendants().OfType<JValue>())
+            if (text.Value is string said && request.IsGivenAwayBy(said)) text.Value = "***";
         return copy.ToString(Formatting.None);
     }
 

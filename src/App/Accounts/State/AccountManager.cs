@@ -1,3 +1,4 @@
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Accounts;
@@ -21,6 +22,10 @@ public sealed partial class AccountManager : Singleton<AccountManager>
 
     /// <summary>Whether this machine is on any network.</summary>
     public bool CheckNetwork() => Outside.Current.IsOnline();
+
+    /// <summary>Whether it is worth asking the account service: one on this machine needs no network.</summary>
+    public bool CanReachService() =>
+        IsLocalUser || WebSwitch.StaysHere(new(Configuration.Current.Address("account"))) || CheckNetwork();
 
     public bool CheckIsLogin() => isLogin;
 

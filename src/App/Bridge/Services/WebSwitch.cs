@@ -12,11 +12,16 @@ public sealed class WebSwitch(HttpMessageHandler local) : HttpMessageHandler
     /// <summary>The address of the services on this machine, whatever is configured.</summary>
     public const string ThisMachine = $"https://local{Nowhere}";
 
+    /// <summary>Whether an address is answered without any network.</summary>
+    public static bool StaysHere(Uri address) => address.IsLoopback || IsNowhere(address);
+
+    static bool IsNowhere(Uri address) => address.Host.EndsWith(Nowhere, StringComparison.Ordinal);
+
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
     {
         var way = request.RequestUri! switch
         {
-            var address when address.Host.EndsWith(Nowhere, StringComparison.Ordinal) => here,
+            var address when IsNowhere(address) => here,
             { IsLoopback: true } => loopback.Value,
             { Scheme: "https" } => network.Value,
             var address => throw new HttpRequestException($"{address.Host} is asked over https only"),

@@ -37,6 +37,7 @@ public sealed class FirstStartTests : SignInPageTest
     public void Without_account_and_network_one_click_leads_to_the_menu_and_the_next_start_needs_none()
     {
         Online = false;
+        Configure("accounts.north.school");
         ToEntrance();
         Choose("Entrance/LoginButton", "RegisterButton");
         Assert.Equal(Enumerable.Repeat($"Error: {TextOf("account_nonetwork_toast")}", 2), Toasts());
@@ -52,9 +53,20 @@ public sealed class FirstStartTests : SignInPageTest
         Assert.True(InMenu && !IsAsking);
     }
 
+    [Fact]
+    public void An_account_on_this_machine_needs_no_network()
+    {
+        Online = false;
+        ToLogin();
+        Enter(Email, Password);
+        Enter(Service.Captcha);
+        Assert.True(InMenu);
+    }
+
     [Theory]
     [InlineData("a.b-c_d@mail.example.org", true), InlineData("юля@почта.ru", true), InlineData("a@[10.0.0.1]", true)]
-    [InlineData("a@b.c", false), InlineData("a@b.house", false), InlineData("a@org", false), InlineData("a@b@c.org", false)]
+    [InlineData("o'neil+7b@north.school", true), InlineData("юля@школа.рф", true), InlineData("a@b.xn--p1ai", true)]
+    [InlineData("a@b.c", false), InlineData("a@org", false), InlineData("a@b@c.org", false)]
     [InlineData("a@b.org ", false), InlineData("a@b.org\n", false), InlineData("", false)]
     public void An_address_is_known_by_its_form(string text, bool isEmail) => Assert.Equal(isEmail, ViewLoginAndRegister.IsEmail(text));
 }

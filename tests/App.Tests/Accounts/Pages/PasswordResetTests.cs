@@ -61,8 +61,9 @@ public sealed class PasswordResetTests : SignInPageTest
         AssertRefuses(Mail + "OkButton", "account_verificationcode_none_toast", "CodeImageInputField");
         Enter(Service.Captcha);
         Assert.Contains(Email, Headless.Text("Short/ContentText"));
-        Choose(Prompt + "OKButton");
-        Enter(Service.Code, Service.Captcha);
+        Enter("");
+        Headless.Seconds(1);
+        Enter("", Service.Code, Service.Captcha);
         Assert.Equal((true, Email), (InMenu, Account.GetCurrentAccount()));
     }
 
@@ -72,6 +73,18 @@ public sealed class PasswordResetTests : SignInPageTest
         Toast.ToastAction = null;
         Choose("EmailButton");
         Enter(Email);
+        Choose(Prompt + "OKButton");
+        Headless.Seconds(60);
+        Assert.EndsWith(Service.Code, Headless.Text("InfoShowNode/Card/Title"));
+        Assert.DoesNotContain(Log, line => line.Contains(Service.Code));
+    }
+
+    [Fact]
+    public void The_code_in_place_of_an_SMS_stays_long_enough_to_be_copied_and_out_of_the_log()
+    {
+        Toast.ToastAction = null;
+        Choose("PhoneButton");
+        Enter(Phone, "");
         Headless.Seconds(6);
         string shown = Headless.Text("ToastMessageObj/Text");
         Assert.EndsWith(Service.Code, shown);

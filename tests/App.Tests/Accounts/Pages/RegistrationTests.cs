@@ -47,7 +47,7 @@ public sealed class RegistrationTests : SignInPageTest
 
         Choose(Profile + "Avatar", "Avatar5", "AvatarsGroup/Panel/CancelButton", Profile + "Avatar", "AvatarsGroup/Panel/OkButton");
         AssertRefuses(Ok, "account_avatar_none_toast", "Avatar");
-        Choose(Profile + "Avatar", "Avatar0", "AvatarsGroup/Panel/OkButton");
+        Enter("", "", "");   // opens the picker, marks the first picture and takes it
         AssertRefuses(Ok, "account_name_none_toast", "NameInputField");
         Headless.Type(new string('n', 17));
         AssertRefuses(Ok, "account_name_too_long_toast", "NameInputField");
