@@ -10,6 +10,11 @@ sealed class FrameLoop : Game
     /// <summary>Steps that one picture makes up for when it is late; beyond them time slips.</summary>
     const int MostSteps = 4;
 
+    /// <summary>A minimised window draws one picture of so many: nobody sees them, but photos and films are made of them.</summary>
+    const int UnseenPictures = 10;
+
+    const int SmallestWidth = 640, SmallestHeight = 360;
+
     static readonly TimeProvider clock = TimeProvider.System;
     static readonly long second = clock.TimestampFrequency, step = second / 60;
 
@@ -21,7 +26,8 @@ sealed class FrameLoop : Game
     /// <summary>When the next picture is due, and the time that the stage was not stepped through yet.</summary>
     long due, behind;
 
-    bool drawn;
+    bool drawn, resized;
+    int unseen;
 
     public FrameLoop(WindowOptions options, Func<IStage> start)
     {
@@ -31,6 +37,7 @@ sealed class FrameLoop : Game
             GraphicsProfile = GraphicsProfile.HiDef,
             PreferredBackBufferWidth = options.Width,
             PreferredBackBufferHeight = options.Height,
+            SynchronizeWithVerticalRetrace = !options.Unpaced,
             PreferredDepthStencilFormat = DepthFormat.None, // without it Mesa draws flat pictures in a third of the time
         };
         // Otherwise the window is cleared each time drawing returns to it from a target.
@@ -59,6 +66,7 @@ sealed class FrameLoop : Game
         base.Initialize();
         Window.Title = options.Title;
         Window.AllowUserResizing = true;
+        SDL_SetWindowMinimumSize(Window.Handle, Math.Min(SmallestWidth, options.Width), Math.Min(SmallestHeight, options.Height));
         SDL_StopTextInput(); // until a text is edited, keys are keys
         card = new(GraphicsDevice);
         Stage = start();
@@ -68,14 +76,18 @@ sealed class FrameLoop : Game
 
     protected override void Draw(GameTime time)
     {
-        Wait();
+        if (options.Unpaced) behind = step;
+        else Wait();
         if (size == default && options.FullScreen) FullScreen = true; // before now the window was hidden, and would not grow
         var now = GraphicsDevice.PresentationParameters.Bounds.Size;
         if (now != size) Stage!.Resize(now.X, now.Y);
-        size = now;
+        // The pictures of all the sizes that a window was dragged through would stay in the process.
+        else if (resized && OperatingSystem.IsLinux()) malloc_trim(0);
+        (resized, size) = (now != size && size != default, now);
         bool wanted = Input.Deliver(Stage!.Input, size.X, size.Y);
         drawn = false;
-        for (; behind >= step; behind -= step) drawn |= Stage.Step(behind < 2 * step ? card : null);
+        unseen = (SDL_GetWindowFlags(Window.Handle) & SDL_WINDOW_MINIMIZED) == 0 ? 0 : (unseen + 1) % UnseenPictures;
+        for (; behind >= step; behind -= step) drawn |= Stage.Step(behind < 2 * step && unseen == 0 ? card : null);
         if (!wanted || drawn) return;
         Stage.Draw(card!);
         drawn = true;
@@ -98,7 +110,7 @@ sealed class FrameLoop : Game
     }
 
     // Some desktops hold back the pictures of windows that are out of sight; who waits for them there stands still.
-    protected override void OnActivated(object sender, EventArgs args) => SDL_GL_SetSwapInterval(1);
+    protected override void OnActivated(object sender, EventArgs args) => SDL_GL_SetSwapInterval(options.Unpaced ? 0 : 1);
     protected override void OnDeactivated(object sender, EventArgs args) => SDL_GL_SetSwapInterval(0);
 
     protected override void Dispose(bool disposing)

@@ -2,4 +2,6 @@ namespace Engine.Desktop;
 
 /// <summary>How a window opens; its size in pixels.</summary>
 /// <param name="Offscreen">Nobody sees the window and no screen is needed, but all is drawn: for pictures and tests.</param>
-public sealed record WindowOptions(string Title, int Width = 1280, int Height = 720, bool FullScreen = false, bool Offscreen = false);
+/// <param name="Unpaced">One step a picture, as fast as they can be drawn: for measuring.</param>
+public sealed record WindowOptions(
+    string Title, int Width = 1280, int Height = 720, bool FullScreen = false, bool Offscreen = false, bool Unpaced = false);

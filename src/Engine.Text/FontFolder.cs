@@ -45,7 +45,8 @@ public sealed class FontFolder(Action<string> report, string? folder = null) : I
     }
 
     public float Kerning(Font font, int left, int right) =>
-        Own(font) is { } face && face.Glyph(left) is > 0 and var first && face.Glyph(right) is > 0 and var second ? face.Kerning(first, second) : 0;
+        Own(font) is { } face && face.Glyph(left) is > 0 and var first && face.Glyph(right) is > 0 and var second
+            ? face.Kerning(first, second) : 0;
 
     public int Icon(string name) => (icons ??= Own(Font.Icons)?.Names() ?? []).GetValueOrDefault(name);
 

@@ -1,10 +1,13 @@
 using System.Globalization;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse;
 
 /// <summary>What was asked for on the command line.</summary>
 sealed record Options
 {
+    const string Usual = "--data DIR, --size 1600x900 and --language de";
+
     /// <summary>The folder for everything that the program writes.</summary>
     public string Data { get; private init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Wheelhouse");
@@ -40,16 +43,19 @@ sealed record Options
             {
                 "--data" => options with { Data = Path.GetFullPath(Next()), HasData = true },
                 "--size" => options.Sized(Next()),
-                "--language" => options with { Language = Next() },
+                "--language" => options with { Language = KnownLanguage(Next()) },
                 "--window" => options with { Window = true },
                 "--json" => options with { Json = true },
-                ['-', ..] => throw new FormatException($"There is no option {arguments[i]}"),
+                ['-', ..] => throw new FormatException($"There is no option {arguments[i]}, only {Usual}"),
                 var file when file.EndsWith(".dsp", StringComparison.Ordinal) => options with { File = Path.GetFullPath(file) },
                 var word => options with { Words = [.. options.Words, word] },
             };
         }
         return options;
     }
+
+    static string KnownLanguage(string name) => Enum.GetNames<ZylLanguageType>() is var all && all.Contains(name)
+        ? name : throw new FormatException($"There is no language {name}, only {string.Join(", ", all)}");
 
     Options Sized(string text) =>
         text.Split('x') is [var width, var height] && int.TryParse(width, CultureInfo.InvariantCulture, out int w)

@@ -27,7 +27,8 @@ static class Program
             return 2;
         }
         try { return Run(options); }
-        catch (Exception error) when (error.GetBaseException() is ConfigurationException cause)
+        catch (Exception error) when ((error as TemplateException ?? error.GetBaseException()) is var cause
+            && cause is ConfigurationException or TemplateException)
         {
             Console.Error.WriteLine($"Wheelhouse can't start. {cause.Message}");
             return 1;
@@ -38,7 +39,7 @@ static class Program
     {
         return options.Words switch
         {
-            [] => DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height), window => Show(options, window)),
+            [] => OpenWindow(new("Wheelhouse", options.Width, options.Height), window => Show(options, window)),
             ["drive"] => Drive(options) ? 0 : 1,
             ["shots", .. var names] => Session.Drawn(options, puppet => Shots.Take(puppet, options, names)) ? 0 : 1,
             ["bench", "robot"] => RobotBench.Run(options) ? 0 : 1,
@@ -47,6 +48,13 @@ static class Program
             ["bench", var page] => Bench.Page(options, page) ? 0 : 1,
             [var word, ..] => Unknown(word),
         };
+    }
+
+    /// <summary>Shows a stage until the window closes; returns the exit code.</summary>
+    public static int OpenWindow(WindowOptions options, Func<DesktopWindow, IStage> start)
+    {
+        Rehearsal.Begin();
+        return DesktopWindow.Run(options, start);
     }
 
     /// <summary>The program in its window, with everything that this machine has.</summary>

@@ -11,11 +11,16 @@ public static class WheelhouseApp
     /// <param name="folder">Everything that is written goes here.</param>
     public static Application Start(Platform platform, string folder)
     {
-        var templates = new Templates(typeof(WheelhouseApp).Assembly);
-        templates.LoadFolder(Path.Combine(AppContext.BaseDirectory, "Resources"));
         var application = new Application(
-            new Scene(platform with { Templates = templates, Report = platform.Report + Debuger.LogException }), folder);
+            new Scene(platform with { Templates = LoadTemplates(), Report = platform.Report + Debuger.LogException }), folder);
         application.Scene.Open("Start");
         return application;
+    }
+
+    public static Templates LoadTemplates()
+    {
+        var templates = new Templates(typeof(WheelhouseApp).Assembly);
+        templates.LoadFolder(Path.Combine(AppContext.BaseDirectory, "Resources"));
+        return templates;
     }
 }

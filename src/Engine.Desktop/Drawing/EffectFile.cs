@@ -12,7 +12,8 @@ static class EffectFile
     const int RowSize = 16;
 
     /// <summary>
-    /// The vertex shader reads the attributes "position", "tint" and "spot" and the rows of "scene": the matrix Transform, FogDepth and FogColor.
+    /// The vertex shader reads the attributes "position", "tint" and "spot" and the rows of "scene":
+    /// the matrix Transform, FogDepth and FogColor.
     /// The pixel shader reads the rows of "values", one for each name.
     /// </summary>
     public static byte[] Write(string vertex, string pixel, string[] values)

@@ -63,5 +63,5 @@ sealed class GraphicsCard : IGraphics
     }
 
     CardLook Usual(in DrawCall call) =>
-        call.Surface == Surface.Cover ? copied : call.Texture is null ? plain : call.Fog is null ? textured : texturedInFog;
+        call.Texture is null ? plain : call.Surface == Surface.Cover ? copied : call.Fog is null ? textured : texturedInFog;
 }

@@ -80,9 +80,8 @@ sealed unsafe class InputFeed : IDisposable
         // A press that locks the mouse still gets its release.
         if (key != Key.MouseLeft || (down ? Locked : !pressing)) return;
         pressing = down;
-        var place = new Vector2(click.X, height - 1 - click.Y);
-        if (down && click.Clicks == 2) input.PressAgain(place);
-        else input.Pointer(InputState.Mouse, down ? PointerPhase.Down : PointerPhase.Up, place);
+        input.Pointer(InputState.Mouse, down ? PointerPhase.Down : PointerPhase.Up,
+            new(click.X, height - 1 - click.Y), clicks: click.Clicks);
     }
 
     void Press(InputState input, in SdlEvent.KeyPart press)

@@ -6,14 +6,15 @@ namespace Engine.Desktop;
 static unsafe partial class Sdl
 {
     public const uint SDL_INIT_VIDEO = 0x20;
-    public const uint SDL_WINDOW_FULLSCREEN_DESKTOP = 0x1001;
+    public const uint SDL_WINDOW_FULLSCREEN_DESKTOP = 0x1001, SDL_WINDOW_MINIMIZED = 0x40;
     public const int SDL_HINT_OVERRIDE = 2;
 
     const string Library = "SDL2";
 
     // Its file has another name on each system, and it must be the very one that MonoGame loads.
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, search) => name != Library ? 0 :
-        NativeLibrary.Load(OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0",
+        NativeLibrary.Load(
+            OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0",
             assembly, search));
 
     /// <summary>A text that SDL keeps.</summary>
@@ -35,12 +36,16 @@ static unsafe partial class Sdl
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
     public static partial int SDL_SetHintWithPriority(string name, string value, int priority);
 
-    [LibraryImport(Library)] public static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint state);
-    [LibraryImport(Library)] public static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint state);
+    [LibraryImport(Library)]
+    public static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint state);
+    [LibraryImport(Library)]
+    public static partial void SDL_DelEventWatch(delegate* unmanaged[Cdecl]<nint, SdlEvent*, int> watch, nint state);
     [LibraryImport(Library)] public static partial void SDL_PumpEvents();
 
     [LibraryImport(Library)] public static partial void SDL_Delay(uint milliseconds);
 
+    [LibraryImport(Library)] public static partial uint SDL_GetWindowFlags(nint window);
+    [LibraryImport(Library)] public static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [LibraryImport(Library)] public static partial int SDL_SetWindowFullscreen(nint window, uint mode);
     [LibraryImport(Library)] public static partial void SDL_SetWindowMouseGrab(nint window, int on);
     [LibraryImport(Library)] public static partial int SDL_SetRelativeMouseMode(int on);
@@ -65,4 +70,5 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] public static partial int SDL_JoystickInstanceID(nint joystick);
 
     [LibraryImport("libc")] public static partial int mallopt(int option, int value);
+    [LibraryImport("libc")] public static partial int malloc_trim(nuint kept);
 }

@@ -11,7 +11,8 @@ static unsafe partial class Sdl
     public const ushort AUDIO_F32SYS = 0x8120;
 
     /// <summary>What a device is asked for: samples a second, channels, samples in a block and who handles it.</summary>
-    public readonly record struct SDL_AudioSpec(int Rate, ushort Format, byte Channels, byte Silence, ushort Samples, ushort Padding, uint Size,
+    public readonly record struct SDL_AudioSpec(
+        int Rate, ushort Format, byte Channels, byte Silence, ushort Samples, ushort Padding, uint Size,
         nint Callback, nint State);
 
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial int SDL_AudioInit(string driver);

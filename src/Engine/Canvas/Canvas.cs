@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
+    /// <summary>Enough for the atlas to grow to its largest size.</summary>
+    const int MostPaintings = 4;
+
     readonly Picture picture = new();
     readonly Backdrop backdrop = new();
     IGeometry? geometry;
@@ -28,7 +31,20 @@ public sealed class Canvas : Component
     /// <summary>Whether it shows something that moves by itself, such as a live picture.</summary>
     internal bool Moves { get; private set; }
 
-    internal void Redraw()
+    /// <summary>The first image that shows, where it hides all before it.</summary>
+    internal Image? Ground => changed ? field = Engine.Ground.Of(this) : field;
+
+    /// <summary>Whether a page above the image leaves nothing of it to be seen, and no other image has shown its texture lately.</summary>
+    internal bool Hides(Image image)
+    {
+        if (image.Texture is null || Ground is not { } ground || !image.Node.IsBefore(ground.Node)) return false;
+        foreach (var batch in picture.Batches)
+            if (batch.Texture == image.Texture) return false;
+        return true;
+    }
+
+    /// <summary>Has the picture put together anew, as after a change.</summary>
+    public void Redraw()
     {
         changed = true;
         Scene.PictureChanged = true;
@@ -38,7 +54,7 @@ public sealed class Canvas : Component
     internal void Fit()
     {
         var screen = Scene.Screen;
-        Unit = screen.X * Reference.Y > screen.Y * Reference.X ? screen.Y / Reference.Y : screen.X / Reference.X;
+        Unit = Math.Min(screen.X / Reference.X, screen.Y / Reference.Y);
         Node.Scale = new(Unit, Unit, 1);
         Node.SizeDelta = screen / Unit;
         Node.WorldPosition = new(screen / 2, 0);
@@ -73,11 +89,13 @@ public sealed class Canvas : Component
         geometry ??= graphics.CreateGeometry();
         if (changed || drawn != Atlas.Version)
         {
+            // Filling the atlas for this picture may move what an earlier part of it shows.
+            for (int i = 0; i == 0 || drawn != Atlas.Version && i < MostPaintings; i++)
+            {
+                drawn = Atlas.Version;
+                Painter.Paint(this, picture, graphics);
+            }
             (changed, kept) = (false, 0);
-            Painter.Paint(this, picture, graphics);
-            // Filling the atlas for this picture may have moved what an earlier part of it shows.
-            if (drawn != Atlas.Version) Painter.Paint(this, picture, graphics);
-            drawn = Atlas.Version;
             Moves = picture.Batches.Exists(static batch => !batch.Still);
             geometry.Update(picture.Vertices, picture.Indices);
         }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Sets the opacity and the answer to pointers of a node with everything below it. Even invisible, it still takes pointers.</summary>
+/// <summary>
+/// Sets the opacity and the answer to pointers of a node with everything below it. Even invisible, it still takes pointers.
+/// </summary>
 public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set => Set(ref field, value); } = 1;

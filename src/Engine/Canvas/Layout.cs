@@ -13,11 +13,14 @@ public static class Layout
     {
         bool within = node.Scene.Arranging;
         node.Scene.Arranging = true;
-        Measure(node, 0);
-        Arrange(node, 0);
-        Measure(node, 1);
-        Arrange(node, 1);
-        node.Scene.Arranging = within;
+        try
+        {
+            Measure(node, 0);
+            Arrange(node, 0);
+            Measure(node, 1);
+            Arrange(node, 1);
+        }
+        finally { node.Scene.Arranging = within; }
     }
 
     /// <summary>A node's content or size changed: it is laid out again at the end of the frame, with the stacks around it.</summary>
@@ -33,7 +36,7 @@ public static class Layout
     {
         if (scene.Unarranged.Count == 0) return;
         foreach (var node in scene.Unarranged)
-            if (node.Shown && !HasWaitingParent(node)) Rebuild(node);
+            if (node.Shown && !HasWaitingParent(node)) scene.Try(node, Rebuild);
         scene.Unarranged.Clear();
     }
 

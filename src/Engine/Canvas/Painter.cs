@@ -3,45 +3,75 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Gathers the shapes of a canvas into one picture.</summary>
-static class Painter
+struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
 {
     readonly record struct State(float Alpha, float Light, PixelArea? Clip);
+
+    /// <summary>Nothing shows until this one has been reached.</summary>
+    Graphic? ground = canvas.Ground;
 
     public static void Paint(Canvas canvas, Picture picture, IGraphics graphics)
     {
         picture.Clear();
-        Paint(canvas, picture, graphics, canvas.Node, new(1, 1, null));
+        new Painter(canvas, picture, graphics).Paint(canvas.Node, new(1, 1, null));
     }
 
-    static void Paint(Canvas canvas, Picture picture, IGraphics graphics, Node node, State state)
+    void Paint(Node node, State state)
     {
         foreach (var part in node.Components)
             if (part is CanvasGroup group) state = state with { Alpha = state.Alpha * group.Alpha, Light = state.Light * group.Light };
         if (state.Alpha <= 0) return;
         foreach (var part in node.Components)
         {
-            if (part is Graphic { Running: true } graphic)
+            if (part == ground) ground = null;
+            if (part is Mask { Running: true }) state = state with { Clip = Clip(node, state.Clip) };
+            else if (part is Graphic { Running: true } graphic && ground is null)
             {
-                graphic.Prepare(graphics);
-                Add(picture, graphic, graphic.Shape(canvas), state);
+                try { Add(graphic, state); }
+                catch (Exception error) { canvas.Scene.Report(error); }
             }
-            else if (part is Mask { Running: true }) state = state with { Clip = Clip(node, state.Clip) };
         }
         if (state.Clip is { Width: 0 } or { Height: 0 }) return;
         foreach (var child in node.Children)
-            if (child.Active) Paint(canvas, picture, graphics, child, state);
+            if (child.Active) Paint(child, state);
     }
 
-    static void Add(Picture picture, Graphic graphic, Shape shape, State state)
+    readonly void Add(Graphic graphic, State state)
     {
+        graphic.Prepare(graphics);
+        var batch = new Batch(graphic.OwnTexture, graphic.OwnLook, state.Clip, graphic.IsStill)
+        {
+            Surface = graphic.Covers && state is { Alpha: 1, Light: 1 } ? Surface.Cover : Surface.Flat,
+            Bare = graphic.IsBare,
+        };
+        if (state.Alpha >= 1 && graphic is Image image && Ground.Band(image) is { } band)
+        {
+            AddBand(image, band, state, batch);
+            return;
+        }
+        var shape = graphic.Shape(canvas);
         if (shape.Indices.Length == 0) return;
         var world = graphic.Node.World;
         var from = shape.Vertices;
-        bool plain = state is { Alpha: 1, Light: 1 };
-        var to = picture.Add(from.Length, shape.Indices, graphic, state.Clip, plain && graphic.Covers ? Surface.Cover : Surface.Flat);
-        var nudge = shape.OnPixels ? ToPixels(world, graphic.Node.Canvas!.Unit) : default;
+        var to = picture.Add(from.Length, shape.Indices, batch);
+        var nudge = shape.OnPixels ? ToPixels(world, canvas.Unit) : default;
         for (int i = 0; i < from.Length; i++)
-            to[i] = new(Vector3.Transform(from[i].Position, world) + nudge, plain ? from[i].Color : Shade(from[i].Color, state), from[i].Place);
+            to[i] = new(Vector3.Transform(from[i].Position, world) + nudge, Shade(from[i].Color, state), from[i].Place);
+    }
+
+    /// <summary>
+    /// On whole pixels, so that no seam shows between two bands, and in place of what lies beneath, which is much quicker.
+    /// </summary>
+    readonly void AddBand(Image image, PixelArea band, State state, Batch batch)
+    {
+        if (image.Texture is null) batch = batch with { Surface = Surface.Cover, Bare = true };
+        var brush = image.Brush(new(band.X, band.Y), new(band.Width, band.Height));
+        var corners = picture.Add(4, [0, 1, 2, 0, 2, 3], batch);
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var corner = brush.At(brush.Corner + brush.Size * new Vector2(i is 1 or 2 ? 1 : 0, i / 2));
+            corners[i] = corner with { Color = Shade(corner.Color, state) };
+        }
     }
 
     /// <summary>Characters were drawn for whole pixels, so upright text of the usual size is moved onto them.</summary>
@@ -53,6 +83,7 @@ static class Painter
 
     static uint Shade(uint color, State state)
     {
+        if (state is { Alpha: 1, Light: 1 }) return color;
         float opacity = state.Alpha, light = state.Alpha * state.Light;
         float a = (color >> 24) * opacity;
         uint Part(int shift) => (uint)Math.Min((color >> shift & 255) * light, a > 0 ? a : 255);
@@ -62,9 +93,9 @@ static class Painter
     /// <summary>The rectangle of a node in pixels, within an outer clip.</summary>
     public static PixelArea Clip(Node node, PixelArea? outer)
     {
-        var low = Vector2.Transform(node.Corner, node.World);
-        var high = Vector2.Transform(node.Corner + node.Size, node.World);
-        int left = (int)MathF.Round(low.X), bottom = (int)MathF.Round(low.Y), right = (int)MathF.Round(high.X), top = (int)MathF.Round(high.Y);
+        var low = Vector2.Round(Vector2.Transform(node.Corner, node.World));
+        var high = Vector2.Round(Vector2.Transform(node.Corner + node.Size, node.World));
+        int left = (int)low.X, bottom = (int)low.Y, right = (int)high.X, top = (int)high.Y;
         if (outer is { } area)
         {
             (left, right) = (Math.Max(left, area.X), Math.Min(right, area.X + area.Width));

@@ -6,7 +6,7 @@ namespace Engine;
 public enum Side { Start, Middle, End }
 
 /// <summary>Arranges the shown children in a row, a column or a grid. Children that ignore the layout keep their place.</summary>
-public sealed class Stack : Component
+public sealed class Stack : Arranger
 {
     public bool Vertical { get; set => Set(ref field, value); }
 
@@ -32,13 +32,4 @@ public sealed class Stack : Component
 
     /// <summary>Makes the children as wide (in a column) or as high (in a row) as the stack.</summary>
     public bool Stretch { get; set => Set(ref field, value); }
-
-    protected override void OnEnable() => Layout.Changed(Node);
-
-    void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value)) return;
-        field = value;
-        if (Node is not null) Layout.Changed(Node);
-    }
 }

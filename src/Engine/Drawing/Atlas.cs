@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -8,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class Atlas(IFonts fonts)
 {
-    const int Smallest = 1024, Largest = 4096, White = 4;
+    const int Smallest = 1024, Largest = 4096, White = 4, RowsAtOnce = 4;
 
     /// <summary>Where a character's picture lies in the texture, its size in pixels and where it stands from the pen.</summary>
     internal readonly record struct Entry(Vector2 PlaceLow, Vector2 PlaceHigh, int Left, int Top, int Width, int Height);
@@ -19,7 +20,10 @@ public sealed class Atlas(IFonts fonts)
     readonly Dictionary<(Font, int, float, float, Vector2), Entry> entries = [];
     readonly Dictionary<(float Radius, float Width, int Kind), Corner> corners = [];
     int size = Smallest, x = White + 1, y, rowHeight = White;
-    byte[] pixels = WithWhite(Smallest);
+
+    /// <summary>A byte a pixel; made for the first picture.</summary>
+    byte[]? covered;
+
     ITexture? texture;
     (int From, int To) changedRows = (0, Smallest);
 
@@ -68,21 +72,30 @@ public sealed class Atlas(IFonts fonts)
             texture = graphics.CreateTexture(size, size);
             changedRows = (0, size);
         }
-        var (from, to) = changedRows;
-        if (to > from) texture.Update(0, from, size, to - from, pixels.AsSpan(from * size * 4, (to - from) * size * 4));
+        if (changedRows.To > changedRows.From) Upload(texture);
         changedRows = (size, 0);
         return texture;
+    }
+
+    byte[] Covered => covered ??= WithWhite(size);
+
+    void Upload(ITexture texture)
+    {
+        Span<uint> white = stackalloc uint[RowsAtOnce * size];
+        for (int row = changedRows.From; row < changedRows.To; row += RowsAtOnce)
+        {
+            int rows = Math.Min(RowsAtOnce, changedRows.To - row);
+            var part = Covered.AsSpan(row * size, rows * size);
+            for (int i = 0; i < part.Length; i++) white[i] = part[i] * 0x01010101u;
+            texture.Update(0, row, size, rows, MemoryMarshal.AsBytes(white[..part.Length]));
+        }
     }
 
     Entry Place(int width, int height, byte[] coverage)
     {
         if (x + width + 1 > size) (x, y, rowHeight) = (0, y + rowHeight + 1, 0);
         if (y + height + 1 > size) Grow();
-        for (int row = 0; row < height; row++)
-        {
-            var line = pixels.AsSpan(((y + row) * size + x) * 4, width * 4);
-            for (int i = 0; i < line.Length; i++) line[i] = coverage[row * width + i / 4];
-        }
+        for (int row = 0; row < height; row++) coverage.AsSpan(row * width, width).CopyTo(Covered.AsSpan((y + row) * size + x));
         changedRows = (Math.Min(changedRows.From, y), Math.Max(changedRows.To, y + height));
         var entry = new Entry(new Vector2(x, y + height) / size, new Vector2(x + width, y) / size, 0, 0, width, height);
         x += width + 1;
@@ -91,26 +104,24 @@ public sealed class Atlas(IFonts fonts)
     }
 
     /// <summary>At the largest size, only what is shown from now on has room.</summary>
-    void Grow()
-    {
-        size = Math.Min(size * 2, Largest);
-        Clear();
-    }
+    void Grow() => Clear(Math.Min(size * 2, Largest));
 
-    /// <summary>Starts again: characters may look different now.</summary>
-    internal void Clear()
+    /// <summary>Starts again: characters look different now, or have another size.</summary>
+    internal void Clear(int size = Smallest)
     {
-        pixels = WithWhite(size);
+        (this.size, covered) = (size, null);
         entries.Clear();
         corners.Clear();
         (x, y, rowHeight, changedRows) = (White + 1, 0, White, (0, size));
         Version++;
     }
 
+    internal void Dispose() => texture?.Dispose();
+
     static byte[] WithWhite(int size)
     {
-        var pixels = new byte[size * size * 4];
-        for (int row = 0; row < White; row++) pixels.AsSpan(row * size * 4, White * 4).Fill(255);
+        var pixels = new byte[size * size];
+        for (int row = 0; row < White; row++) pixels.AsSpan(row * size, White).Fill(255);
         return pixels;
     }
 }

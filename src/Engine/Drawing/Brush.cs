@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What fills a rectangle: one colour, a colour running down to another, or a part of a texture. Places run from lower left to upper right.</summary>
+/// <summary>
+/// What fills a rectangle: one colour, a colour running down to another, or a part of a texture. Places run from lower left to upper right.
+/// </summary>
 readonly record struct Brush(Color Top, Color Bottom, Vector2 Corner, Vector2 Size)
 {
     public Brush(Color color) : this(color, color, default, Vector2.One) { }

@@ -35,7 +35,8 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
         int space = text.IndexOf(' ');
         if (space > 0)
         {
-            if (!float.TryParse(text[(space + 1)..].Trim().TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out opacity)) return false;
+            if (!float.TryParse(text[(space + 1)..].Trim().TrimEnd('%'), NumberStyles.Float, CultureInfo.InvariantCulture, out opacity))
+                return false;
             opacity /= 100;
             text = text[..space];
         }
@@ -46,7 +47,8 @@ public readonly record struct Color(byte R, byte G, byte B, byte A = 255)
         return true;
     }
 
-    public static Color Parse(string text) => TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a colour");
+    public static Color Parse(string text) =>
+        TryParse(text, out var color) ? color : throw new FormatException($"\"{text}\" is not a colour");
 
     static byte Byte(float part) => (byte)(Math.Clamp(part, 0, 1) * 255 + 0.5f);
     static byte Byte(byte a, byte b, float t) => (byte)(a + (b - a) * Math.Clamp(t, 0, 1) + 0.5f);

@@ -6,7 +6,9 @@ public enum Font { Regular, Medium, SemiBold, Bold, Display, Icons }
 /// <summary>Heights of a face as parts of the font size.</summary>
 public readonly record struct FontMetrics(float Ascent, float Descent);
 
-/// <summary>The picture of one character: its size in pixels, where it stands from the pen (y up) and how far each pixel is covered.</summary>
+/// <summary>
+/// The picture of one character: its size in pixels, where it stands from the pen (y up) and how far each pixel is covered.
+/// </summary>
 public sealed record GlyphPicture(int Left, int Top, int Width, int Height, byte[] Coverage)
 {
     /// <summary>The same character, bolder by some pixels all around and then fading over some more.</summary>
@@ -40,7 +42,9 @@ public interface IFonts
     /// <summary>How far a character moves the pen, as a part of the font size.</summary>
     float Advance(Font font, int character);
 
-    /// <summary>How much closer, below 0, or further apart two characters stand than their widths say, as a part of the font size.</summary>
+    /// <summary>
+    /// How much closer, below 0, or further apart two characters stand than their widths say, as a part of the font size.
+    /// </summary>
     float Kerning(Font font, int left, int right);
 
     /// <summary>The character that shows a named icon in <see cref="Font.Icons"/>; 0 when there is none.</summary>

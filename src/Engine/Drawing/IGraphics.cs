@@ -67,7 +67,7 @@ public enum Surface
     /// <summary>Shadows and lights: hidden by bodies, but hiding nothing.</summary>
     Glow,
     /// <summary>
-    /// A texture as it is, in place of all beneath it; vertex colours do nothing.
+    /// In place of all beneath it: a texture as it is, or without one the vertex colours.
     /// Without a GPU a picture as large as the screen is laid down in a fifth of the time that <see cref="Flat"/> takes.
     /// </summary>
     Cover,

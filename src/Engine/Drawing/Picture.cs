@@ -4,10 +4,15 @@ namespace Engine;
 
 /// <summary>Triangles that share a texture and a clip.</summary>
 /// <param name="Still">Whether they look the same until the canvas changes.</param>
-/// <param name="Bare">Whether they need no texture at all.</param>
-readonly record struct Batch(int First, int Count, ITexture? Texture, ILook? Look, PixelArea? Clip, bool Still, Surface Surface, bool Bare)
+readonly record struct Batch(ITexture? Texture, ILook? Look, PixelArea? Clip, bool Still)
 {
-    public bool Takes(in Batch next) => (Texture, Look, Clip, Surface, Bare) == (next.Texture, next.Look, next.Clip, next.Surface, next.Bare);
+    public Surface Surface { get; init; }
+
+    /// <summary>Whether they need no texture at all.</summary>
+    public bool Bare { get; init; }
+
+    public int First { get; init; }
+    public int Count { get; init; }
 }
 
 /// <summary>What a canvas shows at the moment, as triangles in the order of drawing.</summary>
@@ -29,16 +34,16 @@ sealed class Picture
     }
 
     /// <summary>Room for more triangles; their indices count from the first of the new vertices.</summary>
-    public Span<Vertex> Add(int count, ReadOnlySpan<int> triangles, Graphic graphic, PixelArea? clip, Surface surface)
+    public Span<Vertex> Add(int count, ReadOnlySpan<int> triangles, Batch batch)
     {
         int firstVertex = vertices.Count, firstIndex = indices.Count;
         CollectionsMarshal.SetCount(vertices, firstVertex + count);
         CollectionsMarshal.SetCount(indices, firstIndex + triangles.Length);
         var added = CollectionsMarshal.AsSpan(indices)[firstIndex..];
         for (int i = 0; i < added.Length; i++) added[i] = triangles[i] + firstVertex;
-        var batch = new Batch(firstIndex, triangles.Length, graphic.OwnTexture, graphic.OwnLook, clip, graphic.IsStill, surface, graphic.IsBare);
-        if (batches.Count > 0 && batches[^1] is var last && last.Takes(batch)) batches[^1] = last with { Count = last.Count + batch.Count };
-        else batches.Add(batch);
+        if (batches.Count > 0 && batches[^1] is var last && last with { First = 0, Count = 0 } == batch)
+            batches[^1] = last with { Count = last.Count + triangles.Length };
+        else batches.Add(batch with { First = firstIndex, Count = triangles.Length });
         return CollectionsMarshal.AsSpan(vertices)[firstVertex..];
     }
 }

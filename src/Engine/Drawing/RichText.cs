@@ -5,8 +5,12 @@ namespace Engine;
 /// <summary>Reads a text character by character, with the tags color, size, b and i, which may be nested.</summary>
 ref struct RichText(ReadOnlySpan<char> text, TextStyle style)
 {
+    /// <summary>Texts come from other players, too; no tag makes a character larger than this.</summary>
+    const float Largest = 400;
+
     readonly ReadOnlySpan<char> text = text;
-    readonly Stack<(string Tag, Font Font, float Size, Color? Color)>? outer = style.Rich ? new() : null;
+    readonly bool rich = style.Rich;
+    Stack<(string Tag, Font Font, float Size, Color? Color)>? outer;
     int next;
 
     public int Index { get; private set; }
@@ -17,7 +21,7 @@ ref struct RichText(ReadOnlySpan<char> text, TextStyle style)
 
     public bool Next()
     {
-        while (outer is not null && next < text.Length && text[next] == '<' && Tag()) { }
+        while (rich && next < text.Length && text[next] == '<' && Tag()) { }
         if (next >= text.Length) return false;
         Index = next;
         System.Text.Rune.DecodeFromUtf16(text[next..], out var rune, out int length);
@@ -33,7 +37,7 @@ ref struct RichText(ReadOnlySpan<char> text, TextStyle style)
         var tag = text.Slice(next + 1, end - 1);
         if (tag.StartsWith("/"))
         {
-            if (outer!.Count == 0 || !tag[1..].SequenceEqual(outer.Peek().Tag)) return false;
+            if (outer is not { Count: > 0 } || !tag[1..].SequenceEqual(outer.Peek().Tag)) return false;
             (_, Font, Size, Color) = outer.Pop();
         }
         else
@@ -44,9 +48,10 @@ ref struct RichText(ReadOnlySpan<char> text, TextStyle style)
             var before = (name, Font, Size, Color);
             if (name == "b") Font = Font.Bold;
             else if (name == "color" && Engine.Color.TryParse(Named(value), out var color)) Color = color;
-            else if (name == "size" && float.TryParse(value, CultureInfo.InvariantCulture, out float size)) Size = size;
+            else if (name == "size" && float.TryParse(value, CultureInfo.InvariantCulture, out float size))
+                Size = size >= 1 ? Math.Min(size, Largest) : Size;
             else if (name != "i") return false;
-            outer!.Push(before);
+            (outer ??= new()).Push(before);
         }
         next += end + 1;
         return true;

@@ -45,13 +45,15 @@ public sealed partial class Shape
     {
         radius = Radius(size, radius);
         float blur = shadow.Blur * Unit;
-        var soft = atlas.Soft((covered ? Math.Max(radius, Math.Min(shadow.Blur, Radius(size, shadow.Blur)) * 0.75f) : radius) * Unit, blur, !covered);
+        var soft = atlas.Soft(
+            (covered ? Math.Max(radius, Math.Min(shadow.Blur, Radius(size, shadow.Blur)) * 0.75f) : radius) * Unit, blur, !covered);
         // Only the part that looks out from under the cover is drawn.
         float inner = covered ? (shadow.Down + radius * 0.3f) * Unit + 2 : radius * Unit + 2;
         Slices(corner - new Vector2(0, shadow.Down), size, soft, inner, new Brush(shadow.Color), hollow: true);
     }
 
-    public void Disc(Vector2 centre, float radius, Color color) => Box(centre - new Vector2(radius), new(2 * radius), radius, new Brush(color));
+    public void Disc(Vector2 centre, float radius, Color color) =>
+        Box(centre - new Vector2(radius), new(2 * radius), radius, new Brush(color));
 
     /// <summary>A soft light, strongest in the middle.</summary>
     internal void Glow(Vector2 corner, Vector2 size, Color color)

@@ -20,6 +20,9 @@ sealed class TextFlow
     public ReadOnlySpan<Line> Lines => CollectionsMarshal.AsSpan(lines);
     public ReadOnlySpan<Mark> Marks(Line line) => CollectionsMarshal.AsSpan(marks).Slice(line.First, line.Count);
 
+    /// <summary>Where in the text a line begins, also an empty one; null at the text's end.</summary>
+    public int? Start(Line line) => line.First < marks.Count ? marks[line.First].Index : null;
+
     public float Width
     {
         get
@@ -30,7 +33,9 @@ sealed class TextFlow
         }
     }
 
-    /// <summary>Breaks the text into lines no wider than the width; what doesn't fit in the height ends in an ellipsis, if it may.</summary>
+    /// <summary>
+    /// Breaks the text into lines no wider than the width; what doesn't fit in the height ends in an ellipsis, if it may.
+    /// </summary>
     public void Arrange(IFonts fonts, string text, TextStyle style, float width, float height)
     {
         Read(fonts, text, style);
@@ -73,7 +78,8 @@ sealed class TextFlow
             float advance = character == '\n' ? 0
                 : (style.Digits && character is >= '0' and <= '9' ? DigitCell : fonts.Advance(reader.Font, character)) * reader.Size;
             // Only large texts show the difference.
-            if (reader.Font == Font.Display && marks.Count > 0) x += fonts.Kerning(Font.Display, marks[^1].Character, character) * reader.Size;
+            if (reader.Font == Font.Display && marks.Count > 0)
+                x += fonts.Kerning(Font.Display, marks[^1].Character, character) * reader.Size;
             marks.Add(new(reader.Index, character, reader.Font, reader.Size, reader.Color, x, advance));
             x += advance;
         }
@@ -100,7 +106,8 @@ sealed class TextFlow
         if (!cut && last.Width <= width + 0.5f) return;
         float dots = fonts.Advance(style.Font, Ellipsis) * style.Size;
         int count = last.Count;
-        while (count > 0 && marks[last.First + count - 1] is var mark && (mark.X + mark.Advance + dots > width || mark.Character == ' ')) count--;
+        while (count > 0 && marks[last.First + count - 1] is var mark && (mark.X + mark.Advance + dots > width || mark.Character == ' '))
+            count--;
         marks.RemoveRange(last.First + count, marks.Count - last.First - count);
         float end = count > 0 ? marks[^1].X + marks[^1].Advance : 0;
         marks.Add(new(count > 0 ? marks[^1].Index + 1 : 0, Ellipsis, style.Font, style.Size, null, end, dots));

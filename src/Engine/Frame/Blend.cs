@@ -2,18 +2,27 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Values between two others of the same kind.</summary>
+/// <summary>Takes a property from one value to another.</summary>
 static class Blend
 {
-    public static bool CanBlend(object? a, object? b) =>
-        a is not null && b?.GetType() == a.GetType() && a is float or Vector2 or Vector3 or Color;
-
-    public static object Between(object a, object b, float t) => (a, b) switch
+    /// <summary>What sets it to a part of the way, without allocating; null for values that have nothing between them.</summary>
+    public static Action<float>? Of(object owner, Property property, object? from, object? to) => (from, to) switch
     {
-        (float from, float to) => float.Lerp(from, to, t),
-        (Vector2 from, Vector2 to) => Vector2.Lerp(from, to, t),
-        (Vector3 from, Vector3 to) => Vector3.Lerp(from, to, t),
-        (Color from, Color to) => Color.Mix(from, to, t),
-        _ => b,
+        (float a, float b) => Of(owner, property, a, b, float.Lerp),
+        (Vector2 a, Vector2 b) => Of(owner, property, a, b, Vector2.Lerp),
+        (Vector3 a, Vector3 b) => Of(owner, property, a, b, Vector3.Lerp),
+        (Color a, Color b) => Of(owner, property, a, b, Color.Mix),
+        _ => null,
     };
+
+    static Action<float> Of<T>(object owner, Property property, T from, T to, Func<T, T, float, T> mix) where T : struct
+    {
+        if (property.Type == typeof(T?))
+        {
+            var setOptional = property.Setter<T?>(owner);
+            return t => setOptional(mix(from, to, t));
+        }
+        var set = property.Setter<T>(owner);
+        return t => set(mix(from, to, t));
+    }
 }

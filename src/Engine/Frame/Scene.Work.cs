@@ -4,6 +4,7 @@ namespace Engine;
 public sealed partial class Scene
 {
     readonly int mainThread = Environment.CurrentManagedThreadId;
+    readonly HashSet<string> missingPictures = [];
 
     public bool OnMainThread => Environment.CurrentManagedThreadId == mainThread;
 
@@ -18,6 +19,14 @@ public sealed partial class Scene
 
     /// <summary>Counts work on a thread of one's own like that of the others: 1 more when it is given, 1 less when it is done.</summary>
     public void CountWork(int change) => workers.Count(change);
+
+    /// <summary>Reads a picture file. One that is missing or damaged gives null, and is reported only the first time.</summary>
+    internal void ReadPicture(string path, Action<Bitmap?> done) =>
+        Work(() => Bitmap.Read(File.ReadAllBytes(Path.Combine(Templates.Folder, path))), read =>
+        {
+            if (read.Error is { } error && missingPictures.Add(path)) Platform.Report(new IOException($"{path}: {error.Message}", error));
+            done(read.Error is null ? read.Result : null);
+        });
 
     /// <summary>Holds the calling thread until no work is under way.</summary>
     internal void WaitForWork() => workers.Wait();

@@ -84,6 +84,7 @@ public sealed partial class Scene : IStage
     {
         if (width <= 0 || height <= 0 || Screen == new Vector2(width, height)) return;
         Screen = new(width, height);
+        Atlas.Clear();
         foreach (var canvas in All<Canvas>()) canvas.Fit();
     }
 
@@ -93,7 +94,9 @@ public sealed partial class Scene : IStage
     /// <summary>Plays the sound of a name; silent until something that sounds is plugged in.</summary>
     public Action<string> PlaySound { get; set; } = static _ => { };
 
-    /// <summary>Gives what the user holds a short shake, from 0 to 1 strong; nothing shakes until something that can is plugged in.</summary>
+    /// <summary>
+    /// Gives what the user holds a short shake, from 0 to 1 strong; nothing shakes until something that can is plugged in.
+    /// </summary>
     public Action<float> Vibrate { get; set; } = static _ => { };
 
     /// <summary>The text of a key in the current language.</summary>
@@ -131,7 +134,7 @@ public sealed partial class Scene : IStage
         Focus.Step();
         workers.Step();
         Start();
-        physics?.Step();
+        Try(physics, static physics => physics?.Step());
         Update();
         Tasks.Step(FrameSeconds, endOfFrame: false);
         Tweens.Step(FrameSeconds);
@@ -154,5 +157,6 @@ public sealed partial class Scene : IStage
         EndDestroyed();
         Tasks.StopAll();
         physics?.Dispose();
+        Atlas.Dispose();
     }
 }

@@ -39,6 +39,7 @@ public sealed class Tween
     {
         if (Done) return;
         Done = true;
+        if (Owner.Destroyed) return;
         set?.Invoke(ease(backAndForth && loops % 2 == 0 ? 0 : 1));
         then?.Invoke();
     }

@@ -15,43 +15,33 @@ public sealed class Tweens(Scene scene)
         return tween;
     }
 
-    public Tween Move(Node node, Vector2 to, float seconds)
-    {
-        var from = node.Pos;
-        return Run(node, seconds, t => node.Pos = Vector2.Lerp(from, to, t));
-    }
+    public Tween Move(Node node, Vector2 to, float seconds) =>
+        Change(node, seconds, () => node.Pos, (from, t) => node.Pos = Vector2.Lerp(from, to, t));
 
-    public Tween ScaleTo(Node node, float to, float seconds)
-    {
-        var from = node.Scale;
-        return Run(node, seconds, t => node.Scale = Vector3.Lerp(from, new(to, to, 1), t));
-    }
+    public Tween ScaleTo(Node node, float to, float seconds) =>
+        Change(node, seconds, () => node.Scale, (from, t) => node.Scale = Vector3.Lerp(from, new(to, to, 1), t));
 
     /// <summary>Turns a node on the canvas by degrees, counter-clockwise.</summary>
-    public Tween TurnBy(Node node, float degrees, float seconds)
-    {
-        float from = node.Turn;
-        return Run(node, seconds, t => node.Turn = from + degrees * t);
-    }
+    public Tween TurnBy(Node node, float degrees, float seconds) =>
+        Change(node, seconds, () => node.Turn, (from, t) => node.Turn = from + degrees * t);
 
     /// <summary>Changes the opacity of a node with everything below it.</summary>
-    public Tween Fade(CanvasGroup group, float to, float seconds)
-    {
-        float from = group.Alpha;
-        return Run(group, seconds, t => group.Alpha = float.Lerp(from, to, t));
-    }
+    public Tween Fade(CanvasGroup group, float to, float seconds) =>
+        Change(group, seconds, () => group.Alpha, (from, t) => group.Alpha = float.Lerp(from, to, t));
 
-    public Tween Tint(Graphic graphic, Color to, float seconds)
-    {
-        var from = graphic.Color;
-        return Run(graphic, seconds, t => graphic.Color = Color.Mix(from, to, t));
-    }
+    public Tween Tint(Graphic graphic, Color to, float seconds) =>
+        Change(graphic, seconds, () => graphic.Color, (from, t) => graphic.Color = Color.Mix(from, to, t));
 
     /// <summary>Swells to a scale and swings back, weaker each time.</summary>
-    public Tween Punch(Node node, float strength, float seconds, int swings = 10)
+    public Tween Punch(Node node, float strength, float seconds, int swings = 10) =>
+        Change(node, seconds, () => node.Scale,
+            (from, t) => node.Scale = from * (1 + strength * (1 - t) * MathF.Sin(t * swings * MathF.PI))).With(Eases.Linear);
+
+    /// <summary>It starts from what it finds when its wait is over, so that tweens with different waits make a sequence.</summary>
+    Tween Change<T>(ILive owner, float seconds, Func<T> get, Action<T, float> set) where T : struct
     {
-        var from = node.Scale;
-        return Run(node, seconds, t => node.Scale = from * (1 + strength * (1 - t) * MathF.Sin(t * swings * MathF.PI))).With(Eases.Linear);
+        T? from = null;
+        return Run(owner, seconds, t => set(from ??= get(), t));
     }
 
     public void Stop(ILive owner)

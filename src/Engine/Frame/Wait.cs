@@ -9,7 +9,8 @@ public readonly struct Wait
     readonly float seconds;
     readonly Func<bool>? condition;
 
-    Wait(Kind kind, float seconds = 0, Func<bool>? condition = null) => (this.kind, this.seconds, this.condition) = (kind, seconds, condition);
+    Wait(Kind kind, float seconds = 0, Func<bool>? condition = null) =>
+        (this.kind, this.seconds, this.condition) = (kind, seconds, condition);
 
     public static Wait Frame => default;
 

@@ -24,5 +24,5 @@ public interface ITyping
     void Type(string text);
 
     /// <summary>Uses a key, also when it repeats; false leaves it to the page.</summary>
-    bool Press(Key key, Modifiers held);
+    bool Press(Key key, Modifiers with);
 }

@@ -26,7 +26,9 @@ public sealed class Focus(Scene scene)
     /// <summary>Whether a key or a gamepad's button has done something to a widget in this frame, and so is used up.</summary>
     public bool Acted { get; private set; }
 
-    /// <summary>Whether the widget in focus answers. One that is covered by another page keeps the focus until that page has gone.</summary>
+    /// <summary>
+    /// Whether the widget in focus answers. One that is covered by another page keeps the focus until that page has gone.
+    /// </summary>
     internal bool Answers => Current is not null && IsReachable(Current.Node);
 
     public void Set(IFocus? widget)
@@ -34,6 +36,7 @@ public sealed class Focus(Scene scene)
         if (Current == widget) return;
         var before = Current;
         Current = widget;
+        earlier.RemoveAll(static widget => widget is Component { Destroyed: true });
         if (before is Component { Destroyed: false })
         {
             earlier.Remove(before);
@@ -72,26 +75,24 @@ public sealed class Focus(Scene scene)
     {
         Acted = false;
         if (Current is Component { Running: false }) Return();
-        foreach (var e in scene.Input.Events)
-        {
-            if (e.Kind == InputKind.Type && Answers) (Current as ITyping)?.Type(e.Text!);
-            else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, e.Modifiers, repeats: e.Value != 0);
-            else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
-        }
+        foreach (var e in scene.Input.Events) scene.Try((Focus: this, Event: e), static at => at.Focus.Take(at.Event));
         Visible &= Navigates;
-        Sticks();
+        scene.Try(this, static focus => focus.Sticks());
+    }
+
+    void Take(InputEvent e)
+    {
+        if (e.Kind == InputKind.Type && Answers) (Current as ITyping)?.Type(e.Text!);
+        else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, e.With, repeats: e.Value != 0);
+        else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
     }
 
     /// <summary>The widget in focus is gone, as when a prompt closes: the one before it has the focus again.</summary>
-    void Return()
-    {
-        earlier.RemoveAll(static widget => widget is Component { Destroyed: true });
-        Set(earlier.FindLast(static widget => widget.Usable));
-    }
+    void Return() => Set(earlier.FindLast(static widget => widget.Usable));
 
-    void Press(Key key, Modifiers held, bool repeats)
+    void Press(Key key, Modifiers with, bool repeats)
     {
-        if (Answers && Current is ITyping typing && typing.Press(key, held)) return;
+        if (Answers && Current is ITyping typing && typing.Press(key, with)) return;
         // A key that is still held from driving says nothing to the page that has opened meanwhile
         keyDrove = !Navigates && Current is not ITyping || repeats && keyDrove;
         if (keyDrove) return;
@@ -101,7 +102,7 @@ public sealed class Focus(Scene scene)
             Key.Down => Command.Down,
             Key.Left => Command.Left,
             Key.Right => Command.Right,
-            Key.Tab => held.Shift ? Command.Previous : Command.Next,
+            Key.Tab => with.Shift ? Command.Previous : Command.Next,
             Key.Return or Key.KeypadEnter or Key.Space when !repeats => Command.Submit,
             Key.Escape when !repeats => Command.Cancel,
             _ => null,
@@ -137,13 +138,12 @@ public sealed class Focus(Scene scene)
             now = MathF.Abs(x) > MathF.Abs(y) ? x > 0 ? Command.Right : Command.Left : y > 0 ? Command.Up : Command.Down;
         }
         stickTime -= Scene.FrameSeconds;
-        if (!Navigates) stickTime = float.PositiveInfinity;
-        else if (now is { } command && (now != stick || stickTime <= 0))
-        {
-            stickTime = now == stick ? StickRepeat : StickFirst;
-            Say(command);
-        }
+        if (!Navigates) (stick, stickTime) = (now, float.PositiveInfinity);
+        bool held = now == stick;
         stick = now;
+        if (now is not { } command || held && stickTime > 0) return;
+        stickTime = held ? StickRepeat : StickFirst;
+        Say(command);
     }
 
     void Move(Command command)

@@ -9,11 +9,5 @@ enum InputKind { Pointer, Scroll, Turn, Key, Type, Compose, PadFound, PadLost, P
 
 /// <summary>One thing that a person did, in the order it happened. The value of a key is 1 when it only repeats.</summary>
 readonly record struct InputEvent(
-    InputKind Kind, int Id = 0, int Code = 0, Vector2 Position = default, float Value = 0, string? Text = null)
-{
-    /// <summary>Of a key.</summary>
-    public Modifiers Modifiers { get; init; }
-
-    /// <summary>Whether a press is the second of a double click.</summary>
-    public bool Again { get; init; }
-}
+    InputKind Kind, int Id = 0, int Code = 0, Vector2 Position = default, float Value = 0, string? Text = null, int Clicks = 1,
+    Modifiers With = default);

@@ -67,12 +67,8 @@ public sealed class InputState
         return false;
     }
 
-    public void Pointer(int id, PointerPhase phase, Vector2 position, float pressure = 1) =>
-        waiting.Add(new(InputKind.Pointer, id, (int)phase, position, pressure));
-
-    /// <summary>The mouse goes down for the second half of a double click.</summary>
-    public void PressAgain(Vector2 position) =>
-        waiting.Add(new(InputKind.Pointer, Mouse, (int)PointerPhase.Down, position, 1) { Again = true });
+    public void Pointer(int id, PointerPhase phase, Vector2 position, float pressure = 1, int clicks = 1) =>
+        waiting.Add(new(InputKind.Pointer, id, (int)phase, position, pressure, Clicks: clicks));
 
     /// <summary>The wheel turned, in notches: right and up are positive.</summary>
     public void Scroll(Vector2 notches) => waiting.Add(new(InputKind.Scroll, Position: notches));
@@ -126,11 +122,8 @@ public sealed class InputState
 
     void TakeKey(Key key, bool down)
     {
-        events[^1] = events[^1] with
-        {
-            Modifiers = new(IsHeld(Key.LeftShift) || IsHeld(Key.RightShift),
-                IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || IsHeld(Key.LeftCommand)),
-        };
+        bool control = IsHeld(Key.LeftControl) || IsHeld(Key.RightControl) || IsHeld(Key.LeftCommand) || IsHeld(Key.RightCommand);
+        events[^1] = events[^1] with { With = new(IsHeld(Key.LeftShift) || IsHeld(Key.RightShift), control) };
         if (down == held.Contains(key))
         {
             events[^1] = events[^1] with { Value = 1 };

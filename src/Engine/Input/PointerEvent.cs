@@ -2,12 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A finger or the mouse, as widgets see it. One object serves a pointer as long as it lasts; positions are pixels from the lower left.</summary>
+/// <summary>
+/// A finger or the mouse, as widgets see it. One object serves a pointer as long as it lasts; positions are pixels from the lower left.
+/// </summary>
 public sealed class PointerEvent
 {
     public int Id { get; internal init; }
     public Vector2 Position { get; internal set; }
     public float Pressure { get; internal set; }
+
+    /// <summary>2 for the second press of a double click, 3 for the one after it.</summary>
+    public int Clicks { get; internal init; }
 
     /// <summary>The movement since the last event.</summary>
     public Vector2 Delta { get; internal set; }

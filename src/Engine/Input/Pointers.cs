@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Brings what pointers do to the widgets under them: the topmost node that takes hits, or the nearest one above it that cares.</summary>
+/// <summary>
+/// Brings what pointers do to the widgets under them: the topmost node that takes hits, or the nearest one above it that cares.
+/// </summary>
 public sealed class Pointers(Scene scene)
 {
     /// <summary>A press that moves further than this many units is a drag and no click.</summary>
@@ -51,11 +53,14 @@ public sealed class Pointers(Scene scene)
         foreach (var e in scene.Input.Events)
         {
             if (e.Kind == InputKind.Pointer) Take(e);
-            else if (e.Kind == InputKind.Scroll) Nearest<IScroll>(Hit(scene.Input.MousePosition))?.Scroll(e.Position);
+            else if (e.Kind == InputKind.Scroll) Scroll(e.Position);
             else if (e.Kind == InputKind.Focus && e.Id == 0) ReleaseAll();
         }
         Hover();
     }
+
+    void Scroll(Vector2 notches) =>
+        scene.Try((Target: Nearest<IScroll>(Hit(scene.Input.MousePosition)), Notches: notches), static at => at.Target?.Scroll(at.Notches));
 
     void Take(in InputEvent input)
     {
@@ -65,8 +70,9 @@ public sealed class Pointers(Scene scene)
         {
             if (e is not null) Release(e, click: false);
             // Many double-click on everything. The second press is not meant for what the first one has brought up.
-            if (input.Again && Nearest<IClick>(Hit(lastPress.Place)) != lastPress.Target) return;
-            Press(new() { Id = input.Id, Position = input.Position, Start = input.Position, Pressure = input.Value });
+            if (input.Clicks == 2 && Nearest<IClick>(Hit(lastPress.Place)) != lastPress.Target) return;
+            var at = input.Position;
+            Press(new() { Id = input.Id, Position = at, Start = at, Pressure = input.Value, Clicks = input.Clicks });
             return;
         }
         if (e is null) return;
@@ -109,7 +115,8 @@ public sealed class Pointers(Scene scene)
         if (e.Dragging) Tell(e.Dragged as IDrag, e, static (part, e) => part.DragEnd(e));
         var pressed = e.Pressed;
         LetGo(e);
-        if (click && pressed is IClick target && !e.Dragging && IsBelow(e.Over, pressed.Node)) Tell(target, e, static (part, e) => part.Click(e));
+        if (click && pressed is IClick target && !e.Dragging && IsBelow(e.Over, pressed.Node))
+            Tell(target, e, static (part, e) => part.Click(e));
     }
 
     void LetGo(PointerEvent e)

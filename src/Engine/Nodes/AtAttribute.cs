@@ -16,7 +16,7 @@ public sealed class AtAttribute(string path) : Attribute
     {
         var fields = new List<(FieldInfo, string)>();
         for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
-            foreach (var field in t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var field in t.GetFields(Property.Declared))
                 if (field.GetCustomAttribute<AtAttribute>() is { } at) fields.Add((field, at.Path));
         return [.. fields];
     });
@@ -32,6 +32,7 @@ public sealed class AtAttribute(string path) : Attribute
     {
         foreach (var (field, path) in Of(component.GetType()))
             field.SetValue(component, Resolve(component.Node, path, field.FieldType)
-                ?? throw new InvalidOperationException($"{component.Node.Path} needs a {field.FieldType.Name} at \"{path}\" for {component.GetType().Name}"));
+                ?? throw new InvalidOperationException(
+                    $"{component.Node.Path} needs a {field.FieldType.Name} at \"{path}\" for {component.GetType().Name}"));
     }
 }

@@ -95,6 +95,7 @@ public abstract class Component : ILive
         if (run == running) return;
         running = run;
         Scene.OrderChanged();
+        if (this is Graphic or Mask or CanvasGroup) Node.Redraw();
         if (!run) Scene.Try(this, static part => part.OnDisable());
         else
         {

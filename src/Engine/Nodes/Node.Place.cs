@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where a node is. On a canvas it is a rectangle: anchors are parts of the parent's rectangle, the pivot is the point that is placed, turned
+/// Where a node is. On a canvas it is a rectangle:
+/// anchors are parts of the parent's rectangle, the pivot is the point that is placed, turned
 /// and scaled, y goes up. In space the same values are a plain transform; there sizes are zero.
 /// </summary>
 public sealed partial class Node
@@ -22,10 +23,10 @@ public sealed partial class Node
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
 
     /// <summary>The share of a stack's free room that the node takes.</summary>
-    public float Flex { get; set; }
+    public float Flex { get; set => SetForStack(ref field, value); }
 
     /// <summary>Whether a stack leaves the node where it is.</summary>
-    public bool IgnoreLayout { get; set; }
+    public bool IgnoreLayout { get; set => SetForStack(ref field, value); }
 
     /// <summary>From the anchors to the pivot.</summary>
     public Vector2 Pos { get => pos; set => Set(ref pos, value); }
@@ -81,7 +82,8 @@ public sealed partial class Node
     public Vector3 WorldPosition
     {
         get => World.Translation;
-        set => LocalPosition = Parent is not null && Matrix4x4.Invert(Parent.World, out var inverse) ? Vector3.Transform(value, inverse) : value;
+        set => LocalPosition = Parent is not null && Matrix4x4.Invert(Parent.World, out var inverse)
+            ? Vector3.Transform(value, inverse) : value;
     }
 
     public Quaternion WorldRotation
@@ -148,6 +150,13 @@ public sealed partial class Node
         if (field.Equals(value)) return;
         field = value;
         Moved();
+    }
+
+    void SetForStack<T>(ref T field, T value) where T : struct, IEquatable<T>
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        Layout.Changed(this);
     }
 
     void Moved()

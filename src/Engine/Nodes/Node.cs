@@ -40,10 +40,22 @@ public sealed partial class Node : ILive
         }
     }
 
+    /// <summary>Whether it is drawn earlier than another node of the same tree.</summary>
+    internal bool IsBefore(Node other)
+    {
+        for (var mine = this; mine.Parent is not null; mine = mine.Parent)
+            for (var theirs = other; theirs.Parent is not null; theirs = theirs.Parent)
+                if (mine.Parent == theirs.Parent)
+                    return mine == theirs ? this == mine && other != mine : mine.SiblingIndex < theirs.SiblingIndex;
+        return false;
+    }
+
     public void ToFront() => SiblingIndex = int.MaxValue;
     public void ToBack() => SiblingIndex = 0;
 
-    /// <summary>Walks down direct children by name, "A/B C/D": the first match each time, hidden ones too. Null when there is none.</summary>
+    /// <summary>
+    /// Walks down direct children by name, "A/B C/D": the first match each time, hidden ones too. Null when there is none.
+    /// </summary>
     public Node? Find(string path) => Find(path.AsSpan());
 
     Node? Find(ReadOnlySpan<char> path)
@@ -65,7 +77,9 @@ public sealed partial class Node : ILive
         return child;
     }
 
-    /// <summary>Hangs the node, as the last child, below another one; it keeps its place on the screen or its place within the parent.</summary>
+    /// <summary>
+    /// Hangs the node, as the last child, below another one; it keeps its place on the screen or its place within the parent.
+    /// </summary>
     public void SetParent(Node? parent, bool keepPlace = true)
     {
         if (Destroyed || parent is { Destroyed: true }) return;

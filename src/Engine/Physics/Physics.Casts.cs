@@ -28,7 +28,9 @@ public sealed partial class Physics
             : null;
     }
 
-    /// <summary>What lies back along the way that the other one of a contact came, such as whoever shot it. Neither of the two counts.</summary>
+    /// <summary>
+    /// What lies back along the way that the other one of a contact came, such as whoever shot it. Neither of the two counts.
+    /// </summary>
     public Hit? Behind(in Contact contact)
     {
         this.contact = contact;

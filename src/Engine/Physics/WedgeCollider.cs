@@ -12,6 +12,7 @@ public sealed class WedgeCollider : Collider
     private protected override RigidBodyShape Form()
     {
         var (x, y, z) = (Size.X / 2, Size.Y / 2, Size.Z / 2);
-        return new PointCloudShape((ReadOnlySpan<JVector>)[new(-x, -y, -z), new(x, -y, -z), new(-x, -y, z), new(x, -y, z), new(-x, y, z), new(x, y, z)]);
+        return new PointCloudShape(
+            (ReadOnlySpan<JVector>)[new(-x, -y, -z), new(x, -y, -z), new(-x, -y, z), new(x, -y, z), new(-x, y, z), new(x, y, z)]);
     }
 }

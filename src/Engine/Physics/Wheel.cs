@@ -89,7 +89,8 @@ public sealed class Wheel : Component
         if (!Join() || !changed && !body!.Solid!.IsActive) return;
         changed = false;
         var place = Node.World;
-        Vector3 right = new(place.M11, place.M12, place.M13), up = new(place.M21, place.M22, place.M23), ahead = new(place.M31, place.M32, place.M33);
+        Vector3 right = new(place.M11, place.M12, place.M13), up = new(place.M21, place.M22, place.M23),
+            ahead = new(place.M31, place.M32, place.M33);
         float scale = up.Length(), travel = Travel * scale;
         (up, radius) = (up / scale, Radius * scale);
 

@@ -22,7 +22,9 @@ public interface IWindow
     /// <summary>Pictures a second; the engine's steps stay 1/60 s.</summary>
     int FrameRate { get; set; }
 
-    /// <summary>Text is being typed into a field here (pixels, from the lower left): composition windows open beside it. Null ends it.</summary>
+    /// <summary>
+    /// Text is being typed into a field here (pixels, from the lower left): composition windows open beside it. Null ends it.
+    /// </summary>
     void EditText(PixelArea? field);
 
     void OpenAddress(Uri address);

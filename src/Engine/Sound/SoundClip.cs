@@ -9,7 +9,8 @@ public sealed class SoundClip(short[] samples, int rate = Mixer.Rate)
     record struct Header(uint Riff, int Rest, uint Wave, uint Format, int FormatLength, short Kind, short Channels,
         int Rate, int BytesPerSecond, short BytesPerSample, short Bits, uint Data, int Length);
 
-    static readonly Header header = new(Tag("RIFF"u8), 0, Tag("WAVE"u8), Tag("fmt "u8), 16, Kind: 1, Channels: 1, 0, 0, 2, 16, Tag("data"u8), 0);
+    static readonly Header header =
+        new(Tag("RIFF"u8), 0, Tag("WAVE"u8), Tag("fmt "u8), 16, Kind: 1, Channels: 1, 0, 0, 2, 16, Tag("data"u8), 0);
 
     public int Rate => rate;
 
@@ -33,7 +34,8 @@ public sealed class SoundClip(short[] samples, int rate = Mixer.Rate)
         Header found = default;
         file.ReadExactly(Bytes(ref found));
         int rate = found.Rate, length = found.Length;
-        if (length <= 0 || length > file.Length - file.Position || found != With(rate, length)) throw new InvalidDataException($"{path} is not 16-bit mono sound");
+        if (length <= 0 || length > file.Length - file.Position || found != With(rate, length))
+            throw new InvalidDataException($"{path} is not 16-bit mono sound");
         var samples = GC.AllocateUninitializedArray<short>(length / 2);
         file.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
         return new(samples, rate);

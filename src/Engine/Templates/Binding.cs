@@ -46,7 +46,8 @@ sealed class Binding
         target ??= Find() ?? throw new InvalidOperationException($"nothing above {node.Path} has a method {Method}");
         var (owner, method) = target.Value;
         if (owner.Destroyed) return;
-        object?[] arguments = method.GetParameters() is [var parameter] ? [Convert(hasArgument ? argument : value, parameter.ParameterType)] : [];
+        object?[] arguments = method.GetParameters() is [var parameter]
+            ? [Convert(hasArgument ? argument : value, parameter.ParameterType)] : [];
         method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, arguments, null);
     }
 
@@ -57,12 +58,12 @@ sealed class Binding
 
     (Component, MethodInfo)? Find()
     {
-        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
         for (var above = node; above is not null; above = above.Parent)
             foreach (var part in above.Components)
                 for (var type = part.GetType(); type is not null && type != typeof(Component); type = type.BaseType)
-                    foreach (var method in type.GetMethods(any | BindingFlags.DeclaredOnly))
-                        if (method.Name == Method && method.GetParameters().Length <= 1 && !(hasArgument && method.GetParameters().Length == 0))
+                    foreach (var method in type.GetMethods(Property.Declared))
+                        if (method.Name == Method
+                            && method.GetParameters().Length <= 1 && !(hasArgument && method.GetParameters().Length == 0))
                             return (part, method);
         return null;
     }

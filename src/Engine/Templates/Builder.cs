@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Makes nodes from the elements of a template.</summary>
 sealed class Builder(Templates templates, Scene scene)
 {
+    /// <summary>The templates and styles that are being read: one that comes up again would never end.</summary>
+    readonly HashSet<string> open = [], openStyles = [];
+
     /// <summary>The whole template, not yet in the tree. Its root covers the canvas unless it says otherwise.</summary>
     public Node Build(string name)
     {
@@ -21,9 +24,11 @@ sealed class Builder(Templates templates, Scene scene)
         {
             string name = element["template"] ?? throw new TemplateException(element.Place, "a Use needs a template");
             if (!templates.Has(name)) throw new TemplateException(element.Place, $"there is no template \"{name}\"");
+            if (!open.Add(name)) throw new TemplateException(element.Place, $"the template \"{name}\" uses itself");
             IReadOnlyList<Setting> settings = [.. Expand([.. element.Settings.Where(setting => setting.Name != "template")]), .. outer];
             var root = templates.Find(name);
             var used = Build(root, parent, parentSize, settings);
+            open.Remove(name);
             if (root["name"] is null && settings.All(setting => setting.Name != "name")) used.Name = name;
             AddChildren(element, used, used.SizeDelta);
             return used;
@@ -51,7 +56,8 @@ sealed class Builder(Templates templates, Scene scene)
         return node;
 
         // What a Use says may mean a node inside that is called like a component.
-        bool IsOfComponent(Setting setting) => setting.Path.Length > 0 && templates.Component(setting.Path) is not null && !outer.Contains(setting);
+        bool IsOfComponent(Setting setting) =>
+            setting.Path.Length > 0 && templates.Component(setting.Path) is not null && !outer.Contains(setting);
     }
 
     static Placement Read(IEnumerable<Setting> settings, Placement placement)
@@ -82,7 +88,11 @@ sealed class Builder(Templates templates, Scene scene)
         foreach (var setting in settings)
             if (setting.Name == "style")
                 foreach (string style in setting.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                {
+                    if (!openStyles.Add(style)) throw new TemplateException(setting.Place, $"the style \"{style}\" uses itself");
                     all.AddRange(Expand(At(setting.Place, () => templates.Theme.Style(style))));
+                    openStyles.Remove(style);
+                }
         all.AddRange(settings.Where(setting => setting.Name != "style"));
         return all;
     }
@@ -101,7 +111,8 @@ sealed class Builder(Templates templates, Scene scene)
                 throw new TemplateException(setting.Place, $"there is no node \"{setting.Path}\" below {node.Name}");
             if (!node.Components.Any(type.IsInstanceOfType)) node.Add(Make(setting.Path, setting.Place));
         }
-        if (Placement.Reads(setting.Member)) throw new TemplateException(setting.Place, $"{setting.Name}: set pos and size of nodes inside");
+        if (Placement.Reads(setting.Member))
+            throw new TemplateException(setting.Place, $"{setting.Name}: set pos and size of nodes inside");
         if (Setting.Target(node, setting.Member) is var (owner, property)) property.Set(owner, setting.Value(property, templates.Theme));
         else if (!node.Components.Any(part => node.Bind(part, setting.Member, setting.Text)))
             throw new TemplateException(setting.Place, $"{node.Name} has nothing called \"{setting.Member}\"");
@@ -111,7 +122,11 @@ sealed class Builder(Templates templates, Scene scene)
     {
         // What follows its content hangs on the near edge and grows from there.
         if (node.Get<Fit>() is { } fit)
-            placement = placement with { Width = placement.Width ?? (fit.Width ? 0 : null), Height = placement.Height ?? (fit.Height ? 0 : null) };
+            placement = placement with
+            {
+                Width = placement.Width ?? (fit.Width ? 0 : null),
+                Height = placement.Height ?? (fit.Height ? 0 : null),
+            };
         return At(place, () => placement.Apply(node, parentSize));
     }
 
@@ -125,7 +140,7 @@ sealed class Builder(Templates templates, Scene scene)
     static void AddState(Element element, Node node)
     {
         string name = element["state"] ?? throw new TemplateException(element.Place, "a When needs a state");
-        float seconds = float.Parse(element["seconds"] ?? "0", System.Globalization.CultureInfo.InvariantCulture);
+        float seconds = element.Number("seconds", 0);
         var states = node.Get<States>() ?? node.Add<States>();
         states.Add(name, seconds, [.. element.Settings.Where(setting => setting.Name is not ("state" or "seconds"))]);
     }

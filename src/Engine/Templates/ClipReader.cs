@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine;
 
 /// <summary>
@@ -11,14 +9,14 @@ static class ClipReader
     public static Animator.Clip Read(Element element)
     {
         string name = element["name"] ?? throw new TemplateException(element.Place, "a Clip needs a name");
-        float seconds = Number(element, "seconds", 0);
+        float seconds = element.Number("seconds", 0);
         var tracks = Tracks(element, 0, seconds).ToList();
         foreach (var part in element.Children)
         {
-            float after = Number(part, "after", 0);
-            tracks.AddRange(Tracks(part, after, Number(part, "seconds", seconds - after)));
+            float after = part.Number("after", 0);
+            tracks.AddRange(Tracks(part, after, part.Number("seconds", seconds - after)));
         }
-        return new(name, seconds, (int)Number(element, "loops", 1), element["back"] == "true", tracks);
+        return new(name, seconds, (int)element.Number("loops", 1), element["back"] == "true", tracks);
     }
 
     static IEnumerable<Animator.Track> Tracks(Element element, float after, float seconds)
@@ -41,9 +39,4 @@ static class ClipReader
         nameof(Eases.SineInOut) => Eases.SineInOut,
         var other => throw new TemplateException(element.Place, $"there is no ease \"{other}\""),
     };
-
-    static float Number(Element element, string name, float otherwise) =>
-        element[name] is not { } text ? otherwise
-        : float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number
-        : throw new TemplateException(element.Place, $"\"{text}\" is no number for {name}");
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -23,6 +24,11 @@ sealed class Element
     public IReadOnlyList<Element> Children { get; }
 
     public string? this[string name] => Settings.FirstOrDefault(setting => setting.Name == name)?.Text;
+
+    public float Number(string name, float otherwise) =>
+        this[name] is not { } text ? otherwise
+        : float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number
+        : throw new TemplateException(Place, $"\"{text}\" is no number for {name}");
 
     static string PlaceOf(IXmlLineInfo info, string file) => $"{file}:{info.LineNumber}";
 }

@@ -13,12 +13,16 @@ sealed class WrittenAttribute(string name) : Attribute
 /// <summary>Something that templates, looks and copies can set on a node or component.</summary>
 sealed class Property(PropertyInfo info)
 {
+    /// <summary>The members that a class itself gives its objects.</summary>
+    public const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     static readonly ConcurrentDictionary<Type, Property[]> known = new();
 
     public string Name { get; } = info.GetCustomAttribute<WrittenAttribute>()?.Name ?? info.Name;
     public Type Type => info.PropertyType;
     public object? Get(object owner) => info.GetValue(owner);
     public void Set(object owner, object? value) => info.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+    public Action<T> Setter<T>(object owner) => info.SetMethod!.CreateDelegate<Action<T>>(owner);
 
     public bool CanCopy => info.GetMethod is { IsPublic: true };
 
@@ -30,7 +34,7 @@ sealed class Property(PropertyInfo info)
         return
         [
             .. from t in bases
-               from info in t.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+               from info in t.GetProperties(Declared)
                where info.GetIndexParameters().Length == 0
                    && (info.SetMethod is { IsPublic: true } || info.GetCustomAttribute<WrittenAttribute>() is not null)
                select new Property(info),

@@ -22,11 +22,20 @@ sealed record Setting(string Name, string Text, string Place)
         return Property.Find(typeof(Node), member) is { } own ? (node, own) : null;
     }
 
+    /// <summary>What it sets, seen from the node whose state or clip it belongs to.</summary>
+    public (object Owner, Property Property) TargetFrom(Node node) =>
+        ((Path.Length == 0 ? node : node.Find(Path)) is { } below ? Target(below, Member) : null)
+        ?? throw new TemplateException(Place, $"{node.Path} has nothing called {Name}");
+
     /// <summary>The text as a value of the property's type, read once.</summary>
     public object? Value(Property of, Theme theme)
     {
         if (property == of) return value;
         try { value = theme.Value(Text, of.Type); }
+        catch (Exception error) when (error is IndexOutOfRangeException or DivideByZeroException)
+        {
+            throw new TemplateException(Place, $"\"{Text}\" has too few parts for {Name}", error);
+        }
         catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
         {
             throw new TemplateException(Place, $"\"{Text}\" is no value for {Name}: {error.Message}", error);

@@ -24,6 +24,9 @@ public sealed class Templates
 
     public Theme Theme { get; } = new();
 
+    /// <summary>The folder that was taken in last; the paths of pictures begin there.</summary>
+    public string Folder { get; private set; } = "";
+
     /// <summary>The names of all templates.</summary>
     public IEnumerable<string> Names => files.Keys.Concat(elements.Keys).Distinct();
 
@@ -35,6 +38,7 @@ public sealed class Templates
     /// <summary>Takes in a folder: the theme and the files named …Pieces now, the others when they are needed.</summary>
     public void LoadFolder(string folder)
     {
+        Folder = folder;
         foreach (string file in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string name = Path.GetFileNameWithoutExtension(file);
@@ -56,7 +60,8 @@ public sealed class Templates
         else if (element.Kind != "Templates") elements[Path.GetFileNameWithoutExtension(file)] = element;
         else foreach (var template in element.Children)
         {
-            if (template is not { Kind: "Template", Children: [var only] }) throw new TemplateException(template.Place, "a Template holds one element");
+            if (template is not { Kind: "Template", Children: [var only] })
+                throw new TemplateException(template.Place, "a Template holds one element");
             elements[template["name"] ?? throw new TemplateException(template.Place, "a Template needs a name")] = only;
         }
     }

@@ -97,7 +97,8 @@ public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? st
         var node = Find(path);
         if (!node.Shown) throw new HeadlessException($"\"{path}\" is hidden");
         var place = Vector2.Transform(node.Corner + node.Size / 2, node.World);
-        if (place.X < 0 || place.Y < 0 || place.X > scene.Screen.X || place.Y > scene.Screen.Y) throw new HeadlessException($"\"{path}\" is off the screen");
+        if (place.X < 0 || place.Y < 0 || place.X > scene.Screen.X || place.Y > scene.Screen.Y)
+            throw new HeadlessException($"\"{path}\" is off the screen");
         var hit = scene.Pointers.Hit(place);
         for (var above = hit; above is not null; above = above.Parent)
             if (above == node) return place;

@@ -1,9 +1,13 @@
 namespace Engine;
 
-/// <summary>Finds what is wrong with a page that is open: what its classes look for and miss, what people can't read or can't reach.</summary>
+/// <summary>
+/// Finds what is wrong with a page that is open: what its classes look for and miss, what people can't read or can't reach.
+/// </summary>
 public static class PageCheck
 {
-    /// <summary>Everything that doesn't depend on language and size: paths, calls and icons, hidden parts included.</summary>
+    /// <summary>
+    /// Everything that doesn't depend on language and size: paths, calls, icons, states and clips, hidden parts included.
+    /// </summary>
     public static IEnumerable<string> Parts(Node page)
     {
         foreach (var part in page.GetAll<Component>())
@@ -11,6 +15,8 @@ public static class PageCheck
             foreach (var (field, path) in AtAttribute.Of(part.GetType()))
                 if (AtAttribute.Resolve(part.Node, path, field.FieldType) is null)
                     yield return $"{part.Node.Path} has no {field.FieldType.Name} at \"{path}\" for {part.GetType().Name}";
+            foreach (var setting in SettingsForLater(part))
+                if (Fault(setting, part.Node) is { } fault) yield return fault;
             if (part is Icon { Symbol.Length: > 0 } icon && page.Scene.Platform.Fonts.Icon(icon.Symbol) == 0)
                 yield return $"{icon.Node.Path}: there is no icon \"{icon.Symbol}\"";
         }
@@ -41,6 +47,21 @@ public static class PageCheck
                 if (focus.Current is { } next && !found.Contains(next)) found.Add(next);
             }
         foreach (var widget in reachable.Except(found)) yield return $"{widget.Node.Path} can't be reached by arrows";
+    }
+
+    /// <summary>What states and clips set is read only when they come, and some come seldom.</summary>
+    static IEnumerable<Setting> SettingsForLater(Component part) => part switch
+    {
+        States states => states.All.SelectMany(state => state.Settings),
+        Animator animator => animator.Clips.SelectMany(clip => clip.Tracks).SelectMany(track => (Setting[])[track.From, track.To]),
+        _ => [],
+    };
+
+    static string? Fault(Setting setting, Node node)
+    {
+        try { setting.Value(setting.TargetFrom(node).Property, node.Scene.Templates.Theme); }
+        catch (TemplateException error) { return error.Message; }
+        return null;
     }
 
     static IEnumerable<string> Calls(Node node)

@@ -51,14 +51,12 @@ public sealed class Animator : Component
 
     void Start(Track track, Clip clip)
     {
-        var node = track.To.Path.Length == 0 ? Node : Node.Find(track.To.Path);
-        if (node is null || Setting.Target(node, track.To.Member) is not var (owner, property))
-            throw new TemplateException(track.To.Place, $"{Node.Path} has nothing called {track.To.Name}");
+        var (owner, property) = track.To.TargetFrom(Node);
         var to = track.To.Value(property, Scene.Templates.Theme);
         var from = track.HasFrom ? track.From.Value(property, Scene.Templates.Theme) : property.Get(owner);
         if (track.HasFrom) property.Set(owner, from);
-        Scene.Tweens.Run(this, clip.Seconds, t => property.Set(owner, Part(track, clip, t) is var part && Blend.CanBlend(from, to)
-            ? Blend.Between(from!, to!, part) : part < 1 ? from : to)).With(Eases.Linear).Loop(clip.Loops, clip.Back);
+        var set = Blend.Of(owner, property, from, to) ?? (part => property.Set(owner, part < 1 ? from : to));
+        Scene.Tweens.Run(this, clip.Seconds, t => set(Part(track, clip, t))).With(Eases.Linear).Loop(clip.Loops, clip.Back);
     }
 
     static float Part(Track track, Clip clip, float t) =>

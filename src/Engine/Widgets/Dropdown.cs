@@ -78,6 +78,8 @@ public sealed class Dropdown : Button
             copy.Active = true;
         }
         Place(list["Card"], row.Height, canvas.Node);
+        Layout.Rebuild(list);
+        if (list.GetAll<Toggle>().FirstOrDefault(toggle => toggle.IsOn) is { } on) list["Card"].Get<ScrollRect>()?.Show(on.Node);
         ShowState("open", true);
     }
 

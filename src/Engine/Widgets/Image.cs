@@ -9,6 +9,7 @@ public readonly record struct Shadow(float Down, float Blur, Color Color);
 public sealed class Image : Graphic, IContent
 {
     ITexture? own;
+    string? asked;
 
     /// <summary>The colour at the lower edge, where it is not the same as at the upper one.</summary>
     public Color? Bottom { get; set => Set(ref field, value); }
@@ -24,7 +25,7 @@ public sealed class Image : Graphic, IContent
     /// <summary>A picture in place of the colour, which then tints it; it has neither outline nor shadow.</summary>
     public ITexture? Texture { get; set => Set(ref field, value); }
 
-    /// <summary>The same from a file or from memory. The image makes the texture and clears it away.</summary>
+    /// <summary>The same from memory. The image makes the texture and clears it away.</summary>
     public Bitmap? Bitmap
     {
         get;
@@ -36,6 +37,20 @@ public sealed class Image : Graphic, IContent
             Changed();
         }
     }
+
+    /// <summary>The same from a file, by its path below the templates' folder. It is read once the image shows.</summary>
+    public string? Source
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Running) Fetch();
+        }
+    }
+
+    /// <summary>So many pixels along each edge of the picture keep their size, one to a unit; only what lies between stretches.</summary>
+    public float Slice { get; set => Set(ref field, value); }
 
     /// <summary>Whether that picture stays as it is, so that it needn't be drawn again each time.</summary>
     public bool Still { get; set => Set(ref field, value); }
@@ -65,7 +80,17 @@ public sealed class Image : Graphic, IContent
         Still = true;
     }
 
+    protected override void OnEnable() => Fetch();
+
     protected override void OnDestroy() => Forget();
+
+    void Fetch()
+    {
+        if (asked == Source) return;
+        string? path = asked = Source;
+        if (path is null) Bitmap = null;
+        else Scene.ReadPicture(path, picture => { if (asked == path && !Destroyed) Bitmap = picture; });
+    }
 
     void Forget()
     {
@@ -79,18 +104,30 @@ public sealed class Image : Graphic, IContent
     internal override bool IsStill => Still || Texture is null && Look is null;
     internal override bool Covers => Opaque && Texture is not null && Radius == 0 && Color == Color.White;
 
+    /// <summary>Whether it is nothing but a rectangle that hides all beneath it.</summary>
+    internal bool IsSolid => this is { Radius: 0, Fill: 1, Color.A: 255 }
+        && (Texture is null ? this is { Bottom: null or { A: 255 }, Outline: 0, Shadow.Blur: 0, Look: null, Bitmap: null } : Opaque);
+
+    internal Brush Brush(Vector2 corner, Vector2 size)
+    {
+        if (Texture is null) return new(Color, Bottom ?? Color, corner, size);
+        var (low, high) = Part(Texture, size);
+        return new(Color, Color, corner, size) { PlaceLow = low, PlaceHigh = high };
+    }
+
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
         size.X *= Fill;
         if (Texture is not null)
         {
-            var (low, high) = Part(Texture, size);
-            if (Covers) shape.Quad(corner, corner + size, low, high, Color.Premultiplied);
-            else shape.Picture(corner, size, Radius, new(Color, Color, corner, size) { PlaceLow = low, PlaceHigh = high });
+            var brush = Brush(corner, size);
+            if (Slice > 0) shape.Frame(corner, size, Slice, new(Texture.Width, Texture.Height), Color);
+            else if (Covers) shape.Quad(corner, corner + size, brush.PlaceLow, brush.PlaceHigh, Color.Premultiplied);
+            else shape.Picture(corner, size, Radius, brush);
             return;
         }
         if (Shadow.Blur > 0) shape.Shadow(corner, size, Radius, Shadow, covered: Color.A == 255);
-        if (Color.A > 0 || Bottom is { A: > 0 }) shape.Box(corner, size, Radius, new(Color, Bottom ?? Color, corner, size));
+        if (Color.A > 0 || Bottom is { A: > 0 }) shape.Box(corner, size, Radius, Brush(corner, size));
         if (Outline > 0) shape.Outline(corner, size, Radius, Outline, OutlineColor);
     }
 

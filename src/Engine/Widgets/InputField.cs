@@ -100,15 +100,16 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
         if (Usable) Edit(edit => edit.Insert(typed));
     }
 
-    public bool Press(Key key, Modifiers held)
+    public bool Press(Key key, Modifiers with)
     {
         if (!Usable) return false;
-        var (shift, control) = held;
+        var (shift, control) = with;
         switch (key)
         {
             case Key.Left: edit.Move(Leaves(shift, edit.Selection.From) ?? edit.Step(-1, control), shift); break;
             case Key.Right: edit.Move(Leaves(shift, edit.Selection.To) ?? edit.Step(1, control), shift); break;
-            case Key.Up or Key.Down when Lines: MoveLine(key == Key.Up ? 1 : -1, shift); break;
+            case Key.Up or Key.Down when Lines: MoveBy(0, key == Key.Up ? 1 : -1, shift); break;
+            case Key.Home or Key.End when Lines && !control: MoveBy(key == Key.Home ? -area.Width : area.Width, 0, shift); break;
             case Key.Home: edit.Move(0, shift); break;
             case Key.End: edit.Move(edit.Value.Length, shift); break;
             case Key.Backspace: Edit(edit => edit.Delete(edit.Step(-1, control))); break;
@@ -184,13 +185,16 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
     {
         if (!Editing) return;
         edit.Move(text.IndexAt(text.Node.ToLocal(e.Position)), select);
+        // Where the words of a password end is a secret, too.
+        if (e.Clicks > (password ? 1 : 2)) edit.SelectAll();
+        else if (e.Clicks == 2) edit.SelectWord();
         Show();
     }
 
-    void MoveLine(int up, bool select)
+    void MoveBy(float right, int linesUp, bool select)
     {
         var (place, height) = text.CaretAt(edit.Caret);
-        edit.Move(text.IndexAt(place + new Vector2(0, height * (up + 0.5f))), select);
+        edit.Move(text.IndexAt(place + new Vector2(right, height * (linesUp + 0.5f))), select);
     }
 
     void Show()
@@ -216,6 +220,13 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
             if (x < 0) text.Node.Pos -= new Vector2(x, 0);
             else if (x > wide) text.Node.Pos += new Vector2(wide - x, 0);
             if (text.WantedWidth < wide) text.Node.Pos = new(0, text.Node.Pos.Y);
+        }
+        else
+        {
+            float y = caret.Y - text.Node.Corner.Y + text.Node.Pos.Y;
+            float up = y < 0 ? -y : Math.Min(0, area.Height - height - y);
+            float most = Math.Max(0, text.WantedHeight(area.Width) - area.Height);
+            text.Node.Pos = text.Node.Pos with { Y = Math.Clamp(text.Node.Pos.Y + up, 0, most) };
         }
         marks.Node.Pos = text.Node.Pos;
         marks.Show(caret, height, Editing && blink < BlinkSeconds, Editing ? from : caret);

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Moves content that is larger than its rectangle: by dragging, by the wheel, and to what keyboard or gamepad reach.</summary>
 public sealed class ScrollRect : Component, IDrag, IScroll
 {
-    const float WheelStep = 112, Friction = 0.05f, Slowest = 8;
+    const float WheelStep = 112, Friction = 0.05f, Slowest = 8, ShortestThumb = 48;
 
     Vector2 velocity, offset;
     bool dragged;
@@ -38,7 +38,7 @@ public sealed class ScrollRect : Component, IDrag, IScroll
     /// <summary>Units a second.</summary>
     public Vector2 Velocity { get => velocity; set => velocity = value; }
 
-    Vector2 Furthest
+    internal Vector2 Furthest
     {
         get
         {
@@ -74,10 +74,11 @@ public sealed class ScrollRect : Component, IDrag, IScroll
     public void Scroll(Vector2 notches)
     {
         velocity = default;
-        Offset += new Vector2(notches.X, -notches.Y) * WheelStep;
+        Offset += new Vector2(Vertical ? notches.X : notches.X - notches.Y, -notches.Y) * WheelStep;
     }
 
     protected override void OnEnable() => Place();
+    protected override void OnDisable() => (dragged, velocity) = (false, default);
 
     protected override void OnLateUpdate(float seconds)
     {
@@ -113,8 +114,8 @@ public sealed class ScrollRect : Component, IDrag, IScroll
         float all = content.Height, seen = Node.Height;
         bar.Active = all > seen + 1;
         if (!bar.Active) return;
-        float top = 1 - offset.Y / all;
-        (thumb.AnchorMin, thumb.AnchorMax) = (new(0, top - seen / all), new(1, top));
+        float part = Math.Clamp(ShortestThumb / seen, seen / all, 1), top = 1 - (1 - part) * offset.Y / (all - seen);
+        (thumb.AnchorMin, thumb.AnchorMax) = (new(0, top - part), new(1, top));
         (thumb.SizeDelta, thumb.Pos) = (default, default);
     }
 }

@@ -8,14 +8,15 @@ public enum SliderDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom
 public class Slider : Widget, IPress, IDrag
 {
     float min, max = 1, value;
+    bool held;
 
     public event Action<float>? Changed;
 
-    /// <summary>The pointer let go, wherever it was.</summary>
+    /// <summary>The pointer let go, wherever it was; or a key has moved it by a step.</summary>
     public event Action? Released;
 
-    public float Min { get => min; set { min = value; Set(this.value, tell: false); } }
-    public float Max { get => max; set { max = value; Set(this.value, tell: false); } }
+    public float Min { get => min; set => SetRange(value, max); }
+    public float Max { get => max; set => SetRange(min, value); }
 
     /// <summary>Only whole numbers; halves go to the even one.</summary>
     public bool Whole { get; set; }
@@ -37,13 +38,14 @@ public class Slider : Widget, IPress, IDrag
     public void PointerDown(PointerEvent e)
     {
         if (!Usable) return;
-        ShowState("pressed", true);
+        ShowState("pressed", held = true);
         Follow(e);
     }
 
     public void PointerUp(PointerEvent e)
     {
-        ShowState("pressed", false);
+        if (!held) return;
+        ShowState("pressed", held = false);
         Released?.Invoke();
     }
 
@@ -63,6 +65,7 @@ public class Slider : Widget, IPress, IDrag
         };
         if (step == 0) return false;
         Value += (Reversed ? -step : step) * (Whole ? 1 : (max - min) / 10);
+        Released?.Invoke();
         return true;
     }
 
@@ -82,11 +85,18 @@ public class Slider : Widget, IPress, IDrag
         Value = float.Lerp(min, max, Math.Clamp(Reversed ? 1 - part : part, 0, 1));
     }
 
+    void SetRange(float min, float max)
+    {
+        (this.min, this.max) = (min, max);
+        Set(value, tell: false);
+        if (Node is not null) Show();
+    }
+
     void Set(float wanted, bool tell)
     {
         if (Whole) wanted = MathF.Round(wanted, MidpointRounding.ToEven);
         wanted = Math.Max(min, Math.Min(max, wanted));
-        if (wanted == value) return;
+        if (wanted == value || float.IsNaN(wanted)) return;
         value = wanted;
         if (Node is null) return;
         Show();

@@ -64,8 +64,7 @@ public sealed class States : Component
     Look? Remember(Setting setting)
     {
         if (looks.TryGetValue((setting.Path, setting.Member), out var look)) return look;
-        if (Target(setting.Path, setting.Member) is not var (owner, property))
-            throw new TemplateException(setting.Place, $"{Node.Path} has nothing called {setting.Name}");
+        var (owner, property) = setting.TargetFrom(Node);
         return looks[(setting.Path, setting.Member)] = new(owner, property, property.Get(owner));
     }
 
@@ -76,8 +75,7 @@ public sealed class States : Component
     {
         var now = look.Property.Get(look.Owner);
         if (Equals(now, look.Wanted)) return;
-        if (seconds > 0 && Blend.CanBlend(now, look.Wanted))
-            Scene.Tweens.Run(this, seconds, t => look.Property.Set(look.Owner, Blend.Between(now!, look.Wanted!, t)));
+        if (seconds > 0 && Blend.Of(look.Owner, look.Property, now, look.Wanted) is { } blend) Scene.Tweens.Run(this, seconds, blend);
         else look.Property.Set(look.Owner, look.Wanted);
     }
 }

@@ -14,14 +14,14 @@ public sealed partial class Text : Graphic, IContent
 
     public Text() => Hit = false;
 
+    /// <summary>A text that is set stays as it is: it has no <see cref="Key"/> any more.</summary>
     public string Value
     {
         get => value;
         set
         {
-            if (value == this.value) return;
-            this.value = value;
-            ChangedSize();
+            key = null;
+            Show(value);
         }
     }
 
@@ -88,13 +88,21 @@ public sealed partial class Text : Graphic, IContent
         {
             var fitting = Fitting(Node.Size);
             flow.Arrange(Scene.Platform.Fonts, value, fitting with { Ellipsis = false }, Node.Width, 0);
-            return flow.Width <= Node.Width + 1 && flow.Lines.Length * fitting.Size * fitting.Line <= Math.Max(Node.Height, fitting.Size * fitting.Line) + 1;
+            return flow.Width <= Node.Width + 1
+                && flow.Lines.Length * fitting.Size * fitting.Line <= Math.Max(Node.Height, fitting.Size * fitting.Line) + 1;
         }
     }
 
     internal void Translate()
     {
-        if (key is not null && Node is not null) Value = Scene.Translate(key);
+        if (key is not null && Node is not null) Show(Scene.Translate(key));
+    }
+
+    void Show(string text)
+    {
+        if (value == text) return;
+        value = text;
+        ChangedSize();
     }
 
     protected override void OnCreate() => Translate();

@@ -49,6 +49,13 @@ public sealed class TextEdit
 
     public void SelectAll() => (Anchor, Caret) = (0, Value.Length);
 
+    /// <summary>Selects what stands between the spaces around the caret.</summary>
+    public void SelectWord()
+    {
+        while (Anchor > 0 && !char.IsWhiteSpace(Value[Anchor - 1])) Anchor--;
+        while (Caret < Value.Length && !char.IsWhiteSpace(Value[Caret])) Caret++;
+    }
+
     /// <summary>The place one character, or one word, before or after the caret.</summary>
     public int Step(int direction, bool word)
     {

@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>The caret of a text field and what is selected in it.</summary>
 public sealed class TextMarks : Graphic
 {
-    Vector2 caret, low, high;
+    Vector2 caret, anchor;
+    float line;
     bool caretShown;
     Color selection = Color.Clear;
 
@@ -18,13 +19,19 @@ public sealed class TextMarks : Graphic
     {
         Set(ref this.caret, caret);
         Set(ref caretShown, shown);
-        Set(ref low, Vector2.Min(caret, from));
-        Set(ref high, Vector2.Max(caret, from) + new Vector2(0, height));
+        Set(ref anchor, from);
+        Set(ref line, height);
     }
 
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
-        if (high.X > low.X) shape.Box(low, high - low, 4, new(selection));
-        if (caretShown) shape.Box(caret, new(3, high.Y - low.Y), 0, new(Color));
+        var (first, last) = anchor.Y > caret.Y || anchor.Y == caret.Y && anchor.X < caret.X ? (anchor, caret) : (caret, anchor);
+        int below = line > 0 ? (int)MathF.Round((first.Y - last.Y) / line) : 0;
+        for (int i = 0; i <= below; i++)
+        {
+            float left = i == 0 ? first.X : corner.X, right = i == below ? last.X : corner.X + size.X;
+            shape.Box(new(left, first.Y - i * line), new(right - left, line), 4, new(selection));
+        }
+        if (caretShown) shape.Box(caret, new(3, line), 0, new(Color));
     }
 }

@@ -12,7 +12,9 @@ public abstract class Widget : Component, IHover, IFocus
     const float HoverSeconds = 0.12f, PressSeconds = 0.08f, ReleaseSeconds = 0.16f;
 
     bool interactable = true, hovered, pressed;
-    float light = 1, scale = 1;
+
+    /// <summary>Where light and scale are going, and how far the scale has come.</summary>
+    float light = 1, scale = 1, shownScale = 1;
 
     public bool Interactable
     {
@@ -91,8 +93,7 @@ public abstract class Widget : Component, IHover, IFocus
         float toScale = answers && pressed ? PressedScale : 1;
         if (toLight == light && toScale == scale) return;
         var group = Node.Get<CanvasGroup>() ?? Node.Add<CanvasGroup>();
-        float fromLight = group.Light, fromScale = Node.Scale.X;
-        bool scales = toScale != scale;
+        float fromLight = group.Light, fromScale = shownScale;
         (light, scale) = (toLight, toScale);
         Scene.Tweens.Stop(this);
         if (seconds == 0) Show(1);
@@ -101,7 +102,7 @@ public abstract class Widget : Component, IHover, IFocus
         void Show(float t)
         {
             group.Light = float.Lerp(fromLight, toLight, t);
-            if (scales) Node.Scale = new Vector3(new Vector2(float.Lerp(fromScale, toScale, t)), 1);
+            if (fromScale != toScale) Node.Scale = new Vector3(new Vector2(shownScale = float.Lerp(fromScale, toScale, t)), 1);
         }
     }
 }

@@ -44,7 +44,9 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>The image around the screen that the whole picture would fill; the screen shows the part that belongs to its place.</summary>
+    /// <summary>
+    /// The image around the screen that the whole picture would fill; the screen shows the part that belongs to its place.
+    /// </summary>
     public Image? Whole { get; set; }
 
     /// <summary>Whether nothing moves that it sees. Then it draws again only when it was moved itself, or its screen.</summary>
@@ -83,7 +85,7 @@ public sealed class Camera : Component
 
     protected override void OnDraw(IGraphics graphics)
     {
-        if (Screen is not { Running: true, Node.Canvas: { } canvas }) return;
+        if (Screen is not { Running: true, Node.Canvas: { } canvas } || canvas.Hides(Screen)) return;
         var size = Screen.Node.Size * canvas.Unit;
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width <= 0 || height <= 0) return;
@@ -96,7 +98,7 @@ public sealed class Camera : Component
             (Screen.Texture, Screen.Still) = (Target = graphics.CreateTarget(width, height, samples), Still);
         }
         else if (Still && view == drawn) return;
-        drawn = view;
+        (drawn, Screen.Opaque) = (view, Background.A == 255);
         Draw(graphics, Target, view.Projection);
         if (Still) Screen.Node.Redraw();
     }

@@ -20,7 +20,8 @@ public sealed class MeshBuilder
     }
 
     /// <summary>A box round its place. Bevel draws the upper and lower edges in, cut takes the upright corners off at 45 degrees.</summary>
-    public void Box(in Matrix4x4 place, float width, float height, float depth, Vector3 color, float bevel = 0, float cut = 0, Vector3? top = null)
+    public void Box(in Matrix4x4 place, float width, float height, float depth, Vector3 color, float bevel = 0, float cut = 0,
+        Vector3? top = null)
     {
         float y = height / 2;
         ReadOnlySpan<Level> levels = bevel == 0
@@ -30,7 +31,8 @@ public sealed class MeshBuilder
     }
 
     /// <summary>An outline in x and z drawn up through levels, with flat faces. Without a colour an end stays open.</summary>
-    public void Loft(in Matrix4x4 place, ReadOnlySpan<Vector2> outline, ReadOnlySpan<Level> levels, Vector3? bottom = null, Vector3? top = null)
+    public void Loft(in Matrix4x4 place, ReadOnlySpan<Vector2> outline, ReadOnlySpan<Level> levels, Vector3? bottom = null,
+        Vector3? top = null)
     {
         var below = Raised(outline, levels[0], place);
         if (bottom is { } lowest) Face(below, lowest);

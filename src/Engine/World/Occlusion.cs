@@ -29,7 +29,8 @@ public sealed class Occlusion
     /// <param name="reach">How far a corner looks.</param>
     /// <param name="strength">How dark full surroundings make it.</param>
     /// <param name="floor">Whether all is full below height 0.</param>
-    public static Mesh[] Shade(ReadOnlySpan<(Mesh Mesh, Matrix4x4 Place)> bodies, float cell, float reach, float strength, bool floor = false)
+    public static Mesh[] Shade(ReadOnlySpan<(Mesh Mesh, Matrix4x4 Place)> bodies, float cell, float reach, float strength,
+        bool floor = false)
     {
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
         var corners = new Vector3[bodies.Length][];

@@ -3,7 +3,9 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Wheelhouse.Tools;
 
-/// <summary>A window with nothing of ours in it, as the measure of what the machine can do: cleared, or showing one moving picture.</summary>
+/// <summary>
+/// A window with nothing of ours in it, as the measure of what the machine can do: cleared, or showing one moving picture.
+/// </summary>
 sealed class BareWindow : Game
 {
     readonly FrameMeter meter;

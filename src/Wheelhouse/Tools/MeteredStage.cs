@@ -2,39 +2,36 @@ using Engine;
 
 namespace Wheelhouse.Tools;
 
-/// <summary>Shows a scene as fast as it can, one step a picture, and takes the time of its frames.</summary>
+/// <summary>Shows a scene with a new picture at every step, and counts what its frames allocate.</summary>
 /// <param name="reach">The way to the page that is measured, gone after the first picture.</param>
-/// <param name="done">Told the bytes that the scene itself allocated in a frame.</param>
-sealed class MeteredStage(Scene scene, FrameMeter meter, IWindow window, Action<Headless> reach, Action<double> done) : IStage
+sealed class MeteredStage(Scene scene, FrameMeter meter, IWindow window, Action<Headless> reach) : IStage
 {
-    const int Last = 100;
+    Canvas? canvas;
 
-    readonly Queue<long> allocated = new();
+    /// <summary>The bytes that each measured frame allocated on the main thread.</summary>
+    public List<double> Allocated { get; } = [];
 
     public InputState Input => scene.Input;
     public void Resize(int width, int height) => scene.Resize(width, height);
+    public void Draw(IGraphics graphics) => scene.Draw(graphics);
 
-    public bool Step(IGraphics? graphics = null)
+    public bool Step(IGraphics? graphics)
     {
-        if (graphics is not null) Draw(graphics);
-        return true;
-    }
-
-    public void Draw(IGraphics graphics)
-    {
-        if (meter.Frames == 2) reach(new Headless(scene));
-        window.FrameRate = 100_000;   // pages set their own
-        if (!meter.Next())
+        if (!meter.Next()) window.Close();
+        if (meter.Frames == 2)
         {
-            done(allocated.Average());
-            window.Close();
+            reach(new Headless(scene));
+            canvas = scene.All<Canvas>().First();
         }
         long before = GC.GetAllocatedBytesForCurrentThread();
-        // Drawn also where nothing has changed: this is what a change costs.
-        scene.Step();
-        scene.Draw(graphics);
-        allocated.Enqueue(GC.GetAllocatedBytesForCurrentThread() - before);
-        if (allocated.Count > Last) allocated.Dequeue();
+        if (!scene.Step(graphics))
+        {
+            // A page that stands still costs nothing; this is what a change on it costs.
+            canvas?.Redraw();
+            scene.Draw(graphics!);
+        }
+        if (meter.Measures) Allocated.Add(GC.GetAllocatedBytesForCurrentThread() - before);
+        return true;
     }
 
     public void Close() => scene.Close();

@@ -165,7 +165,7 @@ static class Pages
         ["DuelSide"] = use => WorldPages.DuelSide(use, AddPicture(use)),
     };
 
-    static void ToMenu(Headless use) => SignInWays.ToMenu(use);
+    public static void ToMenu(Headless use) => SignInWays.ToMenu(use);
 
     static void ToCockpit(Headless use)
     {
@@ -191,7 +191,7 @@ static class Pages
     }
 
     /// <summary>The canvas without anything on it.</summary>
-    static Node ToEmpty(Headless use)
+    public static Node ToEmpty(Headless use)
     {
         ToMenu(use);
         var root = use.Find("UIViewRoot");

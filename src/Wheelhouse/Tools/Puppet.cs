@@ -31,7 +31,8 @@ sealed class Puppet(Func<SteppedClock, Application> start, bool watched) : IStag
             application.Scene.Resize(width, height);
         });
         application!.Enter();
-        return new Headless(application.Scene, clock, () => Ask(graphics => application.Scene.Step(watched ? graphics : null), frame: watched));
+        return new Headless(application.Scene, clock,
+            () => Ask(graphics => application.Scene.Step(watched ? graphics : null), frame: watched));
     }
 
     /// <summary>For the other thread: what the program shows now, in its own size.</summary>

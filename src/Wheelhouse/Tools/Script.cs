@@ -52,6 +52,7 @@ sealed class Script(Headless use, Func<Bitmap>? shot, TextWriter output)
             case "text": output.WriteLine(use.Text(rest)); break;
             case "active": output.WriteLine(use.Find(rest).Shown ? "true" : "false"); break;
             case "tree": Tree(rest.Length > 0 ? use.Find(rest) : use.Scene.Root, 0); break;
+            case "shot" when rest.Length == 0: throw new FormatException("shot takes the name of a file");
             case "shot": Files.Replace(rest, shot!().ToPng()); break;
             default:
                 if (!robot.Do(command, rest)) throw new FormatException($"there is no command \"{command}\"");

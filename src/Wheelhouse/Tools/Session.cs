@@ -22,14 +22,15 @@ static class Session
         int code = DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height, Offscreen: !options.Window), window =>
         {
             var puppet = new Puppet(clock => Program.Start(options, new() { Fonts = Program.Fonts, Clock = clock }), options.Window);
-            // The window needs the first thread for itself.
+            // The window needs the first thread for itself; where that one fails, this one must not keep the process alive.
             new Thread(() =>
             {
                 try { done = job(puppet); }
                 catch (Exception error) { Console.Error.WriteLine(error); }
                 finally { puppet.End(); }
                 window.Close();
-            }).Start();
+            })
+            { IsBackground = true }.Start();
             return puppet;
         });
         return code == 0 && done;

@@ -26,7 +26,8 @@ public class LayoutTests
         var node = world.Headless.Find(path);
         float unit = node.Canvas!.Unit;
         var low = Vector2.Transform(node.Corner, node.World) / unit;
-        return FormattableString.Invariant($"{MathF.Round(low.X, 1) + 0:0.#} {world.Scene.Screen.Y / unit - low.Y - node.Height:0.#} {node.Width:0.#} {node.Height:0.#}");
+        return FormattableString.Invariant(
+            $"{MathF.Round(low.X, 1) + 0:0.#} {world.Scene.Screen.Y / unit - low.Y - node.Height:0.#} {node.Width:0.#} {node.Height:0.#}");
     }
 
     [Fact]
@@ -56,7 +57,12 @@ public class LayoutTests
     [InlineData(2560, 1080, "2416 48 72 72", "72 960 400 80")]
     public void Elements_hang_on_the_edges_they_name(int width, int height, string status, string start)
     {
-        var template = """<Node><Image name="Status" x="1776" y="48" w="72" h="72" anchor="right" /><Image name="Start" x="72" y="960" w="400" h="80" anchor="bottom" /></Node>""";
+        var template = """
+            <Node>
+              <Image name="Status" x="1776" y="48" w="72" h="72" anchor="right" />
+              <Image name="Start" x="72" y="960" w="400" h="80" anchor="bottom" />
+            </Node>
+            """;
         world.Scene.Templates.Load(template, "Page.xml");
         world.Scene.Resize(width, height);
         world.Open("Page");
@@ -67,7 +73,8 @@ public class LayoutTests
     public void A_grid_fills_line_by_line()
     {
         var cells = string.Concat(Enumerable.Range(0, 5).Select(i => $"""<Image name="Cell{i}" h="{100 + i * 10}" />"""));
-        world.Scene.Templates.Load($"""<Stack x="0" y="0" w="620" columns="3" spacing="10" Fit.height="true">{cells}</Stack>""", "Grid.xml");
+        world.Scene.Templates.Load(
+            $"""<Stack x="0" y="0" w="620" columns="3" spacing="10" Fit.height="true">{cells}</Stack>""", "Grid.xml");
         world.Open("Grid");
         // Rows are as high as their highest cell: 120 and 140.
         Assert.Equal("0 0 620 270", Box("Grid"));

@@ -67,7 +67,8 @@ sealed class TestPicture(IGraphics graphics) : IDisposable
         foreach (IDisposable part in (IDisposable[])[triangles, kept, texture, space, look]) part.Dispose();
     }
 
-    void Draw(in DrawCall call, Vector2 low, Vector2 high, Color color, float depth = 0) => Draw(call, low, high, color.Premultiplied, depth);
+    void Draw(in DrawCall call, Vector2 low, Vector2 high, Color color, float depth = 0) =>
+        Draw(call, low, high, color.Premultiplied, depth);
 
     void Draw(in DrawCall call, Vector2 low, Vector2 high, uint color, float depth)
     {

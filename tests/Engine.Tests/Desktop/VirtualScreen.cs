@@ -36,7 +36,8 @@ sealed class VirtualScreen : IDisposable
     {
         get
         {
-            // The server keeps the picture in a file: a header of big-endian numbers, a table of colours, then blue, green, red and nothing.
+            // The server keeps the picture in a file:
+            // a header of big-endian numbers, a table of colours, then blue, green, red and nothing.
             byte[] file = File.ReadAllBytes(Path.Combine(folder, "Xvfb_screen0"));
             int Number(int place) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(4 * place));
             int headerSize = Number(0), lineSize = Number(12), colors = Number(19);

@@ -5,7 +5,9 @@ using Engine.Desktop;
 
 namespace Engine.Tests.Desktop;
 
-/// <summary>The only test with a real window, on a screen of its own. One process can open one such window, so it does everything in turn.</summary>
+/// <summary>
+/// The only test with a real window, on a screen of its own. One process can open one such window, so it does everything in turn.
+/// </summary>
 public sealed unsafe partial class WindowTests
 {
     const string Library = "libSDL2-2.0.so.0";
@@ -64,8 +66,9 @@ public sealed unsafe partial class WindowTests
 
     IEnumerator<(string, Func<bool>)> Script(VirtualScreen screen, DesktopWindow window, Scene scene)
     {
-        foreach (var part in (IEnumerable<(string, Func<bool>)>[])[Pictures(screen), Mouse(screen, window, scene), Keys(screen, scene), Fingers(scene.Input), Gamepads(scene.Input)])
-            foreach (var step in part) yield return step;
+        IEnumerable<(string, Func<bool>)>[] parts =
+            [Pictures(screen), Mouse(screen, window, scene), Keys(screen, scene), Fingers(scene.Input), Gamepads(scene.Input)];
+        foreach (var step in parts.SelectMany(part => part)) yield return step;
     }
 
     IEnumerable<(string, Func<bool>)> Pictures(VirtualScreen screen)
@@ -122,6 +125,8 @@ public sealed unsafe partial class WindowTests
         yield return ("a field to type in", () => field.Editing);
         screen.Do("type Hello!");
         yield return ("typing", () => field.Value == "Hello!");
+        screen.Do("key --delay 0 ctrl+a ctrl+c");
+        yield return ("a copy by keys that are quicker than a frame", () => scene.Clipboard == "Hello!");
         screen.Do("key Return keydown w");
         yield return ("a held key", () => scene.Input.IsHeld(Key.W));
         screen.Do("windowfocus 1");
@@ -157,7 +162,8 @@ public sealed unsafe partial class WindowTests
         nint pad = SDL_JoystickOpen(place);
         SDL_JoystickSetVirtualButton(pad, (int)PadButton.Start, 1);
         SDL_JoystickSetVirtualAxis(pad, (int)PadAxis.LeftY, short.MinValue);
-        yield return ("a button and a stick pushed up", () => input.Gamepads[0] is var held && held[PadButton.Start] && held[PadAxis.LeftY] == 1);
+        yield return ("a button and a stick pushed up",
+            () => input.Gamepads[0] is var held && held[PadButton.Start] && held[PadAxis.LeftY] == 1);
         SDL_JoystickDetachVirtual(place);
         yield return ("its unplugging", () => input.Gamepads.Count == 0);
     }
@@ -170,7 +176,8 @@ public sealed unsafe partial class WindowTests
         return $"{(int)place.X} {(int)(scene.Screen.Y - place.Y)}";
     }
 
-    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)] private static partial int setenv(string name, string value, int replace);
+    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int setenv(string name, string value, int replace);
     [LibraryImport(Library)] private static partial int SDL_PushEvent(SdlEvent* happened);
     [LibraryImport(Library)] private static partial int SDL_JoystickAttachVirtual(int type, int axes, int buttons, int hats);
     [LibraryImport(Library)] private static partial int SDL_JoystickDetachVirtual(int place);

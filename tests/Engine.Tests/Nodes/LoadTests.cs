@@ -5,7 +5,8 @@ public class LoadTests
     [Fact]
     public void Loading_replaces_what_was_not_told_to_survive()
     {
-        var world = new World("""<Template name="Menu"><Node><Node name="Robot" /></Node></Template><Template name="Arena"><Node /></Template>""");
+        var world = new World(
+            """<Template name="Menu"><Node><Node name="Robot" /></Node></Template><Template name="Arena"><Node /></Template>""");
         world.Screen.Survive();
         var first = world.Scene.Load("Menu");
         world.Headless.Run(5);

@@ -67,6 +67,11 @@ public class TaskTests
         world.Headless.Seconds(0.5f);
         Assert.Equal((60, "there"), (node.Pos.X, Assert.Single(log)));
 
+        tweens.Move(node, new(0, 0), 1);
+        tweens.Move(node, new(0, 40), 1).With(Eases.Linear).After(2);
+        world.Headless.Seconds(2.5f);
+        Assert.Equal((0, 20), (node.Pos.X, MathF.Round(node.Pos.Y)));
+
         tweens.Run(node, 10, null).Then(() => log.Add("finished"));
         tweens.Finish(node);
         Assert.Equal("finished", log[^1]);

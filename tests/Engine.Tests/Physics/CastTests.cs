@@ -23,7 +23,8 @@ public class CastTests
     }
 
     (string, float)? Ray(Vector3 origin, string? layer = null) =>
-        arena.Scene.Physics.Ray(origin, Vector3.UnitZ, layer: layer) is { } hit ? (hit.Collider.Node.Name, MathF.Round(hit.Distance, 3)) : null;
+        arena.Scene.Physics.Ray(origin, Vector3.UnitZ, layer: layer) is { } hit
+            ? (hit.Collider.Node.Name, MathF.Round(hit.Distance, 3)) : null;
 
     [Fact]
     public void A_swept_ball_hits_what_a_ray_would_miss()

@@ -19,7 +19,9 @@ public class MeshBuilderTests
 
     public static TheoryData<string> Names => [.. shapes.Keys];
 
-    /// <summary>Every edge belongs to two faces that run along it in opposite ways, and what is inside counts as volume, not as a hole.</summary>
+    /// <summary>
+    /// Every edge belongs to two faces that run along it in opposite ways, and what is inside counts as volume, not as a hole.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Names))]
     public void Shapes_are_closed_and_look_outward(string name)

@@ -3,7 +3,11 @@ namespace Engine.Tests.Widgets;
 public class DropdownTests
 {
     const string Pieces = """
-        <Template name="Page"><Node><Dropdown name="Mode" x="100" y="100" w="400" h="80" options="Slow|Fast|Own" first="true"><Image /><Text name="Label" /></Dropdown></Node></Template>
+        <Template name="Page"><Node>
+          <Dropdown name="Mode" x="100" y="100" w="400" h="80" options="Slow|Fast|Own" first="true">
+            <Image /><Text name="Label" />
+          </Dropdown>
+        </Node></Template>
         <Template name="DropdownList">
           <Button cancels="true">
             <Image />

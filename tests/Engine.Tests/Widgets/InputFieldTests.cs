@@ -8,7 +8,9 @@ public class InputFieldTests
           <Node>
             <InputField name="Name" x="0" y="0" w="400" h="80">
               <Image name="Face" />
-              <Node name="Area" x="20" add="Mask"><TextMarks name="Marks" /><Text name="Text" fontSize="20" /><Text name="Hint" text="Name" /></Node>
+              <Node name="Area" x="20" add="Mask">
+                <TextMarks name="Marks" /><Text name="Text" fontSize="20" vertical="Start" /><Text name="Hint" text="Name" />
+              </Node>
             </InputField>
             <Button name="OK" x="0" y="200" w="200" h="80"><Image /></Button>
           </Node>
@@ -71,6 +73,17 @@ public class InputFieldTests
     }
 
     [Fact]
+    public void Keys_that_come_and_go_within_one_frame_keep_their_modifiers()
+    {
+        Use.Click("Page/Name");
+        world.Scene.Clipboard = "pasted";
+        foreach (var key in (Key[])[Key.LeftControl, Key.V]) world.Scene.Input.Press(key);
+        foreach (var key in (Key[])[Key.V, Key.LeftControl]) world.Scene.Input.Release(key);
+        Use.Tap(Key.Backspace, Key.LeftControl);
+        Assert.Equal("paste", field.Value);
+    }
+
+    [Fact]
     public void A_password_hides_its_text_and_never_reaches_the_clipboard()
     {
         field.Password = true;
@@ -97,6 +110,36 @@ public class InputFieldTests
         Use.Click("Page/Name");
         Use.Type("|");
         Assert.Equal(18, field.Value.IndexOf('|'));
+    }
+
+    [Theory]
+    [InlineData(2, false, "one two three four X")]
+    [InlineData(3, false, "X")]
+    [InlineData(2, true, "X")]
+    public void A_double_click_selects_a_word_and_a_third_one_all(int clicks, bool password, string left)
+    {
+        (field.Value, field.Password) = ("one two three four five", password);
+        world.Scene.Input.Pointer(InputState.Mouse, PointerPhase.Down, new(155, 700), clicks: clicks);
+        Use.Type("X");
+        Assert.Equal(left, field.Value);
+    }
+
+    [Fact]
+    public void Several_lines_are_walked_through_also_empty_ones_and_scroll_with_the_caret()
+    {
+        field.Lines = true;
+        var text = Use.Find("Page/Name/Area/Text");
+        Use.Click("Page/Name");
+        Use.Type("one\n\ntwo\nthree\nfour\nfive");
+        Assert.Equal(text.Get<Text>()!.WantedHeight(360) - 80, text.Pos.Y, 0.1);
+        foreach (var key in (Key[])[Key.Up, Key.Up, Key.Up, Key.Home]) Use.Tap(key);
+        Use.Type("<");
+        Use.Tap(Key.Up);
+        Use.Type("-");
+        Use.Tap(Key.Up);
+        Use.Tap(Key.End);
+        Use.Type(">");
+        Assert.Equal(("one>\n-\n<two\nthree\nfour\nfive", 0), (field.Value, MathF.Round(text.Pos.Y)));
     }
 
     [Fact]

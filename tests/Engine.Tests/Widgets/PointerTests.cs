@@ -18,6 +18,7 @@ public class PointerTests
                 <Button name="Row2" w="400" h="200"><Image /></Button>
                 <Button name="Row3" w="400" h="200"><Image /></Button>
               </Stack>
+              <ScrollBar name="Bar" w="8" anchor="right tall"><Image /><Image name="Thumb" /></ScrollBar>
             </ScrollRect>
             <Slider name="Speed" x="600" y="0" w="440" h="40" max="10" whole="true"><Image /><Image name="Knob" w="40" /></Slider>
           </Node>
@@ -56,7 +57,7 @@ public class PointerTests
         if (turnsPage) (first.Active, other.Pos) = (false, first.Pos);
         use.Run();
         var input = use.Scene.Input;
-        input.PressAgain(input.MousePosition);
+        input.Pointer(InputState.Mouse, PointerPhase.Down, input.MousePosition, clicks: 2);
         input.Pointer(InputState.Mouse, PointerPhase.Up, input.MousePosition);
         use.Run();
         Assert.Equal(clicks, string.Join(',', log.Where(line => line.EndsWith("click"))));
@@ -112,6 +113,47 @@ public class PointerTests
     }
 
     [Fact]
+    public void The_thumb_of_a_list_follows_the_pointer()
+    {
+        world.Headless.Run();
+        world.Headless.Press("Page/List/Bar/Thumb");
+        world.Headless.Move(0, new(-50, -60));
+        world.Headless.Release();
+        world.Headless.Seconds(1);
+        Assert.Equal(120, world.Headless.Find("Page/List").Get<ScrollRect>()!.Offset.Y, 0.1);
+    }
+
+    [Fact]
+    public void A_button_that_is_hidden_right_after_a_click_comes_back_in_its_full_size()
+    {
+        var button = world.Headless.Find("Page/A");
+        world.Scene.Input.Pointer(InputState.Mouse, PointerPhase.Down, new(20, 700));
+        world.Headless.Seconds(0.2f);
+        Assert.True(button.Scale.X < 1);
+        world.Scene.Input.Pointer(InputState.Mouse, PointerPhase.Up, new(20, 700));
+        world.Headless.Run();
+        button.Active = false;
+        button.Active = true;
+        world.Headless.Seconds(1);
+        Assert.Equal(Vector3.One, button.Scale);
+    }
+
+    [Fact]
+    public void A_handler_that_fails_stops_nothing_however_it_was_reached()
+    {
+        var (use, input) = (world.Headless, world.Scene.Input);
+        use.Find("Page/List/Content/Row").Get<Button>()!.Click += () => throw new InvalidOperationException();
+        use.Find("Page/List").Get<ScrollRect>()!.Scrolled += () => throw new InvalidOperationException();
+        use.Click("Page/List/Content/Row");
+        use.Tap(Key.Return);
+        input.GamepadFound(1, "Pad");
+        input.Gamepad(1, PadButton.A, true);
+        input.Scroll(new(0, -0.1f));
+        use.Run();
+        Assert.Equal(4, world.Errors.Count);
+    }
+
+    [Fact]
     public void A_slider_follows_the_finger_in_whole_steps_and_tells_once_a_value()
     {
         var slider = world.Headless.Find("Page/Speed").Get<Slider>()!;
@@ -125,6 +167,10 @@ public class PointerTests
         world.Headless.Release();
         slider.Value = 99;
         Assert.Equal("5, 8, 10, released", Happened());
+        world.Headless.Tap(Key.Left);
+        Assert.Equal("9, released", Happened());
+        slider.Max = 18;
+        Assert.Equal(0.5f, slider.Node["Knob"].AnchorMin.X);
     }
 
     [Fact]

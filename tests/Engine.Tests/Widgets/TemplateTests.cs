@@ -53,7 +53,8 @@ public class TemplateTests
         world.Scene.SetLanguage("de", key => key == "menu_quit" ? "Beenden" : "?");
         var page = world.Open("View").Get<Page>()!;
         Assert.Equal(("Beenden", 44f), (page.Title.Value, page.Node.Get<Text>("Leave/Title").FontSize));
-        Assert.Equal((400f, 90f, "Camera"), (page.Node["Leave"].Width, page.Node["Leave"].Height, page.Node.Get<Text>("Camera/Title").Value));
+        Assert.Equal((400f, 90f, "Camera"),
+            (page.Node["Leave"].Width, page.Node["Leave"].Height, page.Node.Get<Text>("Camera/Title").Value));
         Assert.Equal(new Color(0x19, 0xC8, 0xB9, 0x80), page.Node.Get<Text>("Camera/Title").Color);
 
         var copy = page.Camera.Clone();
@@ -65,6 +66,9 @@ public class TemplateTests
         Assert.Equal([1, 1, "leave", 0.5f], page.Log);
         world.Scene.SetLanguage("en", key => "Quit");
         Assert.Equal("Quit", page.Title.Value);
+        page.Title.Value = "Ann";
+        world.Scene.SetLanguage("de", key => "Beenden");
+        Assert.Equal("Ann", page.Title.Value);
     }
 
     [Fact]
@@ -92,6 +96,9 @@ public class TemplateTests
     [InlineData("<Text style=\"titel\" />", "there is no style \"titel\"")]
     [InlineData("<Use template=\"Rwo\" />", "there is no template \"Rwo\"")]
     [InlineData("<Use template=\"Row\" Titel.text=\"x\" />", "there is no node \"Titel\" below")]
+    [InlineData("<Use template=\"Wrong\" />", "uses itself")]
+    [InlineData("<Image shadow=\"4 8\" />", "too few parts")]
+    [InlineData("<When state=\"on\" seconds=\"soon\" />", "\"soon\" is no number")]
     public void A_mistake_is_reported_with_file_and_line(string element, string message)
     {
         var world = Themed($"""{Pieces}<Template name="Wrong"><Node>{"\n\n"}{element}</Node></Template>""");
@@ -102,13 +109,27 @@ public class TemplateTests
     }
 
     [Fact]
+    public void Mistakes_in_states_and_clips_are_found_before_their_time_comes()
+    {
+        var world = Themed("""
+            <Template name="Late">
+              <Image><When state="lost" colr="grey" /><Clip name="End" seconds="1" color="grey > acent" /></Image>
+            </Template>
+            """);
+        Assert.Collection(PageCheck.Parts(world.Open("Late")),
+            fault => Assert.Matches("^Pieces.xml:3: .*colr", fault), fault => Assert.Matches("^Pieces.xml:3: .*acent", fault));
+    }
+
+    [Fact]
     public void A_clip_plays_to_its_end_and_says_so()
     {
         var world = Themed("""
             <Template name="Box">
               <Node>
                 <Image name="Face" w="100" h="100" />
-                <Clip name="Start" seconds="0.5" ease="Linear" Face.pos="0 0 > 100 0"><Part after="0.25" Face.color="#000000 > #FFFFFF" /></Clip>
+                <Clip name="Start" seconds="0.5" ease="Linear" Face.pos="0 0 > 100 0">
+                  <Part after="0.25" Face.color="#000000 > #FFFFFF" />
+                </Clip>
               </Node>
             </Template>
             """);

@@ -70,6 +70,7 @@ public sealed class RobotStage : Component
         floorCamera.Still = true;
         Camera = AddCamera("Camera", Robot.Node, RobotPicture);
         (Camera.Whole, Camera.Light, Camera.Background) = (picture, WorldLight.Stage, Color.Clear);
+        Camera.Samples = 4;   // the floor's lines have soft edges of their own
         Pose();
         picture.Fill = RobotPicture.Fill = 0;   // they would flash in their plain colours until the cameras have started, too
     }
@@ -95,7 +96,7 @@ public sealed class RobotStage : Component
     Camera AddCamera(string name, Node subject, Image screen)
     {
         var camera = stage.AddChild(name).Add<Camera>();
-        (camera.Subject, camera.Screen, camera.Samples) = (subject, screen, 4);
+        (camera.Subject, camera.Screen) = (subject, screen);
         return camera;
     }
 

@@ -34,4 +34,5 @@ public sealed record Piece(double Step, int StepsInBar, int BarsPerChord, double
 /// <param name="Gaps">Steps to the next note; 0 lets it start together with this one.</param>
 /// <param name="Notes">1 to 5 are the tones of the chord that holds, 0 is a rest, more is a pitch in Hz.</param>
 /// <param name="Start">Steps after the first bar begins.</param>
-public sealed record Layer(Timbre Timbre, int FirstBar, int LastBar, double Factor, int[] Gaps, Pitch[] Notes, double Length, double Level, int Start);
+public sealed record Layer(
+    Timbre Timbre, int FirstBar, int LastBar, double Factor, int[] Gaps, Pitch[] Notes, double Length, double Level, int Start);

@@ -30,7 +30,7 @@ public sealed class ButtonSelect : Component
 
     void Show()
     {
-        if (text is null) return;
+        if (text is null || Nodes.Length + LanguagesNodes.Length == 0) return;
         if (LanguagesNodes.Length > 0) text.Key = LanguagesNodes[mCurrSelect];
         else text.Value = Select;
     }

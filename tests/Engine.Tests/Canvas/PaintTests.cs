@@ -1,0 +1,126 @@
+using System.Numerics;
+
+namespace Engine.Tests.Canvases;
+
+/// <summary>What reaches the graphics card, and when.</summary>
+public class PaintTests
+{
+    const string Pieces = """
+        <Template name="Page">
+          <Node>
+            <Image name="Film" />
+            <Node name="Cover" add="CanvasGroup" active="false">
+              <Image name="Upper" h="501" anchor="wide top" />
+              <Image name="Lower" y="501" h="579" anchor="wide tall" />
+            </Node>
+            <Image name="Dot" w="50" h="50" radius="9" Animator.auto="Pulse">
+              <Clip name="Pulse" seconds="0.2" loops="0" back="true" color="#FFFFFF > #FF0000" bottom="#FFFFFF > #000000" turn="0 > 90" />
+              <Text text="1 &lt; 2" rich="true" />
+            </Image>
+          </Node>
+        </Template>
+        """;
+
+    readonly World world = new(Pieces);
+    readonly Card card = new();
+    readonly Node page;
+
+    public PaintTests() => page = world.Open("Page");
+
+    [Fact]
+    public void What_a_page_hides_whole_is_neither_drawn_nor_filmed()
+    {
+        var film = page.Get<Image>("Film");
+        world.Scene.Root.AddChild("Camera").Add<Camera>().Screen = film;
+        var cover = page["Cover"];
+        page["Dot"].Active = false;
+        Assert.Equal((true, true), Filmed());
+        cover.Active = true;
+        AssertHidden();
+        Assert.False(world.Scene.Step(card));
+
+        (Action Spoil, Action Mend)[] gaps =
+        [
+            (() => cover.Get<CanvasGroup>()!.Alpha = 0.9f, () => cover.Get<CanvasGroup>()!.Alpha = 1),
+            (() => cover.Pos += new Vector2(9, 0), () => cover.Pos -= new Vector2(9, 0)),
+            (() => cover["Upper"].Pos += new Vector2(0, 9), () => cover["Upper"].Pos -= new Vector2(0, 9)),
+            (() => cover.Get<Image>("Lower").Bottom = Color.Clear, () => cover.Get<Image>("Lower").Bottom = null),
+            (() => cover.Get<Image>("Lower").Enabled = false, () => cover.Get<Image>("Lower").Enabled = true),
+            (film.Node.ToFront, film.Node.ToBack),
+        ];
+        foreach (var (spoil, mend) in gaps)
+        {
+            spoil();
+            Assert.Equal((true, true), Filmed());
+            mend();
+            AssertHidden();
+        }
+
+        var second = cover.AddChild("Second").Add<Image>();
+        (second.Texture, second.Node.Size) = (film.Texture, new(100));
+        Filmed();
+        Assert.Equal((true, true), Filmed());
+
+        void AssertHidden()
+        {
+            Assert.False(Filmed().Shown);
+            page.Canvas!.Redraw();
+            Assert.Equal((false, false), Filmed());
+        }
+
+        (bool Taken, bool Shown) Filmed()
+        {
+            card.Used.Clear();
+            Assert.True(world.Scene.Step(card));
+            return (card.Used.Contains(("into", film.Texture)), card.Used.Contains(("from", film.Texture)));
+        }
+    }
+
+    [Fact]
+    public void A_page_in_motion_allocates_nothing()
+    {
+        for (int i = 0; i < 30; i++) world.Scene.Step(card);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        int pictures = 0;
+        for (int i = 0; i < 100; i++) pictures += world.Scene.Step(card) ? 1 : 0;
+        Assert.Equal((0, 100), (GC.GetAllocatedBytesForCurrentThread() - before, pictures));
+    }
+
+    [Fact]
+    public void A_graphic_that_fails_leaves_the_others_their_picture()
+    {
+        page["Film"].AddChild("Broken").Add<Broken>();
+        world.Scene.Step(card);
+        Assert.NotEmpty(world.Errors);
+        Assert.Contains(card.Used, used => used is ("from", not null));
+    }
+
+    sealed class Broken : Graphic
+    {
+        protected override void Build(Shape shape, Vector2 corner, Vector2 size) => throw new InvalidOperationException();
+    }
+
+    /// <summary>Notes which pictures are drawn into and from.</summary>
+    sealed class Card : IGraphics
+    {
+        public HashSet<(string How, ITexture? Picture)> Used { get; } = [];
+
+        public void Begin(ITarget? target, Color? clear = null) => Used.Add(("into", target));
+        public void Draw(in DrawCall call) => Used.Add(("from", call.Texture));
+        public ITexture CreateTexture(int width, int height) => new Thing(width, height);
+        public ITarget CreateTarget(int width, int height, int samples = 0) => new Thing(width, height);
+        public IGeometry CreateGeometry() => new Thing(0, 0);
+        public ILook CreateLook(string shader, params string[] values) => throw new NotSupportedException();
+    }
+
+    sealed class Thing(int width, int height) : ITarget, IGeometry
+    {
+        public int Width => width;
+        public int Height => height;
+        public void Update(ReadOnlySpan<byte> rgba) { }
+        public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
+        public void Update(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices) { }
+        public void Read(Span<byte> rgba) { }
+        public void Dispose() { }
+    }
+}
