@@ -23,11 +23,19 @@ public sealed partial class ViewSinglePlayer
     [At("ChallengerPanel")] readonly Node challengerPanel = null!;
     [At("ChallengerPanel/ViewChallenger/ChallengerButtons")] readonly Node challengerButtons = null!;
     readonly RobotLock dead = new();
-    bool countsHealth, isChallenger, choosesChallenge;
+    bool countsHealth, isChallenger, choosesChallenge, offersRevival;
 
     public State Current { get; private set; }
 
     protected override void OnEnable() => Show();
+
+    /// <summary>"Revive" takes the focus whenever it comes into reach: at once, or when what lay over it has gone.</summary>
+    protected override void OnLateUpdate(float seconds)
+    {
+        bool offered = offersRevival;
+        offersRevival = dead.Held && Scene.Focus.IsReachable(revive.Node);
+        if (offersRevival && !offered) Scene.Focus.Set(revive);
+    }
 
     void ChangeState(State next)
     {
@@ -60,7 +68,6 @@ public sealed partial class ViewSinglePlayer
         dead.Held = sounds.KnockedOut = isDead;
         Scene.PlaySound(isDead ? "knocked_out" : "revived");
         Show();
-        if (isDead && Scene.Focus.IsReachable(revive.Node)) Scene.Focus.Set(revive);
     }
 
     void SetCountsHealth(bool on)

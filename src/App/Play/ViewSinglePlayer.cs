@@ -83,7 +83,6 @@ public sealed partial class ViewSinglePlayer : CockpitView
         TellPause();
         if (on) pause.Open();
         else pause.Close();
-        if (!on && dead.Held) Scene.Focus.Set(revive);
     }
 
     void OnView(object?[] args, bool open)

@@ -115,6 +115,12 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Assert.Equal(["""ZylVyrmekSystemRevive {"value":2}"""], Told(nameof(ZylVyrmekSystemRevive)));
         Assert.Equal((PointerMode.Locked, false), (Window.Pointer, Shown("RevivedPanel")));
         Assert.Equal((true, true), Try());
+
+        // Also one that was knocked out while another page lay over the cockpit
+        Click("RobotInfoNode");
+        Push(ZylVyrmekSystemCurrentHP, "0");
+        Tap(Key.Escape, Key.Return);
+        Assert.Equal((true, true), Try());
     }
 
     [Fact]
