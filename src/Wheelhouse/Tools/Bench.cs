@@ -13,7 +13,7 @@ static class Bench
     const string Bare = "bare window", BarePicture = "bare window with video", Video = "page with video", Clicks = "headless";
 
     /// <summary>What one process has measured.</summary>
-    /// <param name="Allocated">Bytes of a steady frame: the middle one.</param>
+    /// <param name="Allocated">Bytes of a steady frame, one in which nothing is told: the most among the quietest tenth.</param>
     /// <param name="Mean">Bytes of all frames on average, with those in which the robot reports or a bead hits.</param>
     sealed record Result(
         string Name, double Ms, double Processor = 0, double Allocated = 0, double Mean = 0, double FirstFrame = 0, double Memory = 0);
@@ -33,7 +33,7 @@ static class Bench
         {
             Console.WriteLine(JsonConvert.SerializeObject(new
             {
-                pages = results.Select(r => new { name = r.Name, ms = r.Ms, ratio = Ratio(r), allocated = r.Allocated }),
+                pages = results.Select(r => new { name = r.Name, ms = r.Ms, ratio = Ratio(r), allocated = r.Allocated, mean = r.Mean }),
                 // Every page starts the same way, so there are many readings of it.
                 firstFrame = FrameMeter.Median(results.Skip(2).Select(r => r.FirstFrame)),
                 memory = results.Single(r => r.Name == "Menu").Memory,
@@ -104,8 +104,8 @@ static class Bench
     static Result Read(string name, FrameMeter meter, List<double> bytes)
     {
         using var process = Process.GetCurrentProcess();
-        return new(name, meter.Milliseconds, meter.Processor, FrameMeter.Median(bytes), bytes.Average(), meter.FirstFrame,
-            process.PeakWorkingSet64 / 1e6);
+        return new(name, meter.Milliseconds, meter.Processor, bytes.Order().ElementAt(bytes.Count / 10), bytes.Average(),
+            meter.FirstFrame, process.PeakWorkingSet64 / 1e6);
     }
 
     static Result? Measure(string name)

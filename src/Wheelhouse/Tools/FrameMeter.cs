@@ -8,7 +8,8 @@ sealed class FrameMeter
     /// <summary>Frames are timed in rounds, and the middle round counts: other programs on the machine spoil only a few.</summary>
     const int Round = 20;
 
-    static readonly (int Rounds, double Ms) warming = (10, 700), measuring = (20, 1000);
+    /// <summary>Warming lasts until the runtime has compiled what a page uses most.</summary>
+    static readonly (int Rounds, double Ms) warming = (20, 1600), measuring = (20, 1000);
 
     readonly List<double> rounds = [];
     long roundStart;
