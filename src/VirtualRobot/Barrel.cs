@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>The blaster's heat: shots raise it, at rest it sinks. Too hot, or told to cool, the blaster is locked until it is cold.</summary>
+/// <summary>The blaster's heat: shots raise it, at rest it sinks. Too hot, or told to cool, it is locked until it is cold.</summary>
 sealed class Barrel
 {
     const float Most = 2000, RestSeconds = 0.5f, RestRate = 300;

@@ -7,7 +7,7 @@ using Word = Wheelhouse.Bridge.ZylLocalAblumKeys;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>Takes photos and videos of the live picture into the application's album, whose files it writes beside the main thread.</summary>
+/// <summary>Takes photos and videos of the live picture into the album, whose files it writes beside the main thread.</summary>
 sealed class Recorder(Scene application, Delivery delivery, Video video)
 {
     /// <summary>Pictures a second.</summary>

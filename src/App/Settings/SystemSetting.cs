@@ -41,7 +41,9 @@ public sealed class SystemSetting : ISystem
     {
         "cn" => ZylLanguageType.zh,
         "jp" => ZylLanguageType.ja,
-        _ => Enum.TryParse<ZylLanguageType>(text, ignoreCase: true, out var language) && Enum.IsDefined(language) ? language : ZylLanguageType.en,
+        _ => Enum.TryParse<ZylLanguageType>(text, ignoreCase: true, out var language) && Enum.IsDefined(language)
+            ? language
+            : ZylLanguageType.en,
     };
 
     /// <summary>The gamepad at the robot goes before all others, and has to be told how fast to turn.</summary>

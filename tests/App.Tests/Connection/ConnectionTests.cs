@@ -24,7 +24,8 @@ public sealed class ConnectionTests : LinkedTest
 
         Robot.Drop();
         Headless.Run();
-        Assert.Equal(["Event_Analytic qx_app_wifi_mode_duration False Station", "Event_RobotIsConnect False", "WiFiModeChange None"], Said(link));
+        Assert.Equal(
+            ["Event_Analytic qx_app_wifi_mode_duration False Station", "Event_RobotIsConnect False", "WiFiModeChange None"], Said(link));
         Assert.Equal("", Toasts());
         Robot.Restore();
         Headless.Run(2);

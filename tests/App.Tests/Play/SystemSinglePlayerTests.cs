@@ -11,13 +11,15 @@ public sealed class SystemSinglePlayerTests : LinkedTest
 {
     static readonly string[] commands =
     [
-        "ZylVyrmekSystemSafeMode", "ZylVyrmekSystemGameConfigList", "ZylVyrmekSystemAppStatus", "ZylVyrmekSystemRevive", "ZylCameraDigitalZoomFactor",
+        "ZylVyrmekSystemSafeMode", "ZylVyrmekSystemGameConfigList", "ZylVyrmekSystemAppStatus", "ZylVyrmekSystemRevive",
+        "ZylCameraDigitalZoomFactor",
     ];
 
     const string Safe = """ZylVyrmekSystemSafeMode {"value":0}""", Free = """ZylVyrmekSystemSafeMode {"value":2}""";
     const string Revive = """ZylVyrmekSystemRevive {"value":1}""", Whole = """ZylCameraDigitalZoomFactor {"value":100}""";
 
-    static string Page(int page, int scene) => $$"""ZylVyrmekSystemAppStatus {"currentPage":{{page}},"deviceName":1,"currentScene":{{scene}}}""";
+    static string Page(int page, int scene) =>
+        $$"""ZylVyrmekSystemAppStatus {"currentPage":{{page}},"deviceName":1,"currentScene":{{scene}}}""";
 
     static string Rules =>
         $$"""ZylVyrmekSystemGameConfigList {"list":[{{ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer).TrimEnd(',')}}]}""";

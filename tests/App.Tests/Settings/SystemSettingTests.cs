@@ -29,7 +29,8 @@ public sealed class SystemSettingTests : LinkedTest
         Push(ZylVyrmekGamePadConnection, "true");
         Assert.Equal(ControllerType.CT_GamepPad, Controller);
         Assert.Equal(["Event_GamePadIsConnect True"], Said("Event_GamePadIsConnect"));
-        Assert.Equal(["""ZylVyrmekGamePadCtrlSensitivityYaw {"value":0.5}""", """ZylVyrmekGamePadCtrlSensitivityPitch {"value":0.8}"""], Told());
+        Assert.Equal(
+            ["""ZylVyrmekGamePadCtrlSensitivityYaw {"value":0.5}""", """ZylVyrmekGamePadCtrlSensitivityPitch {"value":0.8}"""], Told());
 
         Push(ZylVyrmekGamePadConnection, "false");
         Assert.Equal(ControllerType.CT_MouseKeyboard, Controller);

@@ -10,7 +10,8 @@ namespace App.Tests;
 public class RecipeTests
 {
     /// <summary>Everything but the music, which takes seconds.</summary>
-    static readonly Dictionary<Recipe, double[]> made = SoundBook.Own.All.Where(r => r is not Tune).AsParallel().ToDictionary(r => r, r => r.Make());
+    static readonly Dictionary<Recipe, double[]> made =
+        SoundBook.Own.All.Where(r => r is not Tune).AsParallel().ToDictionary(r => r, r => r.Make());
 
     static double Decibels(double sample) => 20 * Math.Log10(Math.Abs(sample) + 1e-12);
 
