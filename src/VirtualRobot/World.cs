@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Control;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Virtual;
 

@@ -7,6 +7,7 @@ using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Services;
+using Wheelhouse.Shell;
 using Wheelhouse.Tools;
 using Wheelhouse.Virtual;
 using static Wheelhouse.Bridge.ZylKeyChainIndex;

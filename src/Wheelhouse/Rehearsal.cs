@@ -2,6 +2,7 @@ using System.Security.Cryptography;
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Wheelhouse.Shell;
 
 namespace Wheelhouse;
 

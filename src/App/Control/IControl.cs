@@ -60,7 +60,7 @@ public abstract partial class IControl : Component
     /// <summary>False for a second controller of a kind, which ends at once.</summary>
     protected bool IsSingle<T>() where T : IControl
     {
-        var known = Application.Current.Part<Known<T>>();
+        var known = Application.Current.Part<InstanceSlot<T>>();
         if ((known.It ??= (T)this) == this) return true;
         Debuger.LogError("RealController: There can only be one instance.");
         Destroy();

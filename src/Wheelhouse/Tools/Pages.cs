@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Tools;
 

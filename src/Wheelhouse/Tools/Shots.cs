@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Shell;
 
 namespace Wheelhouse.Tools;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Tools;
 

@@ -1,4 +1,5 @@
 using Wheelhouse.Frame;
+using Wheelhouse.Shell;
 using static Wheelhouse.Accounts.AppServiceAccountManager;
 
 namespace App.Tests.Accounts;

@@ -2,6 +2,7 @@ using Engine;
 using Wheelhouse;
 using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
+using Wheelhouse.Shell;
 using static Wheelhouse.Accounts.AppServiceAccountManager;
 
 namespace App.Tests.Accounts;

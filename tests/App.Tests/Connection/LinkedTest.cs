@@ -3,6 +3,7 @@ using App.Tests.Frame;
 using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Shell;
 using Wheelhouse.Virtual;
 
 namespace App.Tests.Connection;

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Fonts;
-using Wheelhouse.Control;
+using Wheelhouse.World;
 
 namespace App.Tests.Control;
 

@@ -3,6 +3,7 @@ using Engine;
 using Engine.Fonts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
+using Wheelhouse.World;
 
 namespace App.Tests.Control;
 

@@ -4,6 +4,7 @@ using Engine;
 using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
+using Wheelhouse.World;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace App.Tests.Control;

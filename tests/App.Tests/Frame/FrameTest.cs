@@ -3,6 +3,7 @@ using Engine.Fonts;
 using Wheelhouse;
 using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
+using Wheelhouse.Shell;
 
 namespace App.Tests.Frame;
 

@@ -1,5 +1,6 @@
 using Wheelhouse.Frame;
-using State = Wheelhouse.Frame.LogicState.State;
+using Wheelhouse.Shell;
+using State = Wheelhouse.Shell.LogicState.State;
 
 namespace App.Tests.Frame;
 

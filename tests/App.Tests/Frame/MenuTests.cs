@@ -1,7 +1,8 @@
 using App.Tests.Control;
 using Engine;
-using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.Shell;
+using Wheelhouse.World;
 
 namespace App.Tests.Frame;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Engine;
 using Wheelhouse.Frame;
+using Wheelhouse.Shell;
 
 namespace App.Tests.Frame;
 

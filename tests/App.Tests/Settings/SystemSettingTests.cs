@@ -1,6 +1,5 @@
 using App.Tests.Connection;
 using Wheelhouse.Frame;
-using Wheelhouse.Settings;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace App.Tests.Settings;

@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Reflection;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
+using Wheelhouse.World;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace App.Tests.Virtual;

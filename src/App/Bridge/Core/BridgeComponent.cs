@@ -7,7 +7,7 @@ namespace Wheelhouse.Bridge;
 public abstract class BridgeComponent<T> : Component where T : BridgeComponent<T>
 {
     public static T Instance =>
-        Application.Current.Part<Known<T>>().It ?? throw new InvalidOperationException($"{typeof(T).Name} has not been started yet");
+        Application.Current.Part<InstanceSlot<T>>().It ?? throw new InvalidOperationException($"{typeof(T).Name} has not been started yet");
 
-    protected override void OnCreate() => Application.Current.Part<Known<T>>().It = (T)this;
+    protected override void OnCreate() => Application.Current.Part<InstanceSlot<T>>().It = (T)this;
 }

@@ -1,6 +1,5 @@
 using Engine;
 using Wheelhouse.Frame;
-using Wheelhouse.Settings;
 
 namespace Wheelhouse.Cockpit;
 

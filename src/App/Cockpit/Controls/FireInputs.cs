@@ -1,8 +1,7 @@
 using Engine;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
-using Wheelhouse.Settings;
-using static Wheelhouse.Settings.ControllerType;
+using static Wheelhouse.Frame.ControllerType;
 
 namespace Wheelhouse.Cockpit;
 

@@ -1,7 +1,6 @@
 using Engine;
 using Wheelhouse.Frame;
-using Wheelhouse.Settings;
-using static Wheelhouse.Settings.ControllerType;
+using static Wheelhouse.Frame.ControllerType;
 
 namespace Wheelhouse.Cockpit;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Engine;
-using static Wheelhouse.Settings.ControllerType;
+using static Wheelhouse.Frame.ControllerType;
 
 namespace Wheelhouse.Cockpit;
 

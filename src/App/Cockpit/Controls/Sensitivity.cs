@@ -1,6 +1,5 @@
 using System.Numerics;
 using Wheelhouse.Frame;
-using Wheelhouse.Settings;
 
 namespace Wheelhouse.Cockpit;
 

@@ -17,7 +17,7 @@ public sealed partial class RealController : IControl
     bool isConnect;
     IReadOnlyList<ZylRobotDeviceType> devices = [];
 
-    public static RealController? Instance => Application.Current.Part<Known<RealController>>().It;
+    public static RealController? Instance => Application.Current.Part<InstanceSlot<RealController>>().It;
 
     static ZylCommandController Keys => ZylCommandController.Instance;
 

@@ -15,7 +15,7 @@ public sealed class UnRealController : IControl
     SceneLoad? load;
     Work? saving;
 
-    public static UnRealController? Instance => Application.Current.Part<Known<UnRealController>>().It;
+    public static UnRealController? Instance => Application.Current.Part<InstanceSlot<UnRealController>>().It;
 
     /// <summary>The robot that is driven; null while there is none.</summary>
     public VirtualRobot? GetVirtualRobot() => robot is { Destroyed: false } ? robot : null;

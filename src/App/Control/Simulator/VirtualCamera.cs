@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Wheelhouse.Frame;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Control;
 

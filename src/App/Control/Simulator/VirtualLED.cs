@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Control;
 

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.World;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Control;

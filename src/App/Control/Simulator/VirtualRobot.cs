@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.World;
 using static Wheelhouse.Bridge.ZylKeys;
 using static Wheelhouse.Control.SimulatedRobot;
 

@@ -13,7 +13,7 @@ public sealed class Sounds : IDisposable
     readonly Action<Exception> report;
     readonly Dictionary<string, SoundClip?> clips = [];
     readonly List<Cue> asked = [];
-    readonly Turns turns;
+    readonly SoundPriorities priorities;
     IDisposable? output;
 
     /// <summary>
@@ -25,7 +25,7 @@ public sealed class Sounds : IDisposable
     {
         (this.load, this.chance, this.report) = (load, chance, report);
         Mixer = new(report);
-        turns = new(Start);
+        priorities = new(Start);
         (Music, Motors, Others, Warnings) = (new(this), new(this), new(this), new(this));
     }
 
@@ -45,7 +45,7 @@ public sealed class Sounds : IDisposable
         get;
         set
         {
-            if (value && !field) turns.End();
+            if (value && !field) priorities.End();
             field = value;
         }
     }
@@ -67,7 +67,7 @@ public sealed class Sounds : IDisposable
         if (sound is null || IsUnwanted(sound)) return;
         var cue = new Cue(sound, volume, sound.Pan + pan, semitones);
         asked.Add(cue);
-        if (sound.Unless is null) turns.Ask(cue);
+        if (sound.Unless is null) priorities.Ask(cue);
     }
 
     /// <summary>What another robot does, such as a shot.</summary>
@@ -80,17 +80,17 @@ public sealed class Sounds : IDisposable
     public void PlaySlider(float part) =>
         Play("slider_tick", semitones: scale[Math.Clamp((int)(part * scale.Length), 0, scale.Length - 1)]);
 
-    public void Stop(string name) => turns.End(name);
+    public void Stop(string name) => priorities.End(name);
 
-    public bool IsPlaying(string name) => turns.IsPlaying(name);
+    public bool IsPlaying(string name) => priorities.IsPlaying(name);
 
     public void Step(float dt)
     {
-        foreach (var cue in asked) if (cue.Sound.Unless is { } other && !WasAsked(other, cue.Sound)) turns.Ask(cue);
+        foreach (var cue in asked) if (cue.Sound.Unless is { } other && !WasAsked(other, cue.Sound)) priorities.Ask(cue);
         asked.Clear();
-        turns.Step(dt);
+        priorities.Step(dt);
         Warnings.Step(dt);
-        var (music, loops) = turns.Ducking;
+        var (music, loops) = priorities.Ducking;
         Levels.Step(dt, (Math.Min(music, Paused ? -8 : KnockedOut ? -6 : 0), loops), silentMotors: Paused || KnockedOut || InBackground);
         Music.Away = InBackground;
         Music.Step(dt);

@@ -1,5 +1,5 @@
 using Engine;
-using Wheelhouse.Control;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Frame;
 

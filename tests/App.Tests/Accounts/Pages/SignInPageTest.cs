@@ -4,6 +4,7 @@ using Wheelhouse;
 using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Shell;
 
 namespace App.Tests.Accounts;
 

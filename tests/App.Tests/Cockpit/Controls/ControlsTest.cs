@@ -4,7 +4,6 @@ using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
-using Wheelhouse.Settings;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace App.Tests.Cockpit;

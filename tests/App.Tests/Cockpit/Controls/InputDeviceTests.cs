@@ -1,9 +1,8 @@
 using Engine;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
-using Wheelhouse.Settings;
 using static Wheelhouse.Bridge.ZylKeys;
-using static Wheelhouse.Settings.ControllerType;
+using static Wheelhouse.Frame.ControllerType;
 
 namespace App.Tests.Cockpit;
 

@@ -1,7 +1,6 @@
 using Wheelhouse.Bridge;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
-using Wheelhouse.Settings;
 using static Wheelhouse.Bridge.ZylKeys;
 using static Wheelhouse.Bridge.ZylQxEnableFunctionType;
 

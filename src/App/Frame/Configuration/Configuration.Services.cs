@@ -1,0 +1,26 @@
+namespace Wheelhouse;
+
+public sealed partial class Configuration
+{
+    /// <summary>By which online services know this installation; it says nothing about the machine or its user.</summary>
+    public string DeviceId => Generated(32);
+
+    Dictionary<string, string?> Hosts => Value<Dictionary<string, string?>>([]);
+
+    /// <summary>
+    /// Where an online service is, from "Hosts": over https, unless it is written with a scheme of its own.
+    /// Without an entry, a name that leads nowhere on the internet.
+    /// </summary>
+    public string Address(string service)
+    {
+        string host = (Hosts.GetValueOrDefault(service) ?? $"{service}.invalid").TrimEnd('/');
+        return host.Contains("://") ? host : $"https://{host}";
+    }
+
+    void CheckHosts()
+    {
+        foreach (var (service, host) in Hosts)
+            if (!Uri.IsWellFormedUriString(Address(service), UriKind.Absolute))
+                throw new ConfigurationException($"{path}: \"{host}\" is no address");
+    }
+}

@@ -1,0 +1,13 @@
+using Engine;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>The one component of its class. When the whole scene ends it answers to the last, so that others can still save.</summary>
+sealed class InstanceSlot<T> where T : Component
+{
+    public T? It
+    {
+        get => field is { Destroyed: true, Scene.Root.Destroyed: false } ? null : field;
+        set;
+    }
+}

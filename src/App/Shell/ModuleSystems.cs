@@ -1,0 +1,15 @@
+using Wheelhouse.Frame;
+using Wheelhouse.Play;
+
+namespace Wheelhouse.Shell;
+
+/// <summary>Which system runs a module.</summary>
+public static class ModuleSystems
+{
+    /// <summary>Null for a screen that is no module.</summary>
+    public static Type? Find(ModuleType module) => module switch
+    {
+        ModuleType.MT_SinglePlayer => typeof(SystemSinglePlayer),
+        _ => null,
+    };
+}

@@ -1,0 +1,32 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Shell;
+
+/// <summary>A state of the application. It can be left at any moment, even before its scene has loaded.</summary>
+/// <param name="progress">Where the loading page begins when the state is left.</param>
+abstract class ApplicationState(float progress = 0) : IState<LogicState>
+{
+    FrameTask? arrival;
+    SceneLoad? load;
+
+    public override void Enter() => arrival = Root.Run(Arrive());
+
+    public override void Exit()
+    {
+        arrival?.Stop();
+        load?.Cancel();
+        Loading.Enable = true;
+        Loading.SetValue(progress);
+    }
+
+    /// <summary>What happens, over some frames, until the state is what it is there for.</summary>
+    protected abstract IEnumerator<Wait> Arrive();
+
+    /// <summary>Loads a scene in place of the one before.</summary>
+    protected SceneLoad Load(string scene) => load = Root.Scene.Load(scene);
+
+    /// <summary>Tells those who don't outlive a change of state.</summary>
+    protected static void SendEnter<TState>() where TState : ApplicationState =>
+        EventMachine.SendEvent(CommonEventID.Event_Logic_StateEnter, typeof(TState).Name);
+}

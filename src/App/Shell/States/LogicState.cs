@@ -1,0 +1,82 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Shell;
+
+/// <summary>Where the application is, from its start over sign-in and menu into a module and back.</summary>
+public sealed class LogicState : LogicRoot
+{
+    public enum State { GS_Initialize, GS_LoginAndRegister, GS_Guidance, GS_FirmwareUpgrade, GS_Menu, GS_Module }
+
+    readonly StateMachine<LogicState, State> machine;
+
+    public LogicState()
+    {
+        machine = new(this);
+        Add(State.GS_Initialize, new StateInitialize());
+        Add(State.GS_LoginAndRegister, new StateLoginAndRegister());
+        Add(State.GS_Guidance, new StateGuidance());
+        Add(State.GS_FirmwareUpgrade, new StateFirmwareUpgrade());
+        Add(State.GS_Menu, new StateMenu());
+        Add(State.GS_Module, new StateModule());
+    }
+
+    public State Current => machine.CurrentStateKey;
+
+    public void ChangeState(State state) => machine.ChangeState(state);
+
+    protected override void OnStart()
+    {
+        machine.SetCurrentState(State.GS_Initialize);
+        EventMachine.Register(CommonEventID.Event_Logic_Guidance, OnEnterGuidanceState);
+        EventMachine.Register(CommonEventID.Event_Logic_FirmwareUpgrade, OnEnterFirmwareUpgradeState);
+        EventMachine.Register(CommonEventID.Event_Logic_TokenInvalid, OnTokenInvalid);
+        EventMachine.Register(CommonEventID.Event_Logic_VersionComparison, OnVersionComparison);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        machine.Execute();
+        base.OnUpdate(seconds);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (machine.CurrentState is null) return;   // a second one, which never began
+        machine.End();
+        SystemManager.StopAll();
+    }
+
+    void Add(State key, ApplicationState state)
+    {
+        state.SetRoot(this);
+        machine.Add(key, state);
+    }
+
+    void OnTokenInvalid(object?[] args) => ChangeState(State.GS_LoginAndRegister);
+
+    void OnEnterFirmwareUpgradeState(object?[] args) => ChangeState((bool)args[0]! ? State.GS_FirmwareUpgrade : State.GS_Menu);
+
+    void OnEnterGuidanceState(object?[] args)
+    {
+        if ((bool)args[0]!) Run(EnterGuidanceState());
+        else ChangeState(State.GS_Menu);
+    }
+
+    /// <summary>Nobody is led through the setup before having signed in.</summary>
+    IEnumerator<Wait> EnterGuidanceState()
+    {
+        while (Current == State.GS_LoginAndRegister) yield return Wait.Seconds(0.25f);
+        yield return Wait.Seconds(1);
+        ChangeState(State.GS_Guidance);
+    }
+
+    void OnVersionComparison(object?[] args) => Run(VersionComparisonInfoShow());
+
+    /// <summary>Only menu and modules leave room for the notice.</summary>
+    IEnumerator<Wait> VersionComparisonInfoShow()
+    {
+        while (Current is not (State.GS_Menu or State.GS_Module)) yield return Wait.Seconds(0.25f);
+        EventMachine.SendEvent(CommonEventID.Event_Logic_VersionComparisonInfoShow, Current == State.GS_Module);
+    }
+}

@@ -1,0 +1,56 @@
+using Engine;
+using Wheelhouse.Accounts;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Shell;
+
+/// <summary>The main menu, from which the user enters the modules.</summary>
+sealed class StateMenu() : ApplicationState(progress: 0.25f)
+{
+    public override void Enter()
+    {
+        EventMachine.Register(CommonEventID.Event_Logic_EnterModule, OnOpenModule);
+        EventMachine.Register(CommonEventID.Event_Logic_Logout, OnLogout);
+        base.Enter();
+        SendEnter<StateMenu>();
+        SystemManager.StartSystem<SystemMenu>();
+        AccountManager.Instance.CheckIsTokenInvalid();
+    }
+
+    public override void Exit()
+    {
+        SystemManager.StopSystem<SystemMenu>();
+        EventMachine.Unregister(CommonEventID.Event_Logic_EnterModule, OnOpenModule);
+        EventMachine.Unregister(CommonEventID.Event_Logic_Logout, OnLogout);
+        base.Exit();
+    }
+
+    protected override IEnumerator<Wait> Arrive()
+    {
+        yield return Wait.Seconds(0.25f);
+        EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_enter_menu_time", true);
+        var load = Load("Menu");
+        while (!load.Done)
+        {
+            Loading.SetValue(load.Progress);
+            yield return Wait.Frame;
+        }
+        EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_enter_menu_time", false);
+        DevicePaltform.SetAPPQuality(SettingManager.GetValue<int>("Display", "APPQuatily"));
+        Loading.SetValue(1);
+    }
+
+    void OnOpenModule(object?[] args)
+    {
+        var module = (ModuleType)args[0]!;
+        if (ModuleSystems.Find(module) is not { } system)
+        {
+            Debuger.LogError($"Nothing runs {module}");
+            return;
+        }
+        DataPool.CreateChildData("CurrentModuleType", system, allowExist: true);
+        Root.ChangeState(LogicState.State.GS_Module);
+    }
+
+    void OnLogout(object?[] args) => Root.ChangeState(LogicState.State.GS_LoginAndRegister);
+}

@@ -1,0 +1,108 @@
+using System.Numerics;
+
+namespace Wheelhouse.World;
+
+/// <summary>What a robot or a bead can touch.</summary>
+public enum SolidShape
+{
+    Box,
+    /// <summary>A ramp that rises toward its front.</summary>
+    Ramp,
+    /// <summary>A thin column on a foot.</summary>
+    Post,
+}
+
+/// <summary>A body that stands in the arena, in metres and degrees.</summary>
+public readonly record struct Solid(SolidShape Shape, Vector3 Center, Vector3 Size, float Turn = 0);
+
+/// <summary>A place on the floor and where its forward axis points.</summary>
+public readonly record struct Spot(string Name, float X, float Z, float Turn, float Height = 0);
+
+/// <summary>A block to hide behind or to shoot over.</summary>
+public readonly record struct Cover(float X, float Z, float Width, float Height, float Depth, float Turn = 0)
+{
+    public bool Low => Height < 0.3f;
+}
+
+/// <summary>
+/// Where everything stands in the arena: x from −4 to 4, the red end at z −6, the blue end at z 6. What stands at (x, z) also
+/// stands at (−x, −z), so that no side has an advantage.
+/// </summary>
+public static class ArenaPlan
+{
+    public const float Width = 8, Length = 12, WallHeight = 0.30f;
+    public const float PlatformWidth = 1.6f, PlatformHeight = 0.16f, PlatformLength = 1.2f, RampWidth = 1.2f, RampLength = 0.9f;
+
+    /// <summary>Edge of a marker's board; its centre is at the marker's height.</summary>
+    public const float BoardSize = 0.34f;
+
+    /// <summary>How thick a target's disc is; its post stands as far behind it.</summary>
+    public const float TargetDepth = 0.04f;
+
+    public static readonly Cover[] Covers = Twice<Cover>(
+        [
+            new(2.35f, 1.15f, 1.30f, 0.44f, 0.36f),
+            new(-2.30f, 2.10f, 0.42f, 0.44f, 1.10f, 12),
+            new(3.30f, 3.50f, 0.50f, 0.44f, 0.50f, 45),
+            new(1.15f, 3.10f, 1.30f, 0.20f, 0.32f),
+        ], cover => cover with { X = -cover.X, Z = -cover.Z });
+
+    /// <summary>Discs to shoot at; they look back along their forward axis.</summary>
+    public static readonly Spot[] Targets = Twice<Spot>(
+        [new("Target1", -3.55f, 0.40f, -90, 0.48f), new("Target2", -0.90f, 4.15f, 0, 0.48f), new("Target3", 3.50f, -2.10f, 90, 0.62f)],
+        target => target with { Name = $"Target{target.Name[^1] - '0' + 3}", X = -target.X, Z = -target.Z, Turn = target.Turn + 180 });
+
+    /// <summary>Signs that the robot's camera can read, named by what they show.</summary>
+    public static readonly Spot[] Markers =
+    [
+        new("1", -3.70f, -4.20f, -135, 0.50f), new("2", 3.70f, -4.20f, 135, 0.50f),
+        new("3", 3.70f, 4.20f, 45, 0.50f), new("4", -3.70f, 4.20f, -45, 0.50f),
+        new("A", -1.45f, -0.30f, 0, 0.46f), new("B", 1.45f, 0.30f, 180, 0.46f),
+        new("C", -0.75f, 5.75f, 0, 0.56f), new("D", 0.75f, -5.75f, 180, 0.56f),
+    ];
+
+    /// <summary>
+    /// In the order in which they are handed out. Blue 9 to 15 are for matches of everyone against everyone, where only one player is red.
+    /// </summary>
+    public static readonly Spot[] Starts =
+    [
+        .. Enumerable.Range(0, 8).Select(i => new Spot($"StartRed{i + 1}", -3.15f + 0.9f * i, -5.3f, 0)),
+        .. Enumerable.Range(0, 8).Select(i => new Spot($"StartBlue{i + 1}", 3.15f - 0.9f * i, 5.3f, 180)),
+        new("StartBlue9", 0, 2.3f, 180), new("StartBlue10", 0, -2.3f, 0), new("StartBlue11", -3.4f, 3.1f, 132),
+        new("StartBlue12", 3.4f, -3.1f, -48), new("StartBlue13", 3.45f, 1.9f, -119), new("StartBlue14", -3.45f, -1.9f, 61),
+        new("StartBlue15", 1.6f, 4.0f, -158),
+    ];
+
+    /// <summary>Where the robot of a single player starts.</summary>
+    public static readonly Spot Alone = new("StartAlone", 0.05f, -3.75f, 2);
+
+    /// <summary>The start position of a name.</summary>
+    public static Spot Find(string start) => Starts.Append(Alone).First(spot => spot.Name == start);
+
+    /// <summary>Everything solid that never moves, but for the floor, which is flat at height 0.</summary>
+    public static readonly Solid[] Solids =
+    [
+        Block(-4.05f, 0, 0.10f, WallHeight, Length), Block(4.05f, 0, 0.10f, WallHeight, Length),
+        Block(0, -6.05f, Width, WallHeight, 0.10f), Block(0, 6.05f, Width, WallHeight, 0.10f),
+        Block(0, 0, PlatformWidth, PlatformHeight, PlatformLength),
+        Ramp(1, 180), Ramp(-1, 0),
+        .. Covers.Select(cover => Block(cover.X, cover.Z, cover.Width, cover.Height, cover.Depth, cover.Turn)),
+        .. Targets.Select(target => Post(target, target.Height, TargetDepth)),
+        .. Markers.Select(marker => Post(marker, marker.Height - BoardSize / 2)),
+    ];
+
+    static Solid Block(float x, float z, float width, float height, float depth, float turn = 0) =>
+        new(SolidShape.Box, new(x, height / 2, z), new(width, height, depth), turn);
+
+    static Solid Post(Spot spot, float height, float behind = 0)
+    {
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(spot.Turn));
+        return new(SolidShape.Post, new(spot.X + behind * sin, height / 2, spot.Z + behind * cos), new(0.04f, height, 0.04f), spot.Turn);
+    }
+
+    static Solid Ramp(int end, float turn) =>
+        new(SolidShape.Ramp, new(0, PlatformHeight / 2, end * (PlatformLength + RampLength) / 2),
+            new(RampWidth, PlatformHeight, RampLength), turn);
+
+    static T[] Twice<T>(T[] half, Func<T, T> across) => [.. half, .. half.Select(across)];
+}

@@ -1,0 +1,9 @@
+using Wheelhouse.Control;
+
+namespace Wheelhouse.World;
+
+/// <summary>A part of the robot that can be marked, in the order in which they are drawn.</summary>
+public enum RobotPart
+{
+    Hull, BackPlate, FrontPlate, LeftPlate, RightPlate, FrontLeftWheel, FrontRightWheel, BackLeftWheel, BackRightWheel, Gimbal, Head, Gun,
+}

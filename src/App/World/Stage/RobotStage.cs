@@ -1,0 +1,162 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.World;
+
+/// <summary>
+/// The robot on its stage, shown in the image beside this component. Cameras and light stand still while the robot turns,
+/// so it is always well lit.
+/// </summary>
+public sealed class RobotStage : Component
+{
+    const float SwingSeconds = 16, SwingAngle = 30;
+
+    /// <summary>Full-screen views show the same width on every screen; taller ones show more above and below.</summary>
+    const float Wide = 16 / 9f;
+
+    /// <summary>Metres that the robot takes with shadow and lights, however it lies and turns: radii on the floor and up there.</summary>
+    const float Foot = 0.28f, Head = 0.20f, High = 0.40f;
+
+    /// <summary>Turns of the wheels while the robot turns once on the spot. A whole number, so that they stand as before then.</summary>
+    const float Rolling = 4;
+
+    /// <summary>A little way on, so that the bright rollers show.</summary>
+    const float WheelsAtRest = 20;
+
+    [At(".")] readonly Image picture = null!;
+    Node stage = null!, gimbal = null!, head = null!, gun = null!;
+    Node frontLeft = null!, frontRight = null!, backLeft = null!, backRight = null!;
+    Camera floorCamera = null!;
+    (Vector2 Size, float Unit) framed;
+    double began;
+
+    public StageView View { get; set => Change(ref field, value); }
+
+    /// <summary>What the robot lies on.</summary>
+    public StageSide Down { get; set => Change(ref field, value); }
+
+    /// <summary>Degrees that the robot is turned from its pose.</summary>
+    public float Turn { get; set; }
+
+    public RobotGesture Gesture { get; set; }
+
+    public RobotModel Robot { get; private set; } = null!;
+
+    /// <summary>Lies over the floor. Where nothing covers the robot it can stand in front of all, which then needs no drawing.</summary>
+    public Image RobotPicture { get; private set; } = null!;
+
+    public Camera Camera { get; private set; } = null!;
+
+    protected override void OnCreate()
+    {
+        // Outside the canvas, in a space of its own, for as long as there is a picture of it
+        stage = Scene.Root.AddChild("RobotStage");
+        stage.Survive();
+        var set = stage.AddChild("Set");
+        var background = set.AddChild("Background").Add<StaticMesh>();
+        (background.Triangles, background.Surface) = (StageFloor.Background(), Surface.Flat);
+        var floor = set.AddChild("Floor").Add<StaticMesh>();
+        (floor.Triangles, floor.Surface) = (StageFloor.Build(), Surface.Glow);
+        Robot = stage.AddChild("Robot").Add<RobotModel>();
+        Robot.Glances = true;
+        (gimbal, head, gun) = (Robot.Node["Gimbal"], Robot.Node["Gimbal/Node"], Robot.Node["Gimbal/Node/Gun"]);
+        (frontLeft, frontRight) = (Robot.Node["Wheels/Wheel_FL/Model"], Robot.Node["Wheels/Wheel_FR/Model"]);
+        (backLeft, backRight) = (Robot.Node["Wheels/Wheel_BL/Model"], Robot.Node["Wheels/Wheel_BR/Model"]);
+
+        // Only the robot is drawn in each frame, and only as much of the picture as it takes
+        RobotPicture = Node.AddChild("Robot").Add<Image>();
+        RobotPicture.Hit = false;
+        floorCamera = AddCamera("FloorCamera", set, picture);
+        floorCamera.Still = true;
+        Camera = AddCamera("Camera", Robot.Node, RobotPicture);
+        (Camera.Whole, Camera.Light, Camera.Background) = (picture, WorldLight.Stage, Color.Clear);
+        Camera.Samples = 4;   // the floor's lines have soft edges of their own
+        Pose();
+        picture.Fill = RobotPicture.Fill = 0;   // they would flash in their plain colours until the cameras have started, too
+    }
+
+    protected override void OnStart() => picture.Fill = RobotPicture.Fill = 1;
+
+    protected override void OnEnable()
+    {
+        stage.Active = true;
+        began = Scene.Time;
+    }
+
+    protected override void OnDisable() => stage.Active = false;
+    protected override void OnDestroy() => stage.Destroy();
+    protected override void OnUpdate(float seconds) => Place();
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        RobotPicture.Color = picture.Color;
+        if (framed != (Node.Size, Node.Canvas!.Unit)) Frame();
+    }
+
+    Camera AddCamera(string name, Node subject, Image screen)
+    {
+        var camera = stage.AddChild(name).Add<Camera>();
+        (camera.Subject, camera.Screen) = (subject, screen);
+        return camera;
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        field = value;
+        if (stage is not null) Pose();
+    }
+
+    void Pose()
+    {
+        var pose = StagePose.Of(View);
+        foreach (var camera in (ReadOnlySpan<Camera>)[floorCamera, Camera])
+        {
+            camera.Node.LocalPosition = pose.Camera;
+            camera.LookAt(pose.Target);
+            camera.FieldOfView = pose.Opening;
+            camera.KeepWidthBelow = View <= StageView.Result ? Wide : 0;
+        }
+        Place();
+        Frame();
+    }
+
+    void Place()
+    {
+        var (pose, lie) = (StagePose.Of(View), StageLie.Of(Down));
+        // Begins with a look at whoever has come
+        float swing = View == StageView.Menu ? -SwingAngle * MathF.Cos((float)((Scene.Time - began) / SwingSeconds % 1) * MathF.Tau) : 0;
+        float moved = swing + Gesture.Turn, turn = (Down == StageSide.Wheels ? pose.Turn : lie.Turn) + Turn + moved;
+        lie.Place(Robot.Node, turn);
+        Robot.Node.LocalPosition += new Vector3(0, Gesture.Hop, 0);
+        float roll = Rolling * moved;
+        frontLeft.Rotation = backLeft.Rotation = Node.Turned(WheelsAtRest + roll, 0);
+        frontRight.Rotation = backRight.Rotation = Node.Turned(WheelsAtRest - roll, 0);
+
+        float usual = pose.Wheelhouse + lie.Wheelhouse, camera = float.RadiansToDegrees(MathF.Atan2(pose.Camera.X, pose.Camera.Z));
+        float toWatcher = MathF.IEEERemainder(camera - turn - usual, 360);   // the shorter way round
+        gimbal.Rotation = Node.Turned(0, usual + Gesture.Look * toWatcher + Gesture.Aside);
+        head.Rotation = Node.Turned(Gesture.Nod - pose.Barrel, 0);
+        gun.Rotation = Node.Turned(-Gesture.Salute, 0);
+        Robot.EyesOpen = 1 - Gesture.Sleep;
+        Robot.Lights.Dark = Gesture.Dark;
+    }
+
+    /// <summary>Puts the robot's picture round the place where the robot is, on whole pixels.</summary>
+    void Frame()
+    {
+        framed = (Node.Size, Node.Canvas!.Unit);
+        Vector2 low = Vector2.One, high = default;
+        for (int i = 0; i < 32; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16);
+            var at = Camera.Locate(i < 16 ? new(Foot * sin, 0, Foot * cos) : new(Head * sin, High, Head * cos));
+            (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+        }
+        var pixels = framed.Size * framed.Unit;
+        low = Floor(Vector2.Max(low, Vector2.Zero) * pixels) / framed.Unit;
+        high = Floor(Vector2.Min(high, Vector2.One) * pixels) / framed.Unit;
+        RobotPicture.Node.Place(low.X, framed.Size.Y - high.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    static Vector2 Floor(Vector2 at) => new(MathF.Floor(at.X), MathF.Floor(at.Y));
+}
