@@ -1,6 +1,6 @@
-using Wheelhouse.Bridge;
 using App.Tests.Frame;
 using Wheelhouse.Accounts;
+using Wheelhouse.Bridge;
 
 namespace App.Tests.Accounts;
 
