@@ -8,6 +8,4 @@ public static class ElementEvents
 {
     /// <summary>A pointer went down or up on the area of a stick.</summary>
     public static void Touch(ElementEventID stick, bool down, Vector2 place) => EventMachine.SendEvent(stick, down, place);
-
-    public static (bool Down, Vector2 Place) ReadTouch(object?[] args) => ((bool)args[0]!, (Vector2)args[1]!);
 }

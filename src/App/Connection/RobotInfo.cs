@@ -39,10 +39,10 @@ public sealed class RobotInfo : Component
         ShowLink();
         subscriptions.Robot(ZylVyrmekSystemConnection, _ => ShowLink());
         subscriptions.Robot(ZylWiFiLinkMode, _ => ShowLink());
-        subscriptions.Robot(ZylAirLinkSignalQuality, args => ShowSignal((int)args[0]!));
-        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, args => ShowBattery((int)args[0]!));
-        subscriptions.Robot(ZylVyrmekGamePadConnection, args => ShowGamePad((bool)args[0]!));
-        subscriptions.Robot(ZylVyrmekGamePadBatteryPercent, args => ShowGamePadBattery((long)args[0]!));
+        subscriptions.Robot(ZylAirLinkSignalQuality, (int quality) => ShowSignal(quality));
+        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, (int percent) => ShowBattery(percent));
+        subscriptions.Robot(ZylVyrmekGamePadConnection, (bool connected) => ShowGamePad(connected));
+        subscriptions.Robot(ZylVyrmekGamePadBatteryPercent, (long percent) => ShowGamePadBattery(percent));
     }
 
     protected override void OnDisable() => subscriptions?.Dispose();

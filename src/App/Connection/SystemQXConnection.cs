@@ -23,9 +23,9 @@ public sealed class SystemQXConnection : ISystem
     public void start()
     {
         subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
-        subscriptions.Robot(ZylAirLinkSignalQuality, args => Report(SignalQualityChange, signal = (int)args[0]!));
+        subscriptions.Robot(ZylAirLinkSignalQuality, (int quality) => Report(SignalQualityChange, signal = quality));
         subscriptions.Robot(ZylWiFiLinkMode, OnWiFiLinkMode);
-        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, args => Report(BatteryPowerPercentChange, battery = (int)args[0]!));
+        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, (int percent) => Report(BatteryPowerPercentChange, battery = percent));
         subscriptions.Robot(ZylWiFiLinkInterference, OnInterference);
         subscriptions.Robot(ZylVyrmekSystemIsLowPowerConsumption, OnIsLowPowerConsumption);
 
@@ -54,9 +54,9 @@ public sealed class SystemQXConnection : ISystem
         network.OnSSIDChanged -= OnWifiSSIDChange;
     }
 
-    void OnConnection(object?[] args)
+    void OnConnection(bool connected)
     {
-        SetConnection((bool)args[0]!);
+        SetConnection(connected);
         if (isConnect) Toast.MakeMessage(Languages.GetTextByKey("common_connect_sucess_toast"), ToastSheme.Sucess);
     }
 
@@ -72,9 +72,8 @@ public sealed class SystemQXConnection : ISystem
         if (!connected) Report(WiFiModeChange, mode = LinkMode.None);
     }
 
-    void OnWiFiLinkMode(object?[] args)
+    void OnWiFiLinkMode(LinkMode now)
     {
-        var now = (LinkMode)args[0]!;
         Debuger.Log($"QXConnection: OnWiFiLinkMode:{now}");
         if (now != LinkMode.None && now != mode)
         {
@@ -84,16 +83,15 @@ public sealed class SystemQXConnection : ISystem
         Report(WiFiModeChange, mode = now);
     }
 
-    void OnIsLowPowerConsumption(object?[] args)
+    void OnIsLowPowerConsumption(bool rests)
     {
-        bool rests = (bool)args[0]!;
         if (rests && !isResting) Toast.MakeMessage(Languages.GetTextByKey("setting_system_autosleep_toast"), ToastSheme.Sucess);
         isResting = rests;
     }
 
-    void OnInterference(object?[] args)
+    void OnInterference(long level)
     {
-        string? warning = (long)args[0]! switch
+        string? warning = level switch
         {
             1 => "当前无线环境干扰大，请谨慎操作",
             2 => "图传链路遭遇干扰",

@@ -30,14 +30,18 @@ public abstract partial class IControl : Component
     /// Has the handler called with each new value of a key, once however often it is added, and mostly at once with the last value.
     /// What the values are is written in <see cref="RobotValues"/>.
     /// </summary>
-    public abstract void AddListener(ZylKeys key, OnEvent handler);
-    public abstract void RemoveListener(ZylKeys key, OnEvent handler);
+    public abstract void AddListener(ZylKeys key, Delegate handler);
+    public abstract void RemoveListener(ZylKeys key, Delegate handler);
+    public void AddListener(ZylKeys key, OnEvent handler) => AddListener(key, (Delegate)handler);
+    public void RemoveListener(ZylKeys key, OnEvent handler) => RemoveListener(key, (Delegate)handler);
 
     /// <summary>Reads health or full health, within the call; nothing comes when it is not known.</summary>
     public abstract void GetAvailableValue(ZylKeys key, OnEvent handler);
+    public void GetAvailableValue(ZylKeys key, Delegate handler) => GetAvailableValue(key, args => SendTo(handler, key, args));
 
     /// <summary>Asks for a value once; nothing comes when the robot can't tell.</summary>
     public abstract void PullValue(ZylKeys key, OnEvent handler);
+    public void PullValue(ZylKeys key, Delegate handler) => PullValue(key, args => SendTo(handler, key, args));
 
     /// <summary>Finds the simulated robot of a name, in a scene that is loaded first unless it is called "none".</summary>
     public virtual void CreateConnect(string search, string scene) { }

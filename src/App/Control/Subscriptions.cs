@@ -5,13 +5,16 @@ using static Wheelhouse.Frame.BaseEventMachine;
 
 namespace Wheelhouse.Control;
 
-/// <summary>Everything that somebody hears of the robot, the bus and stored values, so that it ends together.</summary>
+/// <summary>
+/// Listeners to the robot, the bus and stored values that end together: for a system, or for a part of a component's life.
+/// What lasts as long as a component needs none: see <see cref="Listening"/> and <see cref="RobotListening"/>.
+/// </summary>
 public sealed class Subscriptions(IControl control) : IDisposable
 {
     readonly List<Action> ends = [];
 
     /// <summary>Hears a key of the robot, mostly with its last value at once.</summary>
-    public void Robot(ZylKeys key, OnEvent handler)
+    public void Robot(ZylKeys key, Delegate handler)
     {
         ends.Add(() => control.RemoveListener(key, handler));
         if (control is UnRealController simulator) ends.Add(simulator.Run(HearOnceFound(simulator, key, handler)).Stop);
@@ -19,7 +22,7 @@ public sealed class Subscriptions(IControl control) : IDisposable
     }
 
     /// <summary>A simulated robot can't be listened to before it is there, and pages open while its arena still loads.</summary>
-    static IEnumerator<Wait> HearOnceFound(UnRealController simulator, ZylKeys key, OnEvent handler)
+    static IEnumerator<Wait> HearOnceFound(UnRealController simulator, ZylKeys key, Delegate handler)
     {
         while (simulator.GetVirtualRobot() is null) yield return Wait.Frame;
         simulator.AddListener(key, handler);
@@ -27,11 +30,15 @@ public sealed class Subscriptions(IControl control) : IDisposable
     }
 
     /// <summary>Hears an event of the application.</summary>
-    public void Bus<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum
+    public void Bus<TKey>(TKey key, Delegate handler) where TKey : struct, Enum
     {
         ends.Add(() => EventMachine.Unregister(key, handler));
         EventMachine.Register(key, handler);
     }
+
+    public void Robot(ZylKeys key, OnEvent handler) => Robot(key, (Delegate)handler);
+
+    public void Bus<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum => Bus(key, (Delegate)handler);
 
     /// <summary>Hears each new value of a node.</summary>
     public void Value(IDataNode node, DataCallback listener)

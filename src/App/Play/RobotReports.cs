@@ -36,9 +36,9 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
             subscriptions.Robot(ZylVyrmekWaterGunWaterGunFire, static _ => EventMachine.SendEvent(Event_RobotFire, 1));
     }
 
-    void OnTotalHP(object?[] args) => TellHealth(live, (int)(float)args[0]!);
+    void OnTotalHP(float total) => TellHealth(live, (int)total);
 
-    void OnCurrentHP(object?[] args) => TellHealth((int)(float)args[0]!, maxLive);
+    void OnCurrentHP(float health) => TellHealth((int)health, maxLive);
 
     void TellHealth(int now, int most)
     {

@@ -63,7 +63,7 @@ public sealed class SystemSinglePlayer : ISystem
 
         control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
         control.SendDetectionEnable(ZylDetectionType.Off);
-        OnConnection([control.IsConnect]);
+        OnConnection(control.IsConnect);
     }
 
     /// <summary>Leaves everything as it was, whichever way the module ends.</summary>
@@ -83,9 +83,9 @@ public sealed class SystemSinglePlayer : ISystem
     }
 
     /// <summary>A robot that was lost has yet to hear that nobody plays with it any more.</summary>
-    void OnReturn(object?[] args)
+    void OnReturn(bool connected)
     {
-        if (!(bool)args[0]!) return;
+        if (!connected) return;
         control.RemoveListener(ZylVyrmekSystemConnection, OnReturn);
         Secure();
     }
@@ -94,9 +94,9 @@ public sealed class SystemSinglePlayer : ISystem
         Languages.GetTextByKey("single_device_not_connect"), static () => CommonEvents.OpenView(ModuleType.MT_QXConnection),
         title: Languages.GetTextByKey("common_popup_normal"), actionText: Languages.GetTextByKey("setting_connect_desc"));
 
-    void OnConnection(object?[] args)
+    void OnConnection(bool connected)
     {
-        if (!(bool)args[0]!) return;
+        if (!connected) return;
         control.SendCameraDigitalZoom(WholePicture, isSmooth: false);   // the page ends its zoom with the link, too late to be heard
         control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         SendRules();
@@ -115,17 +115,16 @@ public sealed class SystemSinglePlayer : ISystem
     void TakeRequests()
     {
         subscriptions.Bus(Event_UIEnd, static _ => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu));
-        subscriptions.Bus(Event_UI2Pause, args => driving?.ControlLock = (bool)args[0]!);
-        subscriptions.Bus(Event_UI2ManualSafety, args => driving?.GunLock = (bool)args[0]!);
+        subscriptions.Bus(Event_UI2Pause, (bool paused) => driving?.ControlLock = paused);
+        subscriptions.Bus(Event_UI2ManualSafety, (bool safe) => driving?.GunLock = safe);
         subscriptions.Bus(Event_RobotRevied, _ => control.SetRobotState(RobotState.ReviveWithWudi));
-        subscriptions.Bus(Event_UI2RobotCameraDigitalZoom, args => control.SendCameraDigitalZoom((int)args[0]!, isSmooth: true));
-        subscriptions.Bus(Event_UI2RobotCameraMode, static args => VirtualCamera.Instance?.Mode = (CameraMode)(int)args[0]!);
-        subscriptions.Bus(Event_UI2RobotControlClaw, args => control.SendControlClaw((float)args[0]!, (float)args[1]!));
-        subscriptions.Bus(Event_UIVisionDistance, args => control.SendVisionTrackingDistance((float)args[0]!));
-        subscriptions.Bus(Event_UI2RobotCustomSkill, args =>
+        subscriptions.Bus(Event_UI2RobotCameraDigitalZoom, (int percent) => control.SendCameraDigitalZoom(percent, isSmooth: true));
+        subscriptions.Bus(Event_UI2RobotCameraMode, static (int mode) => VirtualCamera.Instance?.Mode = (CameraMode)mode);
+        subscriptions.Bus(Event_UI2RobotControlClaw, (float grip, float lift) => control.SendControlClaw(grip, lift));
+        subscriptions.Bus(Event_UIVisionDistance, (float distance) => control.SendVisionTrackingDistance(distance));
+        subscriptions.Bus(Event_UI2RobotCustomSkill, (bool start, Action<bool>? answer) =>
         {
-            var answer = (Action<bool>?)args[1];
-            if ((bool)args[0]!) control.SendCustomSkill(answer);
+            if (start) control.SendCustomSkill(answer);
             else control.StopCustomSkill(answer);
         });
     }

@@ -17,7 +17,6 @@ public sealed partial class ViewSinglePlayer : CockpitView
     [At("Claw")] readonly Node claw = null!;
     [At("Notices/Unlinked")] readonly Node unlinked = null!;
     [At("Notices/Safety")] readonly Node safetyNotice = null!;
-    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
     readonly RobotLock paused = new(), safety = new(Event_RobotLockGun);
     readonly Sounds sounds = Application.Current.Part<Sounds>();
     bool isRobotConnect, isSettingOpen;
@@ -25,19 +24,19 @@ public sealed partial class ViewSinglePlayer : CockpitView
     protected override void OnCreate()
     {
         base.OnCreate();
-        subscriptions.Bus(Event_BloodEnable, args => SetCountsHealth((int)args[0]! == 1));
-        subscriptions.Bus(Event_RobotIsConnect, args => OnRobotIsConnect((bool)args[0]!));
-        subscriptions.Bus(Event_RobotHPChange, args => SetDead((float)args[0]! == 0));
-        subscriptions.Bus(Event_RobotClawConnect, args => claw.Active = (bool)args[0]!);
-        subscriptions.Bus(Event_RobotBuff, args => skill.OnBuff((int)args[0]!, (bool)args[1]!));
-        subscriptions.Bus(Event_UIView_Open, args => OnView(args, open: true));
-        subscriptions.Bus(Event_UIView_Close, args => OnView(args, open: false));
-        subscriptions.Bus(Event_UI2AutoFollow, OnAutoFollow);
-        subscriptions.Bus(Event_GamePadMouseRightButton, args => Press(args, zoom));
-        subscriptions.Bus(Event_GamePadFn, args => Press(args, skill.IsRunning ? skill.Node.Get<Button>("Close") : customSkill));
-        subscriptions.Bus(ChallengerEventID.StartChallengerMode, _ => OnStartChallengerMode());
-        subscriptions.Bus(ChallengerEventID.EndChallengerMode, _ => SetChallenger(false));
-        subscriptions.Bus(ChallengerEventID.ReadyAnimaEnd, _ => OnReadyAnimaEnd());
+        this.Bus(Event_BloodEnable, (int enabled) => SetCountsHealth(enabled == 1));
+        this.Bus(Event_RobotIsConnect, (bool connected) => OnRobotIsConnect(connected));
+        this.Bus(Event_RobotHPChange, (float health) => SetDead(health == 0));
+        this.Bus(Event_RobotClawConnect, (bool connected) => claw.Active = connected);
+        this.Bus(Event_RobotBuff, (int id, bool on) => skill.OnBuff(id, on));
+        this.Bus(Event_UIView_Open, (ModuleType view) => OnView(view, open: true));
+        this.Bus(Event_UIView_Close, (ModuleType view) => OnView(view, open: false));
+        this.Bus(Event_UI2AutoFollow, OnAutoFollow);
+        this.Bus(Event_GamePadMouseRightButton, (bool down) => Press(down, zoom));
+        this.Bus(Event_GamePadFn, (bool down) => Press(down, skill.IsRunning ? skill.Node.Get<Button>("Close") : customSkill));
+        this.Bus(ChallengerEventID.StartChallengerMode, _ => OnStartChallengerMode());
+        this.Bus(ChallengerEventID.EndChallengerMode, _ => SetChallenger(false));
+        this.Bus(ChallengerEventID.ReadyAnimaEnd, _ => OnReadyAnimaEnd());
         skill.Changed += runs => ChangeState(runs ? State.CustomSkill : State.Safe);
     }
 
@@ -49,14 +48,13 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     protected override void OnDestroy()
     {
-        subscriptions.Dispose();
         paused.Held = safety.Held = dead.Held = sounds.Paused = sounds.KnockedOut = false;
         base.OnDestroy();
     }
 
-    static void Press(object?[] args, Button button)
+    static void Press(bool down, Button button)
     {
-        if ((bool)args[0]!) WinButtonClick.ButtonInvoke(button);
+        if (down) WinButtonClick.ButtonInvoke(button);
     }
 
     void OpenSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
@@ -85,9 +83,9 @@ public sealed partial class ViewSinglePlayer : CockpitView
         else pause.Close();
     }
 
-    void OnView(object?[] args, bool open)
+    void OnView(ModuleType view, bool open)
     {
-        if (CommonEvents.ReadView(args).View != ModuleType.MT_Setting) return;
+        if (view != ModuleType.MT_Setting) return;
         isSettingOpen = open;
         TellPause();
     }
@@ -116,9 +114,9 @@ public sealed partial class ViewSinglePlayer : CockpitView
         if (!dead.Held && HasRobot()) ChangeState(open ? State.Follow : State.Safe);
     }
 
-    void OnAutoFollow(object?[] args)
+    void OnAutoFollow(bool follow)
     {
-        if (!(bool)args[0]!) OnOpenAutoFollowPanel(false);
+        if (!follow) OnOpenAutoFollowPanel(false);
     }
 
     void OnSendCustomSkill()

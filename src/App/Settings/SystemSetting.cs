@@ -47,9 +47,8 @@ public sealed class SystemSetting : ISystem
     };
 
     /// <summary>The gamepad at the robot goes before all others, and has to be told how fast to turn.</summary>
-    void OnGamePadConnect(object?[] args)
+    void OnGamePadConnect(bool connected)
     {
-        bool connected = (bool)args[0]!;
         if (connected)
         {
             Controller = ControllerType.CT_GamepPad;
@@ -65,9 +64,9 @@ public sealed class SystemSetting : ISystem
         new ZylFloatParamValue(SettingManager.GetValue<int>("Control", $"{setting}{(int)ControllerType.CT_GamepPad}") / 100f * 2));
 
     /// <summary>The camera has no clock that lasts; its pictures get this machine's time.</summary>
-    static void OnCameraIsTimeSynced(object?[] args)
+    static void OnCameraIsTimeSynced(bool synced)
     {
-        if ((bool)args[0]!) return;
+        if (synced) return;
         var now = Application.Current.Scene.Now;
         ZylCommandController.Instance.SetValueForKey(ZylCameraDate, new ZylCameraDateParamValue
         {
@@ -81,7 +80,7 @@ public sealed class SystemSetting : ISystem
     }
 
     /// <summary>Asks, until it is answered once, whether usage may be counted.</summary>
-    static void OnPrivacyRequest(object?[] args)
+    static void OnPrivacyRequest()
     {
         if (ZylPlayerPrefs.HasKey(Answered)) return;
         StatisticManager.Count(StatisticType.PrivacyRequest);

@@ -12,7 +12,7 @@ sealed class SceneSounds : Component
     {
         sounds = Application.Current.Part<Sounds>();
         Scene.PlaySound = name => sounds.Play(name);
-        EventMachine.Register(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
+        this.Bus(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
     }
 
     protected override void OnLateUpdate(float seconds)

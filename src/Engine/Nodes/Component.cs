@@ -7,6 +7,7 @@ namespace Engine;
 public abstract class Component : ILive
 {
     bool created, started, running, ended, enabled = true;
+    List<Action>? ends;
 
     public Node Node { get; internal set; } = null!;
     public Scene Scene => Node.Scene;
@@ -57,6 +58,19 @@ public abstract class Component : ILive
 
     /// <summary>Runs a task that ends for good when the node is hidden or destroyed. Its first step runs inside this call.</summary>
     public FrameTask Run(IEnumerator<Wait> steps) => Scene.Tasks.Run(Node, steps);
+
+    /// <summary>Runs something on another thread. The callback runs on the main thread, unless the component was destroyed meanwhile.</summary>
+    public Work<T> RunWork<T>(Func<T> body, Action<Work<T>> done) => Scene.Work(body, work => { if (!Destroyed) done(work); });
+
+    /// <summary>Runs an action when the component is destroyed: after <see cref="OnDestroy"/>, the last one added first.</summary>
+    public void AtEnd(Action end) => (ends ??= []).Add(end);
+
+    /// <summary>Disposes something when the component is destroyed.</summary>
+    public T Own<T>(T thing) where T : IDisposable
+    {
+        AtEnd(thing.Dispose);
+        return thing;
+    }
 
     /// <summary>Ends this component only; its node stays.</summary>
     public void Destroy()
@@ -115,9 +129,14 @@ public abstract class Component : ILive
     internal void Finish()
     {
         ended = true;
-        if (!created) return;
-        created = false;
-        Scene.Try(this, static part => part.OnDestroy());
+        if (created)
+        {
+            created = false;
+            Scene.Try(this, static part => part.OnDestroy());
+        }
+        if (ends is not { } owned) return;
+        ends = null;
+        for (int i = owned.Count - 1; i >= 0; i--) Scene.Try(owned[i], static end => end());
     }
 
     internal void Update(float seconds) => OnUpdate(seconds);

@@ -80,8 +80,8 @@ public class EventMachineTests : FrameTest
         EventMachine.Register(CommonEventID.Event_UIView_Open, args => heard = args);
         EventMachine.Register(CommonEventID.Event_GuidanceStep, args => heard = args);
         CommonEvents.OpenView(ModuleType.MT_Setting);
-        Assert.Equal((ModuleType.MT_Setting, null), CommonEvents.ReadView(heard));
+        Assert.Equal([ModuleType.MT_Setting, null], heard);
         CommonEvents.GuidanceStep("DeviceConnect", 3);
-        Assert.Equal(("DeviceConnect", 3), CommonEvents.ReadGuidanceStep(heard));
+        Assert.Equal(["DeviceConnect", 3], heard);
     }
 }

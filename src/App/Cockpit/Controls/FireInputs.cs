@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
@@ -20,13 +21,13 @@ sealed class FireInputs
     [Flags]
     enum Input { None = 0, LeftButton = 1, RightButton = 2, PadClick = 4, MouseClick = 8 }
 
-    public FireInputs(InputDevice device, Subscriptions subscriptions, Node left, Node right)
+    public FireInputs(InputDevice device, Component owner, Node left, Node right)
     {
         (this.device, this.left, this.right) = (device, left, right);
-        subscriptions.Bus(ElementEventID.Event_LeftJoystickTouch, args => OnButtonTouch(Input.LeftButton, left, args));
-        subscriptions.Bus(ElementEventID.Event_RightJoystickTouch, args => OnButtonTouch(Input.RightButton, right, args));
-        subscriptions.Bus(CommonEventID.Event_GamePadFire, args => Set(Input.PadClick, CT_GamepPad, (bool)args[0]!));
-        subscriptions.Bus(CommonEventID.Event_GamePadMouseLeftButton, args => Set(Input.MouseClick, CT_GamepPad, (bool)args[0]!));
+        owner.Bus(ElementEventID.Event_LeftJoystickTouch, (bool down, Vector2 at) => OnButtonTouch(Input.LeftButton, left, down, at));
+        owner.Bus(ElementEventID.Event_RightJoystickTouch, (bool down, Vector2 at) => OnButtonTouch(Input.RightButton, right, down, at));
+        owner.Bus(CommonEventID.Event_GamePadFire, (bool down) => Set(Input.PadClick, CT_GamepPad, down));
+        owner.Bus(CommonEventID.Event_GamePadMouseLeftButton, (bool down) => Set(Input.MouseClick, CT_GamepPad, down));
     }
 
     /// <summary>A firm press anywhere fires in place of the buttons.</summary>
@@ -51,9 +52,8 @@ sealed class FireInputs
     public void Release() => held = tapped = Input.None;
 
     /// <summary>The buttons lie over the sticks and leave their fingers to them, so that one thumb aims and fires.</summary>
-    void OnButtonTouch(Input input, Node button, object?[] args)
+    void OnButtonTouch(Input input, Node button, bool down, Vector2 place)
     {
-        var (down, place) = ElementEvents.ReadTouch(args);
         if (!down || button.Contains(place)) Set(input, CT_Touchscreen, down);
     }
 

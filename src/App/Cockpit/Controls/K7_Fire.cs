@@ -24,7 +24,6 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
     IControl controller = null!;
     IDataNode gun = null!;
     InputDevice device = null!;
-    Subscriptions subscriptions = null!;
     LockCounter locks = null!;
     FireInputs inputs = null!;
     bool safeLock;
@@ -59,15 +58,14 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
         (controller, device) = (ControllerFactory.Current, InputDevice.Instance!);
         gun = ConfigurationManager.GetSettingData(
             Rules == Mode.Battle ? "MultiPlayerConfigurationData" : "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value")!;
-        subscriptions = new(controller);
-        inputs = new(device, subscriptions, left, right);
+        inputs = new(device, this, left, right);
         locks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockGun);
         device.Released += inputs.Release;
-        subscriptions.Value(gun, SetGunType);
-        subscriptions.Value(safeMode, SetSafeMode);
-        subscriptions.Bus(Event_RobotIsConnect, OnRobotConnect);
-        subscriptions.Robot(ZylGimbalAttitude, OnGimbalUpdate);
-        subscriptions.Bus(Event_RobotFire, OnShot);
+        this.Watch(gun, SetGunType);
+        this.Watch(safeMode, SetSafeMode);
+        this.Bus(Event_RobotIsConnect, OnRobotConnect);
+        this.Robot(ZylGimbalAttitude, OnGimbalUpdate);
+        this.Bus(Event_RobotFire, OnShot);
         SetGunType(Rules == Mode.Lab ? (int)ZylGunType.WaterGun : gun.GetValue<int>());
         SetSafeMode(null);
     }
@@ -92,7 +90,6 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
     protected override void OnDestroy()
     {
         device.Released -= inputs.Release;
-        subscriptions.Dispose();
         locks.Dispose();
     }
 
@@ -104,15 +101,15 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
     /// <summary>A gimbal that stands still tells nothing by itself.</summary>
     void SetSafeMode(object? on) => controller.PullValue(ZylGimbalAttitude, OnGimbalUpdate);
 
-    void OnGimbalUpdate(object?[] args) => GimbalPitch = (float)args[0]!;
+    void OnGimbalUpdate(float pitch) => GimbalPitch = pitch;
 
-    void OnRobotConnect(object?[] args)
+    void OnRobotConnect(bool connected)
     {
-        if ((bool)args[0]!) FireEnalbe = Node.Active;
+        if (connected) FireEnalbe = Node.Active;
         else GimbalPitch = 0;
     }
 
-    void OnShot(object?[] args) => Scene.PlaySound(FiresBeads ? "shot" : "infrared");
+    void OnShot() => Scene.PlaySound(FiresBeads ? "shot" : "infrared");
 
     void CreateToast()
     {

@@ -50,5 +50,5 @@ public sealed class MotorSounds : Component
         (motors.Speed, motors.Slip, motors.Gimbal, told) = (0, 0, 0, default);
     }
 
-    void OnChassisSpeed(object?[] args) => told = new((float)args[0]!, (float)args[1]!);
+    void OnChassisSpeed(float x, float y) => told = new(x, y);
 }

@@ -13,14 +13,8 @@ public sealed class AssistedAim : Component
 
     protected override void OnCreate()
     {
-        EventMachine.Register(Event_RobotTrackingRect, OnUpdateRect);
-        EventMachine.Register(Event_RobotLaserPosition, OnUpdateRedPoint);
-    }
-
-    protected override void OnDestroy()
-    {
-        EventMachine.Unregister(Event_RobotTrackingRect, OnUpdateRect);
-        EventMachine.Unregister(Event_RobotLaserPosition, OnUpdateRedPoint);
+        this.Bus(Event_RobotTrackingRect, OnUpdateRect);
+        this.Bus(Event_RobotLaserPosition, OnUpdateRedPoint);
     }
 
     void OnUpdateRect(object?[] args)
@@ -30,9 +24,8 @@ public sealed class AssistedAim : Component
         (target.Pos, target.Size) = (new Vector2(rect.X, rect.Y) * Node.Size, new Vector2(rect.Z, rect.W) * Node.Size);
     }
 
-    void OnUpdateRedPoint(object?[] args)
+    void OnUpdateRedPoint(Vector2 place)
     {
-        var place = (Vector2)args[0]!;
         (point.Active, point.Pos) = (place != -Vector2.One, place with { Y = 1 - place.Y } * Node.Size);
     }
 }

@@ -26,7 +26,6 @@ public sealed class FireOverHeat : Component
     [At("temperature")] readonly Animator animator = null!;
     readonly IControl control = ControllerFactory.Current;
     readonly Warnings warnings = Application.Current.Part<Sounds>().Warnings;
-    Subscriptions? subscriptions;
     Node? reticle;
 
     public State Current { get; private set; }
@@ -47,10 +46,9 @@ public sealed class FireOverHeat : Component
     protected override void OnStart()
     {
         Enter(State.Standy);
-        subscriptions = new(control);
-        subscriptions.Robot(ZylKeys.ZylVyrmekSystemGunCoolDown, args => Value = (int)args[0]!);
-        subscriptions.Bus(Event_ReticleTypeChange, OnReticleTypeChange);
-        subscriptions.Bus(Event_GamePadC1, OnGamePadC1);
+        this.Robot(ZylKeys.ZylVyrmekSystemGunCoolDown, (int heat) => Value = heat);
+        this.Bus(Event_ReticleTypeChange, OnReticleTypeChange);
+        this.Bus(Event_GamePadC1, OnGamePadC1);
         // Each assignment is told, so the reticle says again where it is
         SettingManager.SetValue(SettingManager.GetValue<int>("Display", "ReticleType"), "Display", "ReticleType");
     }
@@ -64,8 +62,6 @@ public sealed class FireOverHeat : Component
             : Current;
         if (next != Current) Enter(next);
     }
-
-    protected override void OnDestroy() => subscriptions?.Dispose();
 
     void Enter(State state)
     {
@@ -92,14 +88,13 @@ public sealed class FireOverHeat : Component
     }
 
     /// <summary>A page that lies over this one may have a reticle of its own.</summary>
-    void OnReticleTypeChange(object?[] args)
+    void OnReticleTypeChange(ReticleType type, Node mark)
     {
-        var mark = Reticle.ReadChange(args).Mark;
         if (reticle is null or { Destroyed: true } || mark.Parent == reticle.Parent) reticle = mark;
     }
 
-    void OnGamePadC1(object?[] args)
+    void OnGamePadC1(bool down)
     {
-        if ((bool)args[0]!) WinButtonClick.ButtonInvoke(button);
+        if (down) WinButtonClick.ButtonInvoke(button);
     }
 }

@@ -11,20 +11,16 @@ public sealed class GimbalInfo : Component
     [At("Left/Image")] readonly MovingScale left = null!;
     [At("Right/Image")] readonly MovingScale right = null!;
     [At("Top/Image")] readonly MovingScale top = null!;
-    Subscriptions subscriptions = null!;
 
     protected override void OnCreate()
     {
         var shown = SettingManager.GetSettingData("Display", "FPVGimbalScaleEnable")!;
-        subscriptions = new(ControllerFactory.Current);
-        subscriptions.Robot(ZylKeys.ZylGimbalAttitude, OnGimbalAttitude);
-        subscriptions.Value(shown, OnFPVGimbalScaleEnable);
+        this.Robot(ZylKeys.ZylGimbalAttitude, OnGimbalAttitude);
+        this.Watch(shown, OnFPVGimbalScaleEnable);
         Node.Active = shown.GetValue<bool>();
     }
 
-    protected override void OnDestroy() => subscriptions.Dispose();
-
-    void OnGimbalAttitude(object?[] args) => (left.Value, right.Value, top.Value) = ((float)args[0]!, (float)args[0]!, (float)args[1]!);
+    void OnGimbalAttitude(float pitch, float yaw) => (left.Value, right.Value, top.Value) = (pitch, pitch, yaw);
 
     void OnFPVGimbalScaleEnable(object? value)
     {

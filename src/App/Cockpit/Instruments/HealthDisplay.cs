@@ -13,7 +13,6 @@ public abstract class HealthDisplay<T> : SceneSingleton<T> where T : HealthDispl
     [At("HPLine")] readonly HealthBar bar = null!;
 
     protected IControl Controller { get; } = ControllerFactory.Current;
-    protected Subscriptions Subscriptions => field ??= new(Controller);
     protected int HP { get; set; } = Unknown;
     protected int MaxHP { get; private set; } = Unknown;
 
@@ -22,11 +21,9 @@ public abstract class HealthDisplay<T> : SceneSingleton<T> where T : HealthDispl
 
     protected override void OnCreate()
     {
-        Subscriptions.Robot(ZylVyrmekSystemCurrentHP, OnVyrmekSystemCurrentHP);
-        Subscriptions.Robot(ZylVyrmekSystemTotalHP, OnVyrmekSystemTotalHP);
+        this.Robot(ZylVyrmekSystemCurrentHP, OnVyrmekSystemCurrentHP);
+        this.Robot(ZylVyrmekSystemTotalHP, OnVyrmekSystemTotalHP);
     }
-
-    protected override void OnDestroy() => Subscriptions.Dispose();
 
     protected virtual void ShowHP()
     {
@@ -34,15 +31,15 @@ public abstract class HealthDisplay<T> : SceneSingleton<T> where T : HealthDispl
         bar.Value = Left;
     }
 
-    void OnVyrmekSystemCurrentHP(object?[] args)
+    void OnVyrmekSystemCurrentHP(float health)
     {
-        HP = (int)(float)args[0]!;
+        HP = (int)health;
         ShowHP();
     }
 
-    void OnVyrmekSystemTotalHP(object?[] args)
+    void OnVyrmekSystemTotalHP(float total)
     {
-        MaxHP = (int)(float)args[0]!;
+        MaxHP = (int)total;
         ShowHP();
     }
 }

@@ -21,9 +21,9 @@ public sealed class K7_HP : HealthDisplay<K7_HP>
         HP = Usual;
         ShowHP();
         base.OnCreate();
-        Subscriptions.Bus(Event_RobotIsConnect, args =>
+        this.Bus(Event_RobotIsConnect, (bool connected) =>
         {
-            if ((bool)args[0]!) OnBloodCalcEnable(Node.Shown);
+            if (connected) OnBloodCalcEnable(Node.Shown);
         });
         locks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockHP);
     }

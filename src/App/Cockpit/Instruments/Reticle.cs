@@ -14,7 +14,6 @@ public sealed class Reticle : Component
 
     [At("reticleA")] readonly AimMark round = null!;
     [At("reticleB")] readonly AimMark cross = null!;
-    Subscriptions subscriptions = null!;
     AimMark current = null!;
     ReticleType type;
     Color rest;
@@ -28,9 +27,6 @@ public sealed class Reticle : Component
 
     /// <summary>Its colour in the moment of a shot.</summary>
     public Color Shot { get; set; }
-
-    /// <summary>Reads what a reticle tells when it takes a form or a place: the form, and the node that shows it.</summary>
-    public static (ReticleType Type, Node Mark) ReadChange(object?[] args) => ((ReticleType)args[0]!, (Node)args[1]!);
 
     public void SetReticleType(int form)
     {
@@ -59,13 +55,12 @@ public sealed class Reticle : Component
         rest = cross.Color;
         var form = SettingManager.GetSettingData("Display", "ReticleType")!;
         SetReticleType(form.GetValue<int>());
-        subscriptions = new(ControllerFactory.Current);
-        subscriptions.Value(form, value => SetReticleType((int)value!));
-        subscriptions.Value(SettingManager.GetSettingData("Display", "FPVFullDisplay")!, _ => factor = zoom / 100f);
-        subscriptions.Bus(Event_RobotFire, _ => flash = 1);
-        subscriptions.Bus(Event_RobotCameraDigitalZoom, args => SetZoomReticle((int)args[0]!));
-        subscriptions.Bus(ElementEventID.Event_SafeModeLock, args => current.Node.Active = !(bool)args[0]!);
-        subscriptions.Robot(ZylKeys.ZylVyrmekSystemSightBeadPosition, args => SetReticleOffset((Vector2)args[0]!));
+        this.Watch(form, value => SetReticleType((int)value!));
+        this.Watch(SettingManager.GetSettingData("Display", "FPVFullDisplay")!, _ => factor = zoom / 100f);
+        this.Bus(Event_RobotFire, _ => flash = 1);
+        this.Bus(Event_RobotCameraDigitalZoom, (int percent) => SetZoomReticle(percent));
+        this.Bus(ElementEventID.Event_SafeModeLock, (bool locked) => current.Node.Active = !locked);
+        this.Robot(ZylKeys.ZylVyrmekSystemSightBeadPosition, (Vector2 place) => SetReticleOffset(place));
     }
 
     protected override void OnLateUpdate(float seconds)
@@ -75,8 +70,6 @@ public sealed class Reticle : Component
         current.Node.Scale = new(new Vector2(float.Lerp(1, FlashScale, flash)), 1);
         flash = flash.Towards(0, FlashRate * seconds);
     }
-
-    protected override void OnDestroy() => subscriptions.Dispose();
 
     void Place() => round.Node.Pos = cross.Node.Pos = offset * Node.Size / 2 * factor;
 

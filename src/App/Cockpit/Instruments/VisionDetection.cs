@@ -14,18 +14,16 @@ public sealed class VisionDetection : Component
     /// <summary>Has things drawn; the number that each carries is its <see cref="VisionDrawType"/>.</summary>
     public static void Draw(List<ZylVisionRect> things) => EventMachine.SendEvent(CommonEventID.Event_UIView_Drawrect, things);
 
-    protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_UIView_Drawrect, OnDrawrect);
+    protected override void OnCreate() => this.Bus(CommonEventID.Event_UIView_Drawrect, OnDrawrect);
 
     protected override void OnEnable()
     {
         foreach (var box in boxes) box.Hide();
     }
 
-    protected override void OnDestroy() => EventMachine.Unregister(CommonEventID.Event_UIView_Drawrect, OnDrawrect);
-
-    void OnDrawrect(object?[] args)
+    void OnDrawrect(List<ZylVisionRect> rects)
     {
-        var things = tracker.OnSortRect((List<ZylVisionRect>)args[0]!);
+        var things = tracker.OnSortRect(rects);
         while (boxes.Count < things.Count) boxes.Add(source.Clone().Get<VisionRect>()!);
         foreach (var box in boxes)
             if (!things.Exists(thing => thing.ID == box.ID)) box.Hide();

@@ -20,9 +20,6 @@ public sealed class VisionRect : Component, IClick
     /// <summary>What it shows, by the number that follows a thing from report to report.</summary>
     public int ID { get; private set; } = Free;
 
-    /// <summary>Reads a tap: the box's middle in parts of the picture, y up, and its look.</summary>
-    public static (Vector2 Place, VisionDrawType Type) ReadTap(object?[] args) => ((Vector2)args[0]!, (VisionDrawType)(int)args[1]!);
-
     public void Show(int id) => (ID, Node.Active) = (id, true);
 
     public void Hide() => (ID, Node.Active) = (Free, false);

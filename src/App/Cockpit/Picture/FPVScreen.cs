@@ -21,9 +21,9 @@ public sealed class FPVScreen : Component
         if (sounds) ZylAudioController.Instance.StartPlayAudio();
         subscriptions = new(ControllerFactory.Current);
         subscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, OnRobotIsConnect);
-        subscriptions.Bus(Event_RobotBeHited, args => effects.Hieted((int)args[0]!));
+        subscriptions.Bus(Event_RobotBeHited, (int side) => effects.Hieted(side));
         subscriptions.Bus(Event_RobotFire, _ => effects.Fire());
-        subscriptions.Bus(Event_RobotInterference, args => looks.IsInterferance = (bool)args[0]!);
+        subscriptions.Bus(Event_RobotInterference, (bool disturbed) => looks.IsInterferance = disturbed);
         subscriptions.Bus(Event_RobotHPChange, OnRobotHPChange);
     }
 
@@ -34,14 +34,13 @@ public sealed class FPVScreen : Component
     }
 
     /// <summary>Only the normal look shows that the robot is gone.</summary>
-    void OnRobotIsConnect(object?[] args)
+    void OnRobotIsConnect(bool connected)
     {
-        if (!(bool)args[0]!) effects.SetStateNormal();
+        if (!connected) effects.SetStateNormal();
     }
 
-    void OnRobotHPChange(object?[] args)
+    void OnRobotHPChange(float health, float most)
     {
-        var (health, most) = ((float)args[0]!, (float)args[1]!);
         if (most > 0 && (int)health == 0) HandheldVibrate.CreateVibrateLevel3();
         else if (health > 0 && health < most) HandheldVibrate.CreateVibrateLevel2();
         if (health > 0) effects.SetStateNormal();

@@ -41,7 +41,7 @@ public sealed class ScreenLooks : Component
         if (state != Current) (Current, Strength) = (state, 0);
     }
 
-    protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_Effect_FPVFnuzzy, OnFuzzy);
+    protected override void OnCreate() => this.Bus(CommonEventID.Event_Effect_FPVFnuzzy, OnFuzzy);
 
     protected override void OnUpdate(float seconds)
     {
@@ -60,7 +60,6 @@ public sealed class ScreenLooks : Component
 
     protected override void OnDestroy()
     {
-        EventMachine.Unregister(CommonEventID.Event_Effect_FPVFnuzzy, OnFuzzy);
         foreach (var shader in shaders.Values) shader.Dispose();
     }
 
@@ -71,8 +70,8 @@ public sealed class ScreenLooks : Component
         return shaders[Current] = graphics.CreateLook(body, ScreenShaders.Amount);
     }
 
-    void OnFuzzy(object?[] args)
+    void OnFuzzy(bool fuzzy)
     {
-        if (Current == State.wait) Fuzzy = (bool)args[0]!;
+        if (Current == State.wait) Fuzzy = fuzzy;
     }
 }

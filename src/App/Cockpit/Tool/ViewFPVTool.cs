@@ -18,9 +18,9 @@ public sealed class ViewFPVTool : CockpitView
     protected override void OnCreate()
     {
         base.OnCreate();
-        EventMachine.Register(Event_UIView_Close, OnLoadingEnd);
-        EventMachine.Register(Event_UIFPVTools_Type, OnUIFPVToolsType);
-        EventMachine.Register(Event_RobotIsConnect, OnIsRobotConenct);
+        this.Bus(Event_UIView_Close, OnLoadingEnd);
+        this.Bus(Event_UIFPVTools_Type, OnUIFPVToolsType);
+        this.Bus(Event_RobotIsConnect, OnIsRobotConenct);
         setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
         control.CreateConnect("Robot", "none");
         driving = new(control, locked: true);
@@ -39,9 +39,9 @@ public sealed class ViewFPVTool : CockpitView
 
     void OnExistButtonClick() => CommonEvents.CloseView(ModuleType.MT_FPVTool, Node.Parent);
 
-    void OnLoadingEnd(object?[] args)
+    void OnLoadingEnd(ModuleType view)
     {
-        if (CommonEvents.ReadView(args).View == ModuleType.MT_Loading) driving.ControlLock = driving.GunLock = false;
+        if (view == ModuleType.MT_Loading) driving.ControlLock = driving.GunLock = false;
     }
 
     /// <summary>The reticle is set by shots, and the page that sets it brings its own way back.</summary>
@@ -52,8 +52,8 @@ public sealed class ViewFPVTool : CockpitView
         firePanel.Active = true;
     }
 
-    void OnIsRobotConenct(object?[] args)
+    void OnIsRobotConenct(bool connected)
     {
-        if ((bool)args[0]!) control.SetRobotState(RobotState.Revive);
+        if (connected) control.SetRobotState(RobotState.Revive);
     }
 }

@@ -38,13 +38,13 @@ public sealed partial class RealController
 
     public RobotListener Listener { get; } = new();
 
-    public override void AddListener(ZylKeys key, BaseEventMachine.OnEvent handler)
+    public override void AddListener(ZylKeys key, Delegate handler)
     {
         Listener.Add(key, handler);
         if (RobotValues.Knows(key)) Keys.StartListeningOnKey(key, handler, OnValue, fetch: !moments.Contains(key) && !always.Contains(key));
     }
 
-    public override void RemoveListener(ZylKeys key, BaseEventMachine.OnEvent handler)
+    public override void RemoveListener(ZylKeys key, Delegate handler)
     {
         Listener.Remove(key, handler);
         Keys.StopListening(key, handler);

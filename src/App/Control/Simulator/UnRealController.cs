@@ -54,8 +54,8 @@ public sealed class UnRealController : IControl
         }
     }
 
-    public override void AddListener(ZylKeys key, BaseEventMachine.OnEvent handler) => GetVirtualRobot()?.Listener.Add(key, handler);
-    public override void RemoveListener(ZylKeys key, BaseEventMachine.OnEvent handler) => GetVirtualRobot()?.Listener.Remove(key, handler);
+    public override void AddListener(ZylKeys key, Delegate handler) => GetVirtualRobot()?.Listener.Add(key, handler);
+    public override void RemoveListener(ZylKeys key, Delegate handler) => GetVirtualRobot()?.Listener.Remove(key, handler);
 
     public override void GetAvailableValue(ZylKeys key, BaseEventMachine.OnEvent handler)
     {

@@ -16,7 +16,7 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
     /// <summary>What the pointer does; also where there is no window.</summary>
     public PointerMode Pointer { get; private set; }
 
-    protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_RobotEnterFPV, OnEnterFPV);
+    protected override void OnCreate() => this.Bus(CommonEventID.Event_RobotEnterFPV, OnEnterFPV);
 
     protected override void OnLateUpdate(float seconds)
     {
@@ -27,9 +27,9 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 
     protected override void OnDestroy() => Show(PointerMode.Free);
 
-    void OnEnterFPV(object?[] args)
+    void OnEnterFPV(bool entered)
     {
-        if ((bool)args[0]!) views.Push(new(null, CommonEventID.Event_RobotLockControl));
+        if (entered) views.Push(new(null, CommonEventID.Event_RobotLockControl));
         else if (views.TryPop(out var locks)) locks.Dispose();
     }
 

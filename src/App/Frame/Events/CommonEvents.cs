@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>Sends and reads the common events of several values, so that their order is written here alone.</summary>
+/// <summary>Sends the common events of several values, so that their order is written here alone.</summary>
 public static class CommonEvents
 {
     /// <summary>Shows a view in front of all, or below a node of its own.</summary>
@@ -13,10 +13,6 @@ public static class CommonEvents
     public static void CloseView(ModuleType view, Node? parent = null) =>
         EventMachine.SendEvent(CommonEventID.Event_UIView_Close, view, parent);
 
-    public static (ModuleType View, Node? Parent) ReadView(object?[] args) => ((ModuleType)args[0]!, (Node?)args[1]);
-
     /// <summary>Tells the first-run wizard how a step went.</summary>
     public static void GuidanceStep(string step, int outcome) => EventMachine.SendEvent(CommonEventID.Event_GuidanceStep, step, outcome);
-
-    public static (string Step, int Outcome) ReadGuidanceStep(object?[] args) => ((string)args[0]!, (int)args[1]!);
 }

@@ -5,6 +5,10 @@ public sealed class EventMachine : BaseEventMachine
 {
     public static EventMachine It => Application.Current.Part<EventMachine>();
 
+    public static void Register<TKey>(TKey key, Delegate handler) where TKey : struct, Enum => It.Add(key, handler);
+
+    public static void Unregister<TKey>(TKey key, Delegate handler) where TKey : struct, Enum => It.Remove(key, handler);
+
     public static void Register<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum => It.Add(key, handler);
 
     public static void Unregister<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum => It.Remove(key, handler);

@@ -23,10 +23,10 @@ public sealed class LockCounter : IDisposable
         foreach (var kind in kinds) EventMachine.Unregister(kind, OnLockControl);
     }
 
-    void OnLockControl(object?[] args)
+    void OnLockControl(bool locked)
     {
         if (earlier.RemoveAll(static known => !known.Held) > 0) return;
-        Count = Math.Max(0, Count + ((bool)args[0]! ? 1 : -1));
+        Count = Math.Max(0, Count + (locked ? 1 : -1));
         told?.Invoke(Count == 0);
     }
 }

@@ -11,11 +11,11 @@ public sealed class KeepOnTop : Component
     /// <summary>Whether it stays in front of the other overlays, too.</summary>
     public bool Foremost { get; set; }
 
-    protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_UIView_Open, OnOpen);
+    protected override void OnCreate() => this.Bus(CommonEventID.Event_UIView_Open, OnOpen);
 
-    void OnOpen(object?[] args)
+    void OnOpen(ModuleType view)
     {
-        if (CommonEvents.ReadView(args).View == Under) return;
+        if (view == Under) return;
         Node.ToFront();
         foreach (var other in Node.Parent!.Children.ToArray())
             if (other.Get<KeepOnTop>() is { Foremost: true }) other.ToFront();

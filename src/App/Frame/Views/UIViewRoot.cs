@@ -29,9 +29,8 @@ public sealed class UIViewRoot : SceneSingleton<UIViewRoot>
 
     static string NameOf(ModuleType view) => $"View{view.ToString()["MT_".Length..]}";
 
-    void OnOpen(object?[] args)
+    void OnOpen(ModuleType view, Node? parent)
     {
-        var (view, parent) = CommonEvents.ReadView(args);
         string name = NameOf(view);
         if (Node.Find(name) is not null) Debuger.LogError($"UIViewOpen Exception : [{name}] has Exist！");
         else if (!Scene.Templates.Has(name)) Debuger.LogError($"UIViewOpen Exception : [{name}] has no template");
@@ -43,9 +42,8 @@ public sealed class UIViewRoot : SceneSingleton<UIViewRoot>
         }
     }
 
-    void OnClose(object?[] args)
+    void OnClose(ModuleType view, Node? parent)
     {
-        var (view, parent) = CommonEvents.ReadView(args);
         string name = NameOf(view);
         if ((parent ?? Node).Find(name) is { } node)
         {

@@ -3,7 +3,7 @@ namespace Wheelhouse.Frame;
 /// <summary>Holds all prompts that stand, the newest in front. None outlives a change of the application's state.</summary>
 public sealed class ViewInfoShow : UIView
 {
-    protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
+    protected override void OnCreate() => this.Bus(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
 
-    void OnStateEnter(object?[] args) => InfoShow.ClosePrompt();
+    void OnStateEnter() => InfoShow.ClosePrompt();
 }

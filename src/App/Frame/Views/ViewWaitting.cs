@@ -12,7 +12,7 @@ public sealed class ViewWaitting : UIView
     /// <summary>Still takes all input.</summary>
     public void Hide() => Node.Get<CanvasGroup>()!.Alpha = 0;
 
-    protected override void OnCreate() => EventMachine.Register(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
+    protected override void OnCreate() => this.Bus(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
 
-    void OnStateEnter(object?[] args) => Waitting.CloseWitting();
+    void OnStateEnter() => Waitting.CloseWitting();
 }

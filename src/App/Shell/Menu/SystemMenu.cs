@@ -41,12 +41,12 @@ public sealed class SystemMenu : ISystem
         EventMachine.Unregister(FUEventID.Event_GetDeviceCfgFinish, OnGetDeviceCfgFinish);
     }
 
-    void OnGetDeviceCfgFinish(object?[] args)
+    void OnGetDeviceCfgFinish(CheckingState state, string? reported)
     {
         string version = mController.IsConnect ? UnknownVersion : NoRobot;
-        if ((CheckingState)args[0]! == CheckingState.CheckSuccece)
+        if (state == CheckingState.CheckSuccece)
         {
-            version = (string)args[1]!;
+            version = reported!;
             ZylPlayerPrefs.SetString(Common.FirmwareVersionKey, version);
         }
         EventMachine.SendEvent(MenuEventID.Event_UpdateFirmVersion, version);

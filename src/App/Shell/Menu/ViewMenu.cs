@@ -36,11 +36,11 @@ public sealed class ViewMenu : UIView, ICancel
             button.Click += () => Open(opens);
         }
 
-        EventMachine.Register(MenuEventID.Event_UpdateVersion, OnUpdateVersion);
-        EventMachine.Register(MenuEventID.Event_UpdateFirmVersion, OnUpdateFirmVersion);
-        EventMachine.Register(AccountEvent.User_Login, OnUser);
-        EventMachine.Register(AccountEvent.User_Logout, OnUser);
-        EventMachine.Register(AccountEvent.User_UpdateProfile, OnUser);
+        this.Bus(MenuEventID.Event_UpdateVersion, OnUpdateVersion);
+        this.Bus(MenuEventID.Event_UpdateFirmVersion, OnUpdateFirmVersion);
+        this.Bus(AccountEvent.User_Login, OnUser);
+        this.Bus(AccountEvent.User_Logout, OnUser);
+        this.Bus(AccountEvent.User_UpdateProfile, OnUser);
         AccountManager.Instance.LoadModelsFromFile();
         EventMachine.SendEvent(AccountManager.Instance.isLogin ? AccountEvent.User_Login : AccountEvent.User_Logout);
     }
@@ -58,16 +58,16 @@ public sealed class ViewMenu : UIView, ICancel
         Scene.Platform.Window?.Close();
     }
 
-    void OnUpdateVersion(object?[] args) => version.Value = (string)args[0]!;
+    void OnUpdateVersion(string text) => version.Value = text;
 
-    void OnUpdateFirmVersion(object?[] args)
+    void OnUpdateFirmVersion(string text)
     {
-        firmVersion.Value = (string)args[0]!;
+        firmVersion.Value = text;
         firmwareState.Active = firmVersion.Value != SystemMenu.UnknownVersion;
     }
 
     /// <summary>Who has signed out keeps the name until somebody signs in.</summary>
-    void OnUser(object?[] args)
+    void OnUser()
     {
         picture.Avatar = AccountManager.Instance.GetCurrentUserAvatarId();
         if (AccountManager.Instance.LumadexProfileModel.name is { Length: > 0 } name) (player.Key, player.Value) = (null, name);

@@ -28,10 +28,10 @@ public sealed class LogicState : LogicRoot
     protected override void OnStart()
     {
         machine.SetCurrentState(State.GS_Initialize);
-        EventMachine.Register(CommonEventID.Event_Logic_Guidance, OnEnterGuidanceState);
-        EventMachine.Register(CommonEventID.Event_Logic_FirmwareUpgrade, OnEnterFirmwareUpgradeState);
-        EventMachine.Register(CommonEventID.Event_Logic_TokenInvalid, OnTokenInvalid);
-        EventMachine.Register(CommonEventID.Event_Logic_VersionComparison, OnVersionComparison);
+        this.Bus(CommonEventID.Event_Logic_Guidance, OnEnterGuidanceState);
+        this.Bus(CommonEventID.Event_Logic_FirmwareUpgrade, OnEnterFirmwareUpgradeState);
+        this.Bus(CommonEventID.Event_Logic_TokenInvalid, OnTokenInvalid);
+        this.Bus(CommonEventID.Event_Logic_VersionComparison, OnVersionComparison);
     }
 
     protected override void OnUpdate(float seconds)
@@ -53,13 +53,13 @@ public sealed class LogicState : LogicRoot
         machine.Add(key, state);
     }
 
-    void OnTokenInvalid(object?[] args) => ChangeState(State.GS_LoginAndRegister);
+    void OnTokenInvalid() => ChangeState(State.GS_LoginAndRegister);
 
-    void OnEnterFirmwareUpgradeState(object?[] args) => ChangeState((bool)args[0]! ? State.GS_FirmwareUpgrade : State.GS_Menu);
+    void OnEnterFirmwareUpgradeState(bool enter) => ChangeState(enter ? State.GS_FirmwareUpgrade : State.GS_Menu);
 
-    void OnEnterGuidanceState(object?[] args)
+    void OnEnterGuidanceState(bool enter)
     {
-        if ((bool)args[0]!) Run(EnterGuidanceState());
+        if (enter) Run(EnterGuidanceState());
         else ChangeState(State.GS_Menu);
     }
 
@@ -71,7 +71,7 @@ public sealed class LogicState : LogicRoot
         ChangeState(State.GS_Guidance);
     }
 
-    void OnVersionComparison(object?[] args) => Run(VersionComparisonInfoShow());
+    void OnVersionComparison() => Run(VersionComparisonInfoShow());
 
     /// <summary>Only menu and modules leave room for the notice.</summary>
     IEnumerator<Wait> VersionComparisonInfoShow()

@@ -29,6 +29,6 @@ sealed class StateLoginAndRegister : ApplicationState
     }
 
     /// <summary>Who has never begun the first-run setup is led to it.</summary>
-    void OnLoginSucess(object?[] args) => Root.ChangeState(
+    void OnLoginSucess() => Root.ChangeState(
         StatisticManager.GetStatisticValue(StatisticType.GuidanceStep) == 0 ? LogicState.State.GS_Guidance : LogicState.State.GS_Menu);
 }

@@ -40,9 +40,8 @@ sealed class StateMenu() : ApplicationState(progress: 0.25f)
         Loading.SetValue(1);
     }
 
-    void OnOpenModule(object?[] args)
+    void OnOpenModule(ModuleType module)
     {
-        var module = (ModuleType)args[0]!;
         if (ModuleSystems.Find(module) is not { } system)
         {
             Debuger.LogError($"Nothing runs {module}");
@@ -52,5 +51,5 @@ sealed class StateMenu() : ApplicationState(progress: 0.25f)
         Root.ChangeState(LogicState.State.GS_Module);
     }
 
-    void OnLogout(object?[] args) => Root.ChangeState(LogicState.State.GS_LoginAndRegister);
+    void OnLogout() => Root.ChangeState(LogicState.State.GS_LoginAndRegister);
 }

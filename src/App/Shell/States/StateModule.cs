@@ -30,5 +30,5 @@ sealed class StateModule : ApplicationState
         Loading.SetValue(1);
     }
 
-    void OnOpenMenu(object?[] args) => Root.ChangeState(LogicState.State.GS_Menu);
+    void OnOpenMenu() => Root.ChangeState(LogicState.State.GS_Menu);
 }

@@ -72,7 +72,7 @@ public sealed class VisionTests : CockpitTest
         Scene.Resize(1024, 768);
         Headless.Run();
         (Vector2, VisionDrawType) tap = default;
-        EventMachine.Register(CommonEventID.Event_UIView_Pointrect, args => tap = VisionRect.ReadTap(args));
+        EventMachine.Register(CommonEventID.Event_UIView_Pointrect, (Vector2 place, VisionDrawType type) => tap = (place, type));
         See(0.3f, Thing(0.25f, 0.25f, Follow_1));
         Boxes[0].Node.Name = "Person";
         Headless.Press("Person");
