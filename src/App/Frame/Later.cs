@@ -24,6 +24,13 @@ sealed class SystemFirmwareUpgrade : ISystem
     void OnGetDeviceCfg(object?[] args) => EventMachine.SendEvent(FUEventID.Event_GetDeviceCfgFinish, CheckingState.CheckFailed);
 }
 
+/// <summary>Installs no firmware.</summary>
+public sealed class ZylFirmwareUpgradeController
+{
+    public static ZylFirmwareUpgradeController Instance => Application.Current.Part<ZylFirmwareUpgradeController>();
+    public bool GamePadIsUpgrading { get; set; }
+}
+
 /// <summary>Counts the events that bring all there is to say about them.</summary>
 sealed class AnalyticManager : Component
 {
@@ -58,7 +65,6 @@ sealed class SystemQuestionnaire : ISystem;
 sealed class SystemCountryCode : ISystem;
 sealed class SystemUploadDsp : ISystem;
 sealed class SystemMotorAddress : ISystem;
-sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;
 
