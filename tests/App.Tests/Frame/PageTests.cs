@@ -9,7 +9,7 @@ public class PageTests : FrameTest
     public void Every_page_holds_what_its_class_looks_for_and_everyone_can_read_and_reach_it()
     {
         var faults = new SortedSet<string>(StringComparer.Ordinal);
-        StartAll();
+        Start(Wired.Screens);
         Headless.Seconds(4);
         // The questions of a first start would cover the entrance.
         foreach (string answered in (string[])["PrivacyPolicy", "PrivicayRequest"]) ZylPlayerPrefs.SetInt(answered, 1);
