@@ -176,14 +176,14 @@ public sealed class ViewSinglePlayerTests : PlayTest
 
         ZylLabManager.Instance.Skills["0"] = new(IsValid: true);
         Tap(Key.Q);
-        Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600},{"buffID":7}]}""");
-        Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600}]}""");
+        Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromSkill":1200},{"buffID":7}]}""");
+        Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromSkill":1200}]}""");
         Assert.Equal((State.CustomSkill, false), (Current, Shown("ButtonDigitalZoom")));
         EventMachine.SendEvent(CommonEventID.Event_GamePadFn, true);
-        Tap(Key.Q);
+        EventMachine.SendEvent(CommonEventID.Event_GamePadFn, true);
         Assert.Equal(orders, Ordered());
         Assert.True(Shown("CustomSkillPanel/Loading"));
-        Push(ZylVyrmekSystemBuffs, """{"Buffs":[]}""");
+        Headless.Run(2);
         Assert.Equal((State.Safe, false), (Current, Shown("CustomSkillPanel")));
 
         // A stop that never reached the robot can be asked for again
