@@ -186,14 +186,15 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Headless.Run(2);
         Assert.Equal((State.Safe, false), (Current, Shown("CustomSkillPanel")));
 
-        // A stop that never reached the robot can be asked for again
+        // A stop that never reached the robot leaves no spinner, and the robot ends the skill by itself
         Tap(Key.Q);
         SetLink(false);
         Assert.Contains("Error: The skill did not stop. Try again.", Log);
+        Assert.False(Shown("CustomSkillPanel/Loading"));
         SetLink(true);
         Forget();
         Tap(Key.Q);
-        Assert.Equal(orders[1..], Ordered());
+        Assert.Equal(orders[..1], Ordered());
     }
 
     [Fact]
