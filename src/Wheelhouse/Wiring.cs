@@ -38,7 +38,7 @@ public sealed record Wiring(string Folder)
     }
 
     /// <summary>Gives the current application a virtual robot as its device library.</summary>
-    public static void ConnectRobot() => Outside.Current.Device = new VirtualRobot();
+    public static void ConnectRobot() => Outside.Current.Device = new VirtualDevice();
 
     LocalServices Services(TimeProvider clock) => new(Country, Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey))
     {

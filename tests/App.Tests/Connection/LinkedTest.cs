@@ -11,7 +11,7 @@ public abstract class LinkedTest : FrameTest
 {
     readonly List<string> told = [], said = [];
 
-    protected VirtualRobot Robot => App.Robot;
+    protected VirtualDevice Robot => App.Robot;
 
     protected LinkedTest() => StartLinked();
 

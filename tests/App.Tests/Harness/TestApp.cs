@@ -44,7 +44,7 @@ public sealed class TestApp
     /// <summary>The local services of a whole application; new at every start.</summary>
     public WatchedService Service { get; private set; } = null!;
 
-    public VirtualRobot Robot => (VirtualRobot)application.Part<Outside>().Device!;
+    public VirtualDevice Robot => (VirtualDevice)application.Part<Outside>().Device!;
 
     public Scene Scene => application.Scene;
 
