@@ -67,7 +67,7 @@ public static class Program
             Accounts = new(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), application.Folder, platform.Clock,
                 Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.ShowPassword)),
         });
-        Outside.Current.Device = new VirtualRobot();
+        Outside.Current.Device = new VirtualDevice();
         return application;
     }
 

@@ -8,7 +8,7 @@ namespace Wheelhouse.Workbench;
 public static class Steps
 {
     /// <summary>The virtual robot of the application that the caller runs in.</summary>
-    public static Virtual.VirtualRobot Robot => (Virtual.VirtualRobot)Outside.Current.Device!;
+    public static Virtual.VirtualDevice Robot => (Virtual.VirtualDevice)Outside.Current.Device!;
 
     /// <summary>From the start to the menu. A new user answers the two questions and goes on without an account.</summary>
     public static void ToMenu(this Headless use)

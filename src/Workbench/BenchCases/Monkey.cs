@@ -9,7 +9,7 @@ using static Wheelhouse.Frame.ModuleType;
 namespace Wheelhouse.Workbench;
 
 /// <summary>Drives at random with every device at once, while the robot comes and goes and one page follows the other.</summary>
-public sealed class Monkey(Headless use, VirtualRobot robot)
+public sealed class Monkey(Headless use, VirtualDevice robot)
 {
     static readonly Key[] keys =
     [

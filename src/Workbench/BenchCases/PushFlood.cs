@@ -13,7 +13,7 @@ sealed class PushFlood
     /// <summary>The first value pushed, higher than any start value of the robot.</summary>
     const int First = 1_000_000;
 
-    readonly Virtual.VirtualRobot robot;
+    readonly Virtual.VirtualDevice robot;
     readonly ZylCommandController service = ZylCommandController.Instance;
     readonly Dictionary<ZylKeys, long> last;
     readonly Queue<object> shortLived = [];
@@ -23,7 +23,7 @@ sealed class PushFlood
     readonly bool[] linked = new bool[Rate * 61];
     int pushed, received;
 
-    public PushFlood(Virtual.VirtualRobot robot)
+    public PushFlood(Virtual.VirtualDevice robot)
     {
         this.robot = robot;
         keys = [.. Enum.GetValues<ZylKeys>().Where(TakesNumbers).Take(KeyCount)];
