@@ -3,12 +3,11 @@ using Engine;
 using Engine.Desktop;
 using Engine.Fonts;
 using Wheelhouse.Frame;
-using Wheelhouse.Tools;
 
 namespace Wheelhouse;
 
-/// <summary>Puts the parts together: the window with the application in it, or one of the tools that use the application.</summary>
-static class Program
+/// <summary>Puts the parts together: the window with the application in it.</summary>
+public static class Program
 {
     static int Main(string[] arguments)
     {
@@ -31,24 +30,8 @@ static class Program
 
     static int Run(Options options)
     {
-        return options.Words switch
-        {
-            [] => OpenWindow(new("Wheelhouse", options.Width, options.Height), window => Show(options, window)),
-            ["drive"] => Drive(options) ? 0 : 1,
-            ["shots", .. var names] => Session.Drawn(options, puppet => Shots.Take(puppet, options, names)) ? 0 : 1,
-            ["bench", "robot"] => RobotBench.Run(options) ? 0 : 1,
-            ["bench"] => Bench.Run(options) ? 0 : 1,
-            ["bench", "soak"] => Session.Drawn(options, puppet => Soak.Run(puppet, options)) ? 0 : 1,
-            ["bench", var page] => Bench.Page(options, page) ? 0 : 1,
-            [var word, ..] => Unknown(word),
-        };
-    }
-
-    /// <summary>Shows a stage until the window closes; returns the exit code.</summary>
-    public static int OpenWindow(WindowOptions options, Func<DesktopWindow, IStage> start)
-    {
         Rehearsal.Begin();
-        return DesktopWindow.Run(options, start);
+        return DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height), window => Show(options, window));
     }
 
     /// <summary>The program in its window, with everything that this machine has.</summary>
@@ -70,19 +53,4 @@ static class Program
     /// <summary>The program with the services that answer on this machine.</summary>
     public static Application Start(Options options, Platform platform) =>
         new Wiring(options.Data) { Language = options.Language }.Start(platform);
-
-    /// <summary>Only a script that takes pictures, or is to be watched, needs a window.</summary>
-    static bool Drive(Options options)
-    {
-        string[] lines = Console.In.ReadToEnd().Split('\n');
-        return options.Window || lines.Any(line => line.TrimStart().StartsWith("shot "))
-            ? Session.Drawn(options, puppet => new Script(puppet.Start(options.Width, options.Height), puppet.Shot, Console.Out).Run(lines))
-            : Session.Silent(options, use => new Script(use, null, Console.Out).Run(lines));
-    }
-
-    static int Unknown(string word)
-    {
-        Console.Error.WriteLine($"There is no tool \"{word}\"");
-        return 2;
-    }
 }

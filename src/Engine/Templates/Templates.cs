@@ -37,6 +37,9 @@ public sealed class Templates
     /// <summary>The names of those that have a file of their own: whole pages.</summary>
     public IEnumerable<string> Views => files.Keys;
 
+    /// <summary>Told of each node that is built from a template, and of the template's name.</summary>
+    public Action<string, Node>? Built { get; set; }
+
     public bool Has(string name) => elements.ContainsKey(name) || files.ContainsKey(name);
 
     /// <summary>Takes in a folder: the theme and the files named …Pieces now, the others when they are needed.</summary>
