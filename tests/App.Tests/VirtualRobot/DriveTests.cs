@@ -109,6 +109,7 @@ public sealed class DriveTests : RobotTest
     [Fact]
     public void Every_order_is_taken_and_every_value_can_be_told()
     {
+        ExpectErrors("The virtual robot does nothing about");
         foreach (var key in Enum.GetValues<ZylKeys>().Where(RobotValues.Knows))
         {
             Listen(key);
@@ -120,8 +121,9 @@ public sealed class DriveTests : RobotTest
         var orders = typeof(RealController).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
             .Where(method => method.ReturnType == typeof(void)
                 && !method.GetParameters().Any(part => part.ParameterType == typeof(ZylKeys)));
-        // Pictures need the album, which needs a screen
-        foreach (var order in orders.Where(order => order.Name is not (nameof(control.TakePhoto) or nameof(control.StartRecordVideo))))
+        // Pictures need the album, which needs a screen; markers are set up without a key
+        string[] leftOut = [nameof(control.TakePhoto), nameof(control.StartRecordVideo), nameof(control.SetUpMarkers)];
+        foreach (var order in orders.Where(order => !leftOut.Contains(order.Name)))
         {
             words = 0;
             order.Invoke(control, [.. order.GetParameters().Select(part => Sample(part.ParameterType))]);

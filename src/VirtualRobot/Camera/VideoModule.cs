@@ -1,0 +1,105 @@
+using System.Buffers.Binary;
+using Engine;
+using Wheelhouse.Bridge;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>The live picture of the robot's camera, with its sound. Both come only while someone watches.</summary>
+public sealed class VideoModule : RobotModule
+{
+    /// <summary>The size of its photos and videos.</summary>
+    public const int Width = 1280, Height = 720;
+
+    /// <summary>The live picture has the first of these heights that is sharp in the window.</summary>
+    static readonly int[] heights = [Height, 900, 1080, 1440];
+
+    const long BytesPerSecond = 500_000;
+
+    /// <summary>By height. All are kept: the application shows the last one until it has heard of the next.</summary>
+    readonly Dictionary<int, (ITarget Target, long Number)> pictures = [];
+
+    Microphone microphone = null!;
+    bool watched, textureRequested;
+    int frames;
+    (ITarget? Target, long Number) live;
+
+    bool IsStreaming => watched && IsLinked;
+
+    int LiveHeight
+    {
+        get
+        {
+            float needed = Math.Max(AppScene.Screen.Y, AppScene.Screen.X * Height / Width);
+            foreach (int height in heights)
+                if (height >= needed) return height;
+            return heights[^1];
+        }
+    }
+
+    internal override void OnCreate()
+    {
+        microphone = new(Events);
+        OnEvent(ZylBridgeEventType.GetNativeTexture, (_, _) => textureRequested = true);
+        OnEvent(ZylBridgeEventType.StartVideo, (_, _) => watched = true);
+        OnEvent(ZylBridgeEventType.StopVideo, (_, _) => watched = false);
+    }
+
+    /// <summary>Draws what the camera sees now.</summary>
+    internal void Draw()
+    {
+        if (!IsStreaming || AppScene.Graphics is not { } graphics) return;
+        if (live.Target?.Height != LiveHeight) SendTexture();
+        Get<CameraModule>().Draw(graphics, live.Target!);
+    }
+
+    /// <summary>The newest picture in the size of a video; null while nobody watches, and without a window.</summary>
+    internal ITarget? VideoFrame()
+    {
+        if (!IsStreaming || live.Target is null) return null;
+        if (live.Target.Height == Height) return live.Target;
+        var graphics = AppScene.Graphics!;
+        var picture = Picture(graphics, Height).Target;
+        Get<CameraModule>().Draw(graphics, picture);
+        graphics.Begin(null);
+        return picture;
+    }
+
+    /// <summary>Draws it once more for a photo, with smoother edges; null while there is no picture.</summary>
+    internal Bitmap? Photo()
+    {
+        if (!IsStreaming || live.Target is null || AppScene.Graphics is not { } graphics) return null;
+        using var photo = graphics.CreateTarget(Width, Height, samples: 4);
+        Get<CameraModule>().Draw(graphics, photo);
+        graphics.Begin(null);
+        return Bitmap.Of(photo);
+    }
+
+    internal override void OnLateUpdate()
+    {
+        // Only here is it sure to be the thread that may make textures
+        if (textureRequested) SendTexture();
+        textureRequested = false;
+        if (!IsStreaming) return;
+        microphone.Step();
+        if (++frames % 60 != 0) return;
+        Span<byte> speed = stackalloc byte[sizeof(long)];
+        BinaryPrimitives.WriteInt64LittleEndian(speed, BytesPerSecond);
+        Events.Send(new(ZylBridgeEventType.VideoTransferSpeed), speed);
+    }
+
+    /// <summary>Without a window there is none; its number is sent once a window is open.</summary>
+    void SendTexture()
+    {
+        if (AppScene.Graphics is { } graphics) live = Picture(graphics, LiveHeight);
+        var (width, height) = (live.Target?.Width ?? Width, live.Target?.Height ?? Height);
+        Events.Send(new(ZylBridgeEventType.GetNativeTexture),
+            $$"""{"Texture":{{live.Number}},"FrameWidth":{{width}},"FrameHeight":{{height}}}""");
+    }
+
+    (ITarget Target, long Number) Picture(IGraphics graphics, int height)
+    {
+        if (pictures.TryGetValue(height, out var cached)) return cached;
+        var target = graphics.CreateTarget(height * Width / Height, height);
+        return pictures[height] = (target, ZylTextures.Add(target));
+    }
+}

@@ -1,0 +1,25 @@
+using System.Diagnostics;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>The system's own dialog for choosing files, shown by a program that comes with the desktop.</summary>
+static class FileDialog
+{
+    const string Script = """
+        Add-Type -AssemblyName System.Windows.Forms
+        $dialog = New-Object System.Windows.Forms.OpenFileDialog -Property @{ Multiselect = $true }
+        [Console]::OutputEncoding = [Text.Encoding]::UTF8
+        if ($dialog.ShowDialog() -eq 'OK') { $dialog.FileNames }
+        """;
+
+    /// <summary>The files; none when the user cancels.</summary>
+    public static string[] Choose()
+    {
+        var program = OperatingSystem.IsWindows()
+            ? new ProcessStartInfo("powershell", ["-NoProfile", "-STA", "-Command", Script])
+            : new ProcessStartInfo("zenity", ["--file-selection", "--multiple", "--separator=\n"]);
+        program.RedirectStandardOutput = true;
+        using var dialog = Process.Start(program)!;
+        return dialog.StandardOutput.ReadToEnd().Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
+    }
+}

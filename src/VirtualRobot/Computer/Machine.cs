@@ -1,0 +1,107 @@
+using System.Buffers.Binary;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using Function = Wheelhouse.Bridge.ZylNativeFunctionKeys;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>The computer that the application runs on, as the device library serves it. It is on the robot's own network.</summary>
+public sealed class Machine
+{
+    const string AccessPoint = "02:4f:21:00:00:01";
+
+    readonly EventQueue events;
+    readonly Scene application;
+    int brightness = 80;
+
+    internal Machine(EventQueue events, Scene application)
+    {
+        (this.events, this.application) = (events, application);
+        ChooseFiles = application.Platform.Window is null ? static () => [] : FileDialog.Choose;
+        application.Tasks.Run(FollowWindow());
+    }
+
+    /// <summary>Lets the user choose files, on a thread that may wait. Without a window nobody is there to choose.</summary>
+    public Func<string[]> ChooseFiles { get; set; }
+
+    /// <summary>Where the user keeps pictures.</summary>
+    public string Pictures { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures), "Wheelhouse");
+
+    /// <summary>Whether the application is in use. Minimised it is not; behind another window it still is.</summary>
+    public bool InForeground
+    {
+        get;
+        set
+        {
+            field = value;
+            Span<byte> status = [value ? (byte)1 : (byte)0, 0, 0, 0];
+            events.Send(Event(Function.APPStatus), status);
+            if (!value) return;
+            // The access point first: the application reads it when it gets the name
+            events.Send(Event(Function.WiFiBSSID), AccessPoint);
+            events.Send(Event(Function.WiFiSSID), LinkModule.Network);
+        }
+    } = true;
+
+    internal void Receive(ZylBridgeEvent e, Payload payload)
+    {
+        switch ((Function)e.SubType)
+        {
+            case Function.WiFiSSID: events.Send(e, LinkModule.Network); break;
+            case Function.WiFiBSSID: events.Send(e, AccessPoint); break;
+            case Function.SetBrightness: brightness = (int)(payload.Number ?? 0); break;
+            case Function.SaveToLocalAlbum: SavePicture(payload.Text!); break;
+            case Function.OpenFileDialog: application.Work(ChooseFiles, SendFiles); break;
+        }
+    }
+
+    internal int Read(Function function, Span<byte> answer)
+    {
+        switch (function)
+        {
+            case Function.BuildVersion: return Application.Version.Write(answer);
+            case Function.UserAgent: return $"Wheelhouse/{Application.Version}".Write(answer);
+            case Function.IsSurports5G: return "1".Write(answer);
+            case Function.NotchHeight: return Write(0, answer);
+            case Function.GetBrightness: return Write(brightness, answer);
+            default: return 0;
+        }
+    }
+
+    IEnumerator<Wait> FollowWindow()
+    {
+        while (true)
+        {
+            bool minimized = application.Input.Minimized;
+            while (application.Input.Minimized == minimized) yield return Wait.Frame;
+            InForeground = !application.Input.Minimized;
+        }
+    }
+
+    void SavePicture(string file) => application.Work(() =>
+    {
+        File.Copy(file, Path.Combine(Directory.CreateDirectory(Pictures).FullName, Path.GetFileName(file)), overwrite: true);
+        return file;
+    }, saved =>
+    {
+        byte result = saved.Error switch { null => 3, UnauthorizedAccessException => 0, _ => 1 };
+        events.Send(Event(Function.ShareFile), [result, 0, 0, 0]);
+    });
+
+    void SendFiles(Work<string[]> choice)
+    {
+        if (choice.Error is { } error) Debuger.LogWarning($"No files can be chosen: {error.Message}");
+        else
+            foreach (string file in choice.Result) events.Send(Event(Function.OpenFileDialog), file);
+        events.Send(Event(Function.OpenFileDialog), "");
+    }
+
+    static int Write(int number, Span<byte> answer)
+    {
+        BinaryPrimitives.WriteInt32LittleEndian(answer, number);
+        return sizeof(int);
+    }
+
+    static ZylBridgeEvent Event(Function function) => new(ZylBridgeEventType.NativeFunctions, (uint)function);
+}
