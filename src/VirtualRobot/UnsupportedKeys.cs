@@ -12,9 +12,6 @@ static class UnsupportedKeys
         ZylVisionDetectionEnable, ZylVisionTrackingDistance, ZylVisionUserConfirm, ZylVisionUserCancel, ZylVisionUserTrackingRect,
         ZylMainControllerChassisPosition, ZylVyrmekClawCtrl,
 
-        // Gamepad
-        ZylVyrmekGamePadCtrlSensitivityYaw, ZylVyrmekGamePadCtrlSensitivityPitch,
-
         // Settings
         ZylVyrmekSystemSpeakerVolumn,
     ];

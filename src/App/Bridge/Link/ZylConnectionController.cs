@@ -75,6 +75,13 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
 
     protected override void OnDestroy() => server.Stop();
 
+    /// <summary>Closes the port on which robots are heard, and opens it again a second later.</summary>
+    public void RestartUDPServer()
+    {
+        server.Stop();
+        Run(ListenAgain());
+    }
+
     public string GetWiFiPassword(string? ssid) => string.IsNullOrEmpty(ssid) ? InvalidPassword : passwords[ssid] ?? InvalidPassword;
 
     /// <summary>Remembers the password of the network that this machine is on.</summary>
