@@ -2,6 +2,7 @@ using App.Tests.Frame;
 using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
 
 namespace App.Tests.Bridge;
 

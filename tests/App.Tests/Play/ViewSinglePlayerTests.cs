@@ -2,6 +2,7 @@ using App.Tests.Frame;
 using Engine;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
 using Wheelhouse.Play;
 using static Wheelhouse.Bridge.ZylKeys;
 using State = Wheelhouse.Play.ViewSinglePlayer.State;
