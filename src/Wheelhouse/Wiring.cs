@@ -43,7 +43,7 @@ public sealed record Wiring(string Folder)
     LocalServices Services(TimeProvider clock) => new(Country, Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey))
     {
         Accounts = new(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), Folder, clock,
-            Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.ShowPassword))),
+            Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.DeliverPassword))),
     };
 
     static string Secret(ZylKeyChainIndex index) => Configuration.Current.Secret(index);
