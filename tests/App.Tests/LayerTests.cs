@@ -23,6 +23,11 @@ public sealed class LayerTests
     /// <summary>The calls upward that have to be.</summary>
     static readonly (string From, string To)[] exceptions =
     [
+        ("Outside", "IDeviceLibrary"),   // the program hands the device library in
+        ("Configuration", "ZylKeyChainIndex"),   // it keeps the library's secrets
+        ("ViewLoading", "RobotStage"), ("ViewLoading", "StageView"),   // the loading page shows the robot
+        ("CloudControl", "AccountManager"), ("CloudControl", "UserSignProfileModel"),   // a request for news names the user
+        ("TargetDisc", "VirtualTargetBase"), ("TargetDisc", "SimulatedRobot"),   // the arena's targets take the simulator's shots
     ];
 
     static readonly Assembly app = typeof(Wheelhouse.Application).Assembly;
