@@ -15,7 +15,7 @@ public sealed class LayerTests
         ["Bridge"],
         ["World"],
         ["Control"],
-        ["Cockpit", "Connection", "Accounts"],
+        ["Cockpit", "Connection", "Accounts", "Lab.Store"],
         ["Play", "Battle", "Lab", "Settings", "Maintenance", "Tools"],
         ["Shell"],
     ];
@@ -51,10 +51,11 @@ public sealed class LayerTests
 
     static int Layer(Type type)
     {
-        string area = Outermost(type).Namespace!.Split('.').ElementAtOrDefault(1) ?? "";
-        int layer = Array.FindIndex(layers, row => row.Contains(area));
-        Assert.True(layer >= 0, $"Wheelhouse.{area} is in no layer");
-        return layer;
+        string name = Outermost(type).Namespace!;
+        string? area = layers.SelectMany(row => row)
+            .Where(area => area == "" ? name == "Wheelhouse" : $"{name}.".StartsWith($"Wheelhouse.{area}.")).MaxBy(area => area.Length);
+        Assert.True(area is not null, $"{name} is in no layer");
+        return Array.FindIndex(layers, row => row.Contains(area));
     }
 
     /// <summary>Lambdas and iterators become nested types; they count as the type that they are written in.</summary>

@@ -51,7 +51,7 @@ public sealed class BulletinTests : BridgeTest
     public void The_hosts_own_path_is_not_signed()
     {
         File.WriteAllText(PathOf("configuration.json"), """{ "Hosts": { "news": "news.example/school" } }""");
-        Begin(new BelowPath(new LocalServices(newsId: "me", newsKey: "secret")));
+        Begin(new BelowPath(new LocalServices(new CountryService("US"), new NewsService("me", "secret"))));
         Assert.NotEmpty(Manager.GetBulletins(ZylLanguageType.en));
     }
 

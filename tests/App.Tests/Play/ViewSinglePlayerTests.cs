@@ -201,7 +201,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
     [Fact]
     public void A_knock_out_hides_the_skill_and_only_the_current_health_decides_on_it()
     {
-        ZylLabManager.Instance.Skills["0"] = new(IsValid: true);
+        ZylLabManager.Instance.SetSkillProjectType(ZylLabManager.Instance.NewProject(), 0);
         Tap(Key.Q);
         EventMachine.SendEvent(CommonEventID.Event_RobotHPChange, 0f, 1200f);
         Assert.Equal((false, true), (Shown("CustomSkillPanel"), Headless.Find("CustomSkillPanel").Get<CustomSkillPanel>()!.IsRunning));
