@@ -27,7 +27,8 @@ public sealed class LayerTests
         ("Configuration", "ZylKeyChainIndex"),   // it keeps the library's secrets
         ("ViewLoading", "RobotStage"), ("ViewLoading", "StageView"),   // the loading page shows the robot
         ("CloudControl", "AccountManager"), ("CloudControl", "UserSignProfileModel"),   // a request for news names the user
-        ("TargetDisc", "VirtualTargetBase"), ("TargetDisc", "SimulatedRobot"),   // the arena's targets take the simulator's shots
+        ("TippingTarget", "VirtualTargetBase"), ("TippingTarget", "SimulatedRobot"),   // the arena's targets take the simulator's shots
+        ("MarkerBoard", "SimulatedRobot"),
     ];
 
     static readonly Assembly app = typeof(Wheelhouse.Application).Assembly;
