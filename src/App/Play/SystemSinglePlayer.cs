@@ -16,6 +16,7 @@ public sealed class SystemSinglePlayer : ISystem
     readonly IControl control = ControllerFactory.Current;
     readonly Subscriptions subscriptions;
     DriveScope? driving;
+    InfoShowNode? connectionOffer;
 
     public SystemSinglePlayer() => subscriptions = new(control);
 
@@ -90,13 +91,14 @@ public sealed class SystemSinglePlayer : ISystem
         Secure();
     }
 
-    static void OfferConnection() => InfoShow.ShowSelectPrompt(
+    void OfferConnection() => connectionOffer = InfoShow.ShowSelectPrompt(
         Languages.GetTextByKey("single_device_not_connect"), static () => CommonEvents.OpenView(ModuleType.MT_QXConnection),
         title: Languages.GetTextByKey("common_popup_normal"), actionText: Languages.GetTextByKey("setting_connect_desc"));
 
     void OnConnection(bool connected)
     {
         if (!connected) return;
+        connectionOffer?.Withdraw();
         control.SendCameraDigitalZoom(WholePicture, isSmooth: false);   // the page ends its zoom with the link, too late to be heard
         control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         StartGame();
