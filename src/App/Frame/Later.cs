@@ -23,6 +23,13 @@ sealed class SystemFirmwareUpgrade : ISystem
     void OnGetDeviceCfg(object?[] args) => EventMachine.SendEvent(FUEventID.Event_GetDeviceCfgFinish, CheckingState.CheckFailed);
 }
 
+/// <summary>Installs no firmware.</summary>
+public sealed class ZylFirmwareUpgradeController
+{
+    public static ZylFirmwareUpgradeController Instance => Application.Current.Part<ZylFirmwareUpgradeController>();
+    public bool GamePadIsUpgrading { get; set; }
+}
+
 sealed class SystemMessageCenter : ISystem;
 sealed class SystemQuestionnaire : ISystem;
 sealed class SystemCountryCode : ISystem;
