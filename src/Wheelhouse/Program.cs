@@ -84,7 +84,7 @@ static class Program
             Accounts = new(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), application.Folder, platform.Clock,
                 Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.ShowPassword)),
         });
-        Outside.Current.Device = new VirtualRobot();
+        Outside.Current.Device = new VirtualDevice();
         return application;
     }
 

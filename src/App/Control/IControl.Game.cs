@@ -20,6 +20,9 @@ public abstract partial class IControl
     public abstract void SetRobotState(RobotState robotState);
     public abstract void SendKill();
     public virtual void SendInfraredRay(int skillID) { }
+
+    /// <inheritdoc cref="IDeviceLibrary.SetUpMarkers"/>
+    public virtual void SetUpMarkers(MarkerLayout layout, int count = 0) { }
     public virtual void SendSystemSafeMode(ZylSystemSafeMode mode) { }
     public virtual void SendVyrmekSystemFunctionEnable(ZylFunctionEnableParamValue pFunctionEnableParam) { }
 

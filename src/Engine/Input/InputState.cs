@@ -46,6 +46,9 @@ public sealed class InputState
     /// <summary>Whether the user has put the window away.</summary>
     public bool Minimized { get; set; }
 
+    /// <summary>Off: a finger that comes down while another is on the screen is ignored until it is lifted.</summary>
+    public bool MultiTouch { get; set; } = true;
+
     /// <summary>Text that an input method is still composing.</summary>
     public string Composition { get; private set; } = "";
 
@@ -101,6 +104,7 @@ public sealed class InputState
 
     void Take(in InputEvent e)
     {
+        if (!MultiTouch && IsSecondFinger(e)) return;
         events.Add(e);
         if (e is { Kind: InputKind.Pointer, Code: (int)PointerPhase.Down }) PointerDown ??= e.Position;
         switch (e.Kind)
@@ -118,6 +122,14 @@ public sealed class InputState
             case InputKind.PadButton: Find(e.Id)?.Set((PadButton)e.Code, e.Value != 0); break;
             case InputKind.Focus: TakeFocus(e.Id != 0); break;
         }
+    }
+
+    bool IsSecondFinger(in InputEvent e)
+    {
+        if (e is not { Kind: InputKind.Pointer, Code: (int)PointerPhase.Down, Id: not Mouse }) return false;
+        foreach (var touch in touches)
+            if (touch.Id != e.Id && touch.Phase is PointerPhase.Down or PointerPhase.Move) return true;
+        return false;
     }
 
     void TakeKey(Key key, bool down)

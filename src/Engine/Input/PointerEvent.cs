@@ -26,6 +26,9 @@ public sealed class PointerEvent
     internal Component? Pressed { get; set; }
     internal Component? Dragged { get; set; }
     internal bool Dragging { get; set; }
+
+    /// <summary>The frame in which it becomes a long press; null once it has moved away.</summary>
+    internal long? LongPressFrame { get; set; }
 }
 
 /// <summary>Takes presses; the release comes here too, wherever the pointer is then.</summary>
@@ -39,6 +42,13 @@ public interface IPress
 public interface IClick
 {
     void Click(PointerEvent e);
+}
+
+/// <summary>Takes a press that rests for half a second.</summary>
+public interface ILongPress
+{
+    /// <summary>True uses the press up, so that its release is no click.</summary>
+    bool LongPress();
 }
 
 /// <summary>Takes a pressed pointer that moves.</summary>

@@ -10,6 +10,8 @@ public sealed class Pointers(Scene scene)
     /// <summary>A press that moves further than this many units is a drag and no click.</summary>
     const float DragDistance = 12;
 
+    const int LongPressFrames = 30;
+
     readonly List<PointerEvent> down = [];
     readonly List<Node> found = [];
     (Vector2 Place, IClick? Target) lastPress;
@@ -56,8 +58,12 @@ public sealed class Pointers(Scene scene)
             else if (e.Kind == InputKind.Scroll) Scroll(e.Position);
             else if (e.Kind == InputKind.Focus && e.Id == 0) ReleaseAll();
         }
+        for (int i = 0; i < down.Count; i++)
+            if (down[i].LongPressFrame == scene.Frame) LongPress(down[i]);
         Hover();
     }
+
+    void LongPress(PointerEvent e) => Tell(e.Pressed as ILongPress, e, (part, e) => { if (part.LongPress()) LetGo(e); });
 
     void Scroll(Vector2 notches) =>
         scene.Try((Target: Nearest<IScroll>(Hit(scene.Input.MousePosition)), Notches: notches), static at => at.Target?.Scroll(at.Notches));
@@ -88,17 +94,19 @@ public sealed class Pointers(Scene scene)
         e.Pressed = (Component?)Nearest<IPress>(e.Over) ?? (Component?)Nearest<IClick>(e.Over);
         lastPress = (e.Position, Nearest<IClick>(e.Over));
         e.Dragged = (Component?)Nearest<IDrag>(e.Over);
+        e.LongPressFrame = scene.Frame + LongPressFrames;
         scene.Focus.PointerDown(e.Over);
         Tell(e.Pressed as IPress, e, static (part, e) => part.PointerDown(e));
     }
 
     void Drag(PointerEvent e)
     {
+        float unit = (e.Dragged ?? e.Pressed)?.Node.Canvas?.Unit ?? 1;
+        if (!e.Dragging && Vector2.Distance(e.Position, e.Start) < DragDistance * unit) return;
+        e.LongPressFrame = null;
         if (e.Dragged is not IDrag target) return;
         if (!e.Dragging)
         {
-            float unit = e.Dragged.Node.Canvas?.Unit ?? 1;
-            if (Vector2.Distance(e.Position, e.Start) < DragDistance * unit) return;
             e.Dragging = true;
             // Whoever was pressed inside something that is now dragged lets go without a click.
             if (e.Pressed != e.Dragged) LetGo(e);

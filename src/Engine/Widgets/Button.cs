@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Does something when it is clicked, or pressed with Enter, Space or the gamepad's A.</summary>
-public class Button : Widget, IPress, IClick
+public class Button : Widget, IPress, IClick, ILongPress
 {
     bool held;
 
@@ -12,6 +12,9 @@ public class Button : Widget, IPress, IClick
 
     /// <summary>That pointer was let go, wherever it was.</summary>
     public event Action? Released;
+
+    /// <summary>A pointer has rested on it for half a second. Where somebody listens, the release after it is no click.</summary>
+    public event Action? LongPressed;
 
     /// <summary>Pressed by Escape and the gamepad's B while no other page lies above.</summary>
     public bool Cancels { get; set; }
@@ -33,6 +36,13 @@ public class Button : Widget, IPress, IClick
     }
 
     void IClick.Click(PointerEvent e) => Press();
+
+    bool ILongPress.LongPress()
+    {
+        if (!Usable || LongPressed is null) return false;
+        LongPressed();
+        return true;
+    }
 
     /// <summary>Clicks the button, as a pointer would.</summary>
     public void Press()

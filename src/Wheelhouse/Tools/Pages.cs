@@ -98,14 +98,14 @@ static class Pages
         ["CockpitOut"] = use =>
         {
             ToCockpit(use);
-            ((Virtual.VirtualRobot)Outside.Current.Device!).Push(Bridge.ZylKeys.ZylVyrmekClawConnection, """{"value":true}""");
+            ((Virtual.VirtualDevice)Outside.Current.Device!).Push(Bridge.ZylKeys.ZylVyrmekClawConnection, """{"value":true}""");
             ControllerFactory.Current.SetRobotState(RobotState.Dead);
             use.Seconds(1);
         },
         ["CockpitHot"] = use =>
         {
             ToCockpit(use);
-            var robot = (Virtual.VirtualRobot)Outside.Current.Device!;
+            var robot = (Virtual.VirtualDevice)Outside.Current.Device!;
             robot.Push(Bridge.ZylKeys.ZylVyrmekSystemGunCoolDown, """{"value":840}""");
             robot.Push(Bridge.ZylKeys.ZylVyrmekSystemCurrentHP, """{"value":320}""");
             Circle(use);

@@ -13,7 +13,7 @@ sealed class PushFlood
     /// <summary>Above all that the robot has at its start.</summary>
     const int First = 1_000_000;
 
-    readonly Virtual.VirtualRobot robot;
+    readonly Virtual.VirtualDevice robot;
     readonly ZylCommandController service = ZylCommandController.Instance;
     readonly Dictionary<ZylKeys, long> last;
     readonly Queue<object> passing = [];
@@ -23,7 +23,7 @@ sealed class PushFlood
     readonly bool[] linked = new bool[Rate * 61];
     int pushed, heard;
 
-    public PushFlood(Virtual.VirtualRobot robot)
+    public PushFlood(Virtual.VirtualDevice robot)
     {
         this.robot = robot;
         keys = [.. Enum.GetValues<ZylKeys>().Where(TakesNumbers).Take(Wanted)];

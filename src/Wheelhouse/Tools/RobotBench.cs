@@ -36,7 +36,7 @@ static class RobotBench
         var scene = new Application(new Scene(new() { Fonts = Program.Fonts }), folder.FullName).Scene;
         try
         {
-            Outside.Current.Device = new Virtual.VirtualRobot();
+            Outside.Current.Device = new Virtual.VirtualDevice();
             scene.Root.Add<ZylDeviceBridge>();
             scene.Root.Add<ZylCommandController>();
             scene.Root.Add<ZylConnectionController>();
@@ -75,7 +75,7 @@ static class RobotBench
 
     static Figure[] Flood(Scene scene)
     {
-        var flood = new PushFlood((Virtual.VirtualRobot)Outside.Current.Device!);
+        var flood = new PushFlood((Virtual.VirtualDevice)Outside.Current.Device!);
         var frames = new double[Minute];
         long before = 0;
         RunMinute(frame =>

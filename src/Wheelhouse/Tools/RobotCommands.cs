@@ -12,7 +12,7 @@ namespace Wheelhouse.Tools;
 /// </summary>
 sealed class RobotCommands
 {
-    readonly VirtualRobot robot = (VirtualRobot)Outside.Current.Device!;
+    readonly VirtualDevice robot = (VirtualDevice)Outside.Current.Device!;
     readonly List<string> sent = [], events = [];
     readonly TextWriter output;
 

@@ -43,7 +43,7 @@ public abstract class AccountTest : FrameTest
     protected void Connect()
     {
         Outside.Current.Web = new WebSwitch(Service = new());
-        Outside.Current.Device = new Wheelhouse.Virtual.VirtualRobot();
+        Outside.Current.Device = new Wheelhouse.Virtual.VirtualDevice();
         Outside.Current.IsOnline = () => Online;
     }
 

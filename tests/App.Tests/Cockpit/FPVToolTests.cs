@@ -51,6 +51,7 @@ public sealed class FPVToolTests : PlayTest
         EventMachine.SendEvent(CommonEventID.Event_UIFPVTools_Type, OpenFPVToolType.EReticleSettingView);
         Headless.Seconds(2);
         Assert.False(Shown("ViewFPVTool/BackImage") || Shown("ViewFPVTool/SettingButton") || Shown("ViewFPVTool/RobotInfoNode"));
+        ControllerFactory.Current.SendSystemSafeMode(Wheelhouse.Bridge.ZylSystemSafeMode.ShootNoRestriction);   // as that page does
         Assert.Equal((true, true), Try());
         CommonEvents.CloseView(MT_FPVTool, host);
         Assert.Equal((true, true), Locks);

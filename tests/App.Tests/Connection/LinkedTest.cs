@@ -15,7 +15,7 @@ public abstract class LinkedTest : FrameTest
 
     private protected CommonTests.Window Window { get; } = new();
 
-    protected VirtualRobot Robot { get; private set; } = null!;
+    protected VirtualDevice Robot { get; private set; } = null!;
 
     protected LinkedTest() => StartLinked();
 

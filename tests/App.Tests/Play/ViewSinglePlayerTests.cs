@@ -176,24 +176,25 @@ public sealed class ViewSinglePlayerTests : PlayTest
 
         ZylLabManager.Instance.Skills["0"] = new(IsValid: true);
         Tap(Key.Q);
-        Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600},{"buffID":7}]}""");
-        Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600}]}""");
+        Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromSkill":1200},{"buffID":7}]}""");
+        Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromSkill":1200}]}""");
         Assert.Equal((State.CustomSkill, false), (Current, Shown("ButtonDigitalZoom")));
         EventMachine.SendEvent(CommonEventID.Event_GamePadFn, true);
-        Tap(Key.Q);
+        EventMachine.SendEvent(CommonEventID.Event_GamePadFn, true);
         Assert.Equal(orders, Ordered());
         Assert.True(Shown("CustomSkillPanel/Loading"));
-        Push(ZylVyrmekSystemBuffs, """{"Buffs":[]}""");
+        Headless.Run(2);
         Assert.Equal((State.Safe, false), (Current, Shown("CustomSkillPanel")));
 
-        // A stop that never reached the robot can be asked for again
+        // A stop that never reached the robot leaves no spinner, and the robot ends the skill by itself
         Tap(Key.Q);
         SetLink(false);
         Assert.Contains("Error: The skill did not stop. Try again.", Log);
+        Assert.False(Shown("CustomSkillPanel/Loading"));
         SetLink(true);
         Forget();
         Tap(Key.Q);
-        Assert.Equal(orders[1..], Ordered());
+        Assert.Equal(orders[..1], Ordered());
     }
 
     [Fact]

@@ -120,8 +120,9 @@ public sealed class DriveTests : RobotTest
         var orders = typeof(RealController).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
             .Where(method => method.ReturnType == typeof(void)
                 && !method.GetParameters().Any(part => part.ParameterType == typeof(ZylKeys)));
-        // Pictures need the album, which needs a screen
-        foreach (var order in orders.Where(order => order.Name is not (nameof(control.TakePhoto) or nameof(control.StartRecordVideo))))
+        // Pictures need the album, which needs a screen; markers are set up without a key
+        string[] leftOut = [nameof(control.TakePhoto), nameof(control.StartRecordVideo), nameof(control.SetUpMarkers)];
+        foreach (var order in orders.Where(order => !leftOut.Contains(order.Name)))
         {
             words = 0;
             order.Invoke(control, [.. order.GetParameters().Select(part => Sample(part.ParameterType))]);

@@ -39,6 +39,17 @@ public sealed class KeyTests : RobotTest
     }
 
     [Fact]
+    public void A_command_that_no_module_acts_on_is_confirmed_and_logged_once()
+    {
+        Headless.Seconds(1);
+        Keys.performAction(ZylSDRLinkUpdateConfigs, Hear);
+        Keys.performAction(ZylSDRLinkUpdateConfigs, Hear);
+        Keys.performAction(ZylGimbalOpenAttitudeUpdates, Hear);
+        Assert.Equal(["ZylSDRLinkUpdateConfigs ", "ZylSDRLinkUpdateConfigs ", "ZylGimbalOpenAttitudeUpdates "], Listen());
+        Assert.Equal(["Error: The virtual robot does nothing about ZylSDRLinkUpdateConfigs"], Log.Where(line => line.StartsWith("Error")));
+    }
+
+    [Fact]
     public void Photos_and_videos_take_their_time()
     {
         Headless.Seconds(1);

@@ -63,7 +63,7 @@ public sealed class MachineTests : RobotTest
         void Restart()
         {
             Start();
-            Outside.Current.Device = new VirtualRobot();
+            Outside.Current.Device = new VirtualDevice();
             Scene.Root.Add<ZylDeviceBridge>();
         }
         Restart();

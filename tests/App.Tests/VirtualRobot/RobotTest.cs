@@ -8,7 +8,7 @@ namespace App.Tests.Virtual;
 /// <summary>An application with the virtual robot behind its bridge. The robot links half a second after the start.</summary>
 public abstract class RobotTest : FrameTest
 {
-    protected VirtualRobot Robot { get; }
+    protected VirtualDevice Robot { get; }
     protected ZylCommandController Keys { get; }
 
     /// <summary>What was heard of keys, in order.</summary>

@@ -11,7 +11,7 @@ public sealed class StartTests : FrameTest
     public void Whoever_starts_the_program_has_a_robot_within_a_second()
     {
         StartAll();
-        Outside.Current.Device = new VirtualRobot();
+        Outside.Current.Device = new VirtualDevice();
         Headless.Seconds(1);
         Assert.True(ZylConnectionController.Instance.IsDeviceConnected);
         Assert.DoesNotContain(Log, line => line.StartsWith("Error"));

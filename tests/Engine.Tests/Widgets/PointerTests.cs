@@ -112,6 +112,36 @@ public class PointerTests
         Assert.Equal(188, list.Offset.Y, 0.1);
     }
 
+    [Theory]
+    [InlineData(true, 0.4f, 0, "A down, A up, A click")]
+    [InlineData(true, 0.5f, 5, "A down, A long, A up")]
+    [InlineData(true, 1, 30, "A down, A up, A click")]
+    [InlineData(false, 1, 0, "A down, A up, A click")]
+    public void A_press_that_rests_is_a_long_one_and_no_click(bool listens, float seconds, float moved, string happened)
+    {
+        var use = world.Headless;
+        if (listens) use.Find("Page/A").Get<Button>()!.LongPressed += () => log.Add("A long");
+        use.Press("Page/A");
+        use.Move(0, new(moved, 0));
+        use.Seconds(seconds);
+        use.Release();
+        Assert.Equal(happened, Happened());
+    }
+
+    [Fact]
+    public void Without_multi_touch_a_second_finger_does_nothing_even_after_the_first_has_left()
+    {
+        var use = world.Headless;
+        use.Scene.Input.MultiTouch = false;
+        use.Press("Page/A", 0);
+        use.Press("Page/B", 1);
+        use.Release(0);
+        use.Release(1);
+        Assert.Equal("A down, A up, A click", Happened());
+        use.Press("Page/B", 1);
+        Assert.Equal("B down", Happened());
+    }
+
     [Fact]
     public void The_thumb_of_a_list_follows_the_pointer()
     {

@@ -9,6 +9,13 @@ public interface IDeviceLibrary
     /// <summary>Whether the robot's motors make a noise of their own, in the room and in its live sound.</summary>
     bool IsAudible => true;
 
+    /// <summary>
+    /// Sets up the markers of a game and puts the robot on its start; <see cref="MarkerLayout.Usual"/> leaves the robot where it is.
+    /// With a real robot the user does that.
+    /// </summary>
+    /// <param name="count">How many markers a race has; the other layouts ignore it.</param>
+    void SetUpMarkers(MarkerLayout layout, int count = 0) { }
+
     void CreateDeviceBridge(string name, bool debuggable);
     bool DeviceBridgeInitialize();
     void DeviceBridgeUninitialze();

@@ -40,6 +40,7 @@ public sealed partial class RealController
     public override void SetRobotState(RobotState robotState) => Act(ZylVyrmekSystemRevive, (long)robotState);
     public override void SendKill() => Act(ZylVyrmekSystemKill);
     public override void SendInfraredRay(int skillID) => Act(ZylVyrmekSystemLaunchMultiPlayerSkill, skillID);
+    public override void SetUpMarkers(MarkerLayout layout, int count = 0) => Outside.Current.Device?.SetUpMarkers(layout, count);
     public override void SendSystemSafeMode(ZylSystemSafeMode mode) => Write(ZylVyrmekSystemSafeMode, (long)mode);
     public override void SendVyrmekSystemBarrelCoolDown() => Act(ZylVyrmekSystemBarrelCoolDown);
     public override void VyrmekSystemResetBarrelOverheat() => Act(ZylVyrmekSystemResetBarrelOverheat);

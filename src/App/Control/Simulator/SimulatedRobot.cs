@@ -87,8 +87,14 @@ public sealed class SimulatedRobot : Component
     /// </summary>
     public void Steer(float forward, float right, float up, float turn)
     {
-        Drive(Math.Clamp(forward, -1, 1) * FullSpeed, Math.Clamp(right, -1, 1) * FullSpeed, 0, byHead: true);
+        DriveByHead(Math.Clamp(forward, -1, 1) * FullSpeed, Math.Clamp(right, -1, 1) * FullSpeed);
         Aim(up * FullTurn, turn * FullTurn);
+    }
+
+    /// <summary>Drives at a speed. Forward is where the head looks, and the chassis turns after it.</summary>
+    public void DriveByHead(float forward, float right)
+    {
+        Drive(forward, right, 0, byHead: true);
         follows = true;
     }
 

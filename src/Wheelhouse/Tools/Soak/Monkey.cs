@@ -9,7 +9,7 @@ using static Wheelhouse.Frame.ModuleType;
 namespace Wheelhouse.Tools;
 
 /// <summary>Drives by chance with every device at once, while the robot comes and goes and one page follows the other.</summary>
-sealed class Monkey(Headless use, VirtualRobot robot)
+sealed class Monkey(Headless use, VirtualDevice robot)
 {
     static readonly Key[] keys =
     [

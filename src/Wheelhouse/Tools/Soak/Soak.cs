@@ -28,7 +28,7 @@ static class Soak
         {
             use.Run();
             if (++frames % 120 == 0) puppet.Show();
-        }), (VirtualRobot)Outside.Current.Device!);
+        }), (VirtualDevice)Outside.Current.Device!);
 
         List<double> heaps = [];
         Console.WriteLine("minutes   driven   pages   link losses   errors   components   heap MB   process MB");

@@ -11,7 +11,7 @@ namespace App.Tests.Cockpit;
 public sealed class MovingInstrumentsTests : FrameTest
 {
     readonly Sketch card = new();
-    readonly Wheelhouse.Virtual.VirtualRobot robot;
+    readonly Wheelhouse.Virtual.VirtualDevice robot;
 
     public MovingInstrumentsTests()
     {

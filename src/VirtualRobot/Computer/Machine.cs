@@ -6,18 +6,18 @@ using Function = Wheelhouse.Bridge.ZylNativeFunctionKeys;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>The machine that the application runs on. It is on the robot's own network.</summary>
+/// <summary>The computer that the application runs on, as the device library serves it. It is on the robot's own network.</summary>
 public sealed class Machine
 {
     const string AccessPoint = "02:4f:21:00:00:01";
 
-    readonly Delivery delivery;
+    readonly EventQueue events;
     readonly Scene application;
     int brightness = 80;
 
-    internal Machine(Delivery delivery, Scene application)
+    internal Machine(EventQueue events, Scene application)
     {
-        (this.delivery, this.application) = (delivery, application);
+        (this.events, this.application) = (events, application);
         ChooseFiles = application.Platform.Window is null ? static () => [] : FileDialog.Choose;
         application.Tasks.Run(FollowWindow());
     }
@@ -36,23 +36,23 @@ public sealed class Machine
         {
             field = value;
             Span<byte> status = [value ? (byte)1 : (byte)0, 0, 0, 0];
-            delivery.Tell(Event(Function.APPStatus), status);
+            events.Send(Event(Function.APPStatus), status);
             if (!value) return;
-            // Whoever hears of the name reads the access point
-            delivery.Tell(Event(Function.WiFiBSSID), AccessPoint);
-            delivery.Tell(Event(Function.WiFiSSID), KeyValues.Network);
+            // The access point first: the application reads it when it gets the name
+            events.Send(Event(Function.WiFiBSSID), AccessPoint);
+            events.Send(Event(Function.WiFiSSID), LinkModule.Network);
         }
     } = true;
 
-    internal void Take(ZylBridgeEvent e, Payload payload)
+    internal void Receive(ZylBridgeEvent e, Payload payload)
     {
         switch ((Function)e.SubType)
         {
-            case Function.WiFiSSID: delivery.Tell(e, KeyValues.Network); break;
-            case Function.WiFiBSSID: delivery.Tell(e, AccessPoint); break;
+            case Function.WiFiSSID: events.Send(e, LinkModule.Network); break;
+            case Function.WiFiBSSID: events.Send(e, AccessPoint); break;
             case Function.SetBrightness: brightness = (int)(payload.Number ?? 0); break;
             case Function.SaveToLocalAlbum: SavePicture(payload.Text!); break;
-            case Function.OpenFileDialog: application.Work(ChooseFiles, TellFiles); break;
+            case Function.OpenFileDialog: application.Work(ChooseFiles, SendFiles); break;
         }
     }
 
@@ -86,15 +86,15 @@ public sealed class Machine
     }, saved =>
     {
         byte result = saved.Error switch { null => 3, UnauthorizedAccessException => 0, _ => 1 };
-        delivery.Tell(Event(Function.ShareFile), [result, 0, 0, 0]);
+        events.Send(Event(Function.ShareFile), [result, 0, 0, 0]);
     });
 
-    void TellFiles(Work<string[]> choice)
+    void SendFiles(Work<string[]> choice)
     {
         if (choice.Error is { } error) Debuger.LogWarning($"No files can be chosen: {error.Message}");
         else
-            foreach (string file in choice.Result) delivery.Tell(Event(Function.OpenFileDialog), file);
-        delivery.Tell(Event(Function.OpenFileDialog), "");
+            foreach (string file in choice.Result) events.Send(Event(Function.OpenFileDialog), file);
+        events.Send(Event(Function.OpenFileDialog), "");
     }
 
     static int Write(int number, Span<byte> answer)

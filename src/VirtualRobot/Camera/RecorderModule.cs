@@ -3,17 +3,17 @@ using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylBridgeEventType;
-using Word = Wheelhouse.Bridge.ZylLocalAblumKeys;
+using Command = Wheelhouse.Bridge.ZylLocalAblumKeys;
 
 namespace Wheelhouse.Virtual;
 
 /// <summary>Takes photos and videos of the live picture into the album, whose files it writes beside the main thread.</summary>
-sealed class Recorder(Scene application, Delivery delivery, Video video)
+public sealed class RecorderModule : RobotModule
 {
     /// <summary>Pictures a second.</summary>
     const int Rate = 30;
 
-    /// <summary>Bytes that a video leaves free on the disk: it needs some to become whole.</summary>
+    /// <summary>Bytes that a video leaves free on the disk: finishing the file needs some.</summary>
     const long Reserve = 100 << 20;
 
     string folder = "";
@@ -21,22 +21,24 @@ sealed class Recorder(Scene application, Delivery delivery, Video video)
     FrameTask? recording;
     VideoWriter? film;
 
-    public void Take(Word word, Payload payload)
+    internal override void OnCreate() => OnEvent(LocalAblum, OnCommand);
+
+    void OnCommand(ZylBridgeEvent e, Payload payload)
     {
-        switch (word)
+        switch ((Command)e.SubType)
         {
-            case Word.Path: folder = payload.Text!; break;
-            case Word.ThumbnailPath: album = new(folder, payload.Text!); break;
-            case Word.StartTakePhoto: TakePhoto(); break;
-            case Word.StartRecording when recording is not { Done: false }: recording = application.Tasks.Run(Record()); break;
-            case Word.StopRecording: recording?.Stop(); break;
+            case Command.Path: folder = payload.Text!; break;
+            case Command.ThumbnailPath: album = new(folder, payload.Text!); break;
+            case Command.StartTakePhoto: TakePhoto(); break;
+            case Command.StartRecording when recording is not { Done: false }: recording = AppScene.Tasks.Run(Record()); break;
+            case Command.StopRecording: recording?.Stop(); break;
             // Photos come into the album whole or not at all
-            case Word.LoadOriginal: delivery.Tell(new(LocalAblum, (uint)Word.FetchOriginPhotoFailed), payload.Text!); break;
+            case Command.LoadOriginal: Events.Send(new(LocalAblum, (uint)Command.FetchOriginPhotoFailed), payload.Text!); break;
         }
     }
 
-    /// <summary>Ends a video that is still being taken, and holds the calling thread until it is whole.</summary>
-    public void Finish()
+    /// <summary>Ends a video that is still being taken, and blocks until its file is finished.</summary>
+    internal override void OnStop()
     {
         recording?.Stop();
         film?.Wait();
@@ -44,22 +46,23 @@ sealed class Recorder(Scene application, Delivery delivery, Video video)
 
     void TakePhoto()
     {
-        if (video.Shoot() is { } photo) application.Work(() => album!.AddPhoto(photo), saved => TellSaved(saved.Error));
+        if (Get<VideoModule>().Photo() is { } photo) AppScene.Work(() => album!.AddPhoto(photo), saved => SendSaved(saved.Error));
         else Debuger.LogWarning("There is no live picture to take a photo of");
     }
 
     IEnumerator<Wait> Record()
     {
-        string file = Path.Combine(Directory.CreateDirectory(folder).FullName, $"recording {application.Frame}.mp4");
+        string file = Path.Combine(Directory.CreateDirectory(folder).FullName, $"recording {AppScene.Frame}.mp4");
         Bitmap? first = null;
-        var writer = film = new(application, file, Video.Width, Video.Height, Rate, written => Keep(written, file, first));
+        var writer = film = new(AppScene, file, VideoModule.Width, VideoModule.Height, Rate,
+            written => AddToAlbum(written, file, first));
         try
         {
             for (int i = 0; writer.Error is null; i++)
             {
-                if (i % Rate == 0) TellTime(i / Rate);
+                if (i % Rate == 0) SendTime(i / Rate);
                 if (i % Rate == 0 && IsFull()) break;
-                if (video.Film() is { } picture)
+                if (Get<VideoModule>().VideoFrame() is { } picture)
                 {
                     first ??= Bitmap.Of(picture);
                     writer.Add(picture);
@@ -81,7 +84,7 @@ sealed class Recorder(Scene application, Delivery delivery, Video video)
     }
 
     /// <summary>Runs on the writer's thread, and at the end of the program, too.</summary>
-    void Keep(VideoWriter written, string file, Bitmap? first)
+    void AddToAlbum(VideoWriter written, string file, Bitmap? first)
     {
         var error = first is null ? new IOException("There was nothing to record") : written.Error;
         try
@@ -93,23 +96,23 @@ sealed class Recorder(Scene application, Delivery delivery, Video video)
         {
             error ??= problem;
         }
-        application.Post(() => TellSaved(error));
+        AppScene.Post(() => SendSaved(error));
     }
 
-    void TellTime(int seconds)
+    void SendTime(int seconds)
     {
         Span<byte> milliseconds = stackalloc byte[sizeof(long)];
         BinaryPrimitives.WriteInt64LittleEndian(milliseconds, seconds * 1000L);
-        delivery.Tell(new(LocalAblum, (uint)Word.RecordTime), milliseconds);
+        Events.Send(new(LocalAblum, (uint)Command.RecordTime), milliseconds);
     }
 
-    void TellSaved(Exception? error)
+    void SendSaved(Exception? error)
     {
-        if (error is null) delivery.Tell(new(LocalAblum, (uint)Word.FetchThumbnailSuceed), "");
+        if (error is null) Events.Send(new(LocalAblum, (uint)Command.FetchThumbnailSuceed), "");
         else
         {
             Debuger.LogError($"The picture can't be saved: {error.Message}");
-            delivery.Tell(new(NativeFunctions, (uint)ZylNativeFunctionKeys.ShareFile), [1, 0, 0, 0]);
+            Events.Send(new(NativeFunctions, (uint)ZylNativeFunctionKeys.ShareFile), [1, 0, 0, 0]);
         }
     }
 }

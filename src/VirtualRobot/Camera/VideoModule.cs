@@ -5,101 +5,100 @@ using Wheelhouse.Bridge;
 namespace Wheelhouse.Virtual;
 
 /// <summary>The live picture of the robot's camera, with its sound. Both come only while someone watches.</summary>
-sealed class Video(Scene application, Delivery delivery, Link link, World world)
+public sealed class VideoModule : RobotModule
 {
-    /// <summary>The size of its photos and films.</summary>
+    /// <summary>The size of its photos and videos.</summary>
     public const int Width = 1280, Height = 720;
 
     /// <summary>The live picture has the first of these heights that is sharp in the window.</summary>
     static readonly int[] heights = [Height, 900, 1080, 1440];
 
-    /// <summary>A second of such video, in bytes.</summary>
-    const long Rate = 500_000;
-
-    readonly Microphone microphone = new(delivery);
+    const long BytesPerSecond = 500_000;
 
     /// <summary>By height. All are kept: the application shows the last one until it has heard of the next.</summary>
     readonly Dictionary<int, (ITarget Target, long Number)> pictures = [];
 
-    bool watched, asked;
+    Microphone microphone = null!;
+    bool watched, textureRequested;
     int frames;
     (ITarget? Target, long Number) live;
 
-    bool Runs => watched && link.IsUp;
+    bool IsStreaming => watched && IsLinked;
 
     int LiveHeight
     {
         get
         {
-            float needed = Math.Max(application.Screen.Y, application.Screen.X * Height / Width);
+            float needed = Math.Max(AppScene.Screen.Y, AppScene.Screen.X * Height / Width);
             foreach (int height in heights)
                 if (height >= needed) return height;
             return heights[^1];
         }
     }
 
-    public void Take(ZylBridgeEventType word)
+    internal override void OnCreate()
     {
-        if (word == ZylBridgeEventType.GetNativeTexture) asked = true;
-        else watched = word == ZylBridgeEventType.StartVideo;
+        microphone = new(Events);
+        OnEvent(ZylBridgeEventType.GetNativeTexture, (_, _) => textureRequested = true);
+        OnEvent(ZylBridgeEventType.StartVideo, (_, _) => watched = true);
+        OnEvent(ZylBridgeEventType.StopVideo, (_, _) => watched = false);
     }
 
     /// <summary>Draws what the camera sees now.</summary>
-    public void Draw()
+    internal void Draw()
     {
-        if (!Runs || application.Graphics is not { } graphics) return;
-        if (live.Target?.Height != LiveHeight) TellTexture();
-        world.Draw(graphics, live.Target!);
+        if (!IsStreaming || AppScene.Graphics is not { } graphics) return;
+        if (live.Target?.Height != LiveHeight) SendTexture();
+        Get<CameraModule>().Draw(graphics, live.Target!);
     }
 
-    /// <summary>The newest picture in the size of a film; null while nobody watches, and without a window.</summary>
-    public ITarget? Film()
+    /// <summary>The newest picture in the size of a video; null while nobody watches, and without a window.</summary>
+    internal ITarget? VideoFrame()
     {
-        if (!Runs || live.Target is null) return null;
+        if (!IsStreaming || live.Target is null) return null;
         if (live.Target.Height == Height) return live.Target;
-        var graphics = application.Graphics!;
+        var graphics = AppScene.Graphics!;
         var picture = Picture(graphics, Height).Target;
-        world.Draw(graphics, picture);
+        Get<CameraModule>().Draw(graphics, picture);
         graphics.Begin(null);
         return picture;
     }
 
     /// <summary>Draws it once more for a photo, with smoother edges; null while there is no picture.</summary>
-    public Bitmap? Shoot()
+    internal Bitmap? Photo()
     {
-        if (!Runs || live.Target is null || application.Graphics is not { } graphics) return null;
+        if (!IsStreaming || live.Target is null || AppScene.Graphics is not { } graphics) return null;
         using var photo = graphics.CreateTarget(Width, Height, samples: 4);
-        world.Draw(graphics, photo);
+        Get<CameraModule>().Draw(graphics, photo);
         graphics.Begin(null);
         return Bitmap.Of(photo);
     }
 
-    /// <summary>Lets a frame's time pass.</summary>
-    public void Step()
+    internal override void OnLateUpdate()
     {
         // Only here is it sure to be the thread that may make textures
-        if (asked) TellTexture();
-        asked = false;
-        if (!Runs) return;
+        if (textureRequested) SendTexture();
+        textureRequested = false;
+        if (!IsStreaming) return;
         microphone.Step();
         if (++frames % 60 != 0) return;
         Span<byte> speed = stackalloc byte[sizeof(long)];
-        BinaryPrimitives.WriteInt64LittleEndian(speed, Rate);
-        delivery.Tell(new(ZylBridgeEventType.VideoTransferSpeed), speed);
+        BinaryPrimitives.WriteInt64LittleEndian(speed, BytesPerSecond);
+        Events.Send(new(ZylBridgeEventType.VideoTransferSpeed), speed);
     }
 
-    /// <summary>Without a window there is none; its number is told once one has shown itself.</summary>
-    void TellTexture()
+    /// <summary>Without a window there is none; its number is sent once a window is open.</summary>
+    void SendTexture()
     {
-        if (application.Graphics is { } graphics) live = Picture(graphics, LiveHeight);
+        if (AppScene.Graphics is { } graphics) live = Picture(graphics, LiveHeight);
         var (width, height) = (live.Target?.Width ?? Width, live.Target?.Height ?? Height);
-        delivery.Tell(new(ZylBridgeEventType.GetNativeTexture),
+        Events.Send(new(ZylBridgeEventType.GetNativeTexture),
             $$"""{"Texture":{{live.Number}},"FrameWidth":{{width}},"FrameHeight":{{height}}}""");
     }
 
     (ITarget Target, long Number) Picture(IGraphics graphics, int height)
     {
-        if (pictures.TryGetValue(height, out var known)) return known;
+        if (pictures.TryGetValue(height, out var cached)) return cached;
         var target = graphics.CreateTarget(height * Width / Height, height);
         return pictures[height] = (target, ZylTextures.Add(target));
     }

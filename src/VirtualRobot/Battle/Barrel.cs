@@ -5,32 +5,31 @@ namespace Wheelhouse.Virtual;
 /// <summary>The blaster's heat: shots raise it, at rest it sinks. Too hot, or told to cool, it is locked until it is cold.</summary>
 sealed class Barrel
 {
-    const float Most = 2000, RestSeconds = 0.5f, RestRate = 300;
+    const float MaxHeat = 2000, RestSeconds = 0.5f, RestRate = 300;
 
     float heat, pause;
 
     /// <summary>Heat that it loses a second while it is locked; 0 while it is not.</summary>
     float cooling;
 
-    /// <summary>What a shot adds.</summary>
-    public int Increase { get; set; }
+    public int HeatPerShot { get; set; }
 
     /// <summary>Heat that it loses a second when it is told to cool, and when it has become too hot.</summary>
-    public int Asked { get; set; } = 3000;
-    public int Forced { get; set; } = 1500;
+    public int ManualCooling { get; set; } = 3000;
+    public int OverheatCooling { get; set; } = 1500;
 
     public int Heat => (int)MathF.Ceiling(heat);
     public bool IsLocked => cooling > 0;
 
     public void Shoot()
     {
-        (heat, pause) = (Math.Clamp(heat + Increase, 0, Most), RestSeconds);
-        if (heat == Most) cooling = Forced;
+        (heat, pause) = (Math.Clamp(heat + HeatPerShot, 0, MaxHeat), RestSeconds);
+        if (heat == MaxHeat) cooling = OverheatCooling;
     }
 
     public void CoolDown()
     {
-        if (!IsLocked) (cooling, pause) = (Asked, 0);
+        if (!IsLocked) (cooling, pause) = (ManualCooling, 0);
     }
 
     public void Reset() => heat = 0;

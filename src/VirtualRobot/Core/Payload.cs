@@ -4,7 +4,7 @@ using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>What the application sends with a word: a text, a number, a block of bytes, or nothing.</summary>
+/// <summary>What the application sends with a command: a text, a number, a block of bytes, or nothing.</summary>
 readonly ref struct Payload
 {
     public string? Text { get; init; }

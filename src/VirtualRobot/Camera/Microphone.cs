@@ -4,7 +4,7 @@ using Wheelhouse.Bridge;
 namespace Wheelhouse.Virtual;
 
 /// <summary>What the robot's microphone hears: the gimbal, humming softly while it holds its place.</summary>
-sealed class Microphone(Delivery delivery)
+sealed class Microphone(EventQueue events)
 {
     const int Rate = 48_000;
 
@@ -22,7 +22,7 @@ sealed class Microphone(Delivery delivery)
         if (due < FrameLength) return;
         due -= FrameLength;
         frame[0]++;
-        delivery.Tell(new(ZylBridgeEventType.AudioDataRecv), MemoryMarshal.AsBytes<float>(frame));
+        events.Send(new(ZylBridgeEventType.AudioDataRecv), MemoryMarshal.AsBytes<float>(frame));
     }
 
     /// <summary>Three and nine waves in a frame: 150 Hz and 450 Hz.</summary>

@@ -6,8 +6,8 @@ using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>Calls the application back in order, on a thread of its own.</summary>
-sealed class Delivery
+/// <summary>Sends events to the application in order, on a thread of its own.</summary>
+sealed class EventQueue
 {
     readonly record struct Event(ulong Code, ulong Tag, byte[] Data, int Length);
 
@@ -17,7 +17,7 @@ sealed class Delivery
     readonly Thread thread;
 
     /// <param name="application">Waits for the thread where its clock is stepped by a test.</param>
-    public Delivery(Scene application)
+    public EventQueue(Scene application)
     {
         this.application = application;
         thread = new(Run) { IsBackground = true, Name = "Virtual robot" };
@@ -39,13 +39,13 @@ sealed class Delivery
         else callbacks[type] = callback;
     }
 
-    public void Tell(ZylBridgeEvent e, string text, ulong tag = 0)
+    public void Send(ZylBridgeEvent e, string text, ulong tag = 0)
     {
         byte[] data = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetMaxByteCount(text.Length) + 1);
         Add(new(e.Code, tag, data, text.Write(data)));
     }
 
-    public void Tell(ZylBridgeEvent e, ReadOnlySpan<byte> bytes)
+    public void Send(ZylBridgeEvent e, ReadOnlySpan<byte> bytes)
     {
         byte[] data = ArrayPool<byte>.Shared.Rent(bytes.Length);
         bytes.CopyTo(data);

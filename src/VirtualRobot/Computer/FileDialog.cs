@@ -12,7 +12,7 @@ static class FileDialog
         if ($dialog.ShowDialog() -eq 'OK') { $dialog.FileNames }
         """;
 
-    /// <summary>The files; none when the user thinks better of it.</summary>
+    /// <summary>The files; none when the user cancels.</summary>
     public static string[] Choose()
     {
         var program = OperatingSystem.IsWindows()

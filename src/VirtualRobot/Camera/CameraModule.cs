@@ -1,0 +1,69 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.World;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>The camera: what it sees, its zoom, its clock, and whether it takes a photo or a video.</summary>
+public sealed class CameraModule : RobotModule
+{
+    Camera? eye;
+    FrameTask? recording;
+
+    /// <summary>From 100, the whole picture, to 400.</summary>
+    internal long Zoom { get; private set; } = 100;
+
+    /// <summary>From 1 to 4.</summary>
+    internal float Magnification => Math.Clamp(Zoom / 100f, 1, 4);
+
+    internal override void OnCreate()
+    {
+        Keys.Set(ZylCameraDigitalZoomFactor, Zoom);
+        Keys.Set(ZylCameraHasMainCamera, true);
+        On<ZylLongParamValue>(ZylCameraDigitalZoomFactor, zoom => Zoom = zoom.value);
+        On(ZylCameraDate, () => Keys.Set(ZylCameraIsTimeSynced, true));
+        On(ZylCameraStartShootPhoto, () => Scene.Tasks.Run(ShootPhoto()));
+        On(ZylCameraStartRecordVideo, StartRecording);
+        On(ZylCameraStopRecordVideo, StopRecording);
+        Keep(ZylKeys.ZylCameraMode);
+    }
+
+    /// <summary>Draws what the camera sees now.</summary>
+    internal void Draw(IGraphics graphics, ITarget picture)
+    {
+        if (eye is null) RobotEye.Mount(eye = WorldLight.AddCamera(Scene.Root.AddChild("Camera")), Body.Model);
+        eye.FieldOfView = RobotEye.Opening(Zoom);
+        eye.Draw(graphics, picture);
+    }
+
+    void StartRecording()
+    {
+        recording?.Stop();
+        recording = Scene.Tasks.Run(CountRecordingTime());
+    }
+
+    void StopRecording()
+    {
+        recording?.Stop();
+        Keys.Set(ZylCameraIsRecording, false);
+    }
+
+    IEnumerator<Wait> ShootPhoto()
+    {
+        Keys.Set(ZylCameraIsShootingPhoto, true);
+        yield return Wait.Seconds(0.5f);
+        Keys.Set(ZylCameraIsShootingPhoto, false);
+    }
+
+    IEnumerator<Wait> CountRecordingTime()
+    {
+        Keys.Set(ZylCameraIsRecording, true);
+        for (int seconds = 0; ; seconds++)
+        {
+            Keys.Set(ZylCameraCurrentRecordingTimeInSeconds, seconds);
+            yield return Wait.Seconds(1);
+        }
+    }
+}

@@ -1,0 +1,4 @@
+namespace Wheelhouse.Virtual;
+
+/// <summary>The error number in a reply.</summary>
+enum ReplyError { None, NoLink, NoValue, Refused }

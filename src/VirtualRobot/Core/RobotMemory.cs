@@ -1,0 +1,88 @@
+using Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>What the robot keeps across a restart, by name: one file in the data folder that only the user can read.</summary>
+public sealed class RobotMemory
+{
+    public const string FileName = "robot.json";
+
+    readonly string path;
+    readonly JObject entries = [];
+
+    /// <summary>False where a file exists that could not be read: it must not be replaced.</summary>
+    readonly bool maySave = true;
+    bool changed;
+
+    public RobotMemory(string folder)
+    {
+        path = Path.Combine(folder, FileName);
+        try
+        {
+            entries = Load();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            maySave = false;
+            Debuger.LogWarning($"The robot's memory can't be read: {error.Message}");
+        }
+    }
+
+    /// <summary>What was set under this name; the fallback if there is nothing, or nothing of this type.</summary>
+    public T Get<T>(string name, T fallback) => Get(name, typeof(T)) is T value ? value : fallback;
+
+    public object? Get(string name, Type type)
+    {
+        try
+        {
+            return entries[name]?.ToObject(type);
+        }
+        catch (Exception error) when (error is JsonException or FormatException or ArgumentException or OverflowException)
+        {
+            Debuger.LogWarning($"The robot's memory of {name} is damaged");
+            return null;
+        }
+    }
+
+    /// <summary>Keeps a copy of anything that has a JSON form. It is saved within a second, and when the program ends.</summary>
+    public void Set(string name, object value)
+    {
+        var entry = JToken.FromObject(value);
+        changed |= !JToken.DeepEquals(entries[name], entry);
+        entries[name] = entry;
+    }
+
+    public void Save()
+    {
+        if (!changed || !maySave) return;
+        changed = false;
+        try
+        {
+            Files.Replace(path, entries.ToString(), secret: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Debuger.LogWarning($"The robot's memory can't be saved: {error.Message}");
+        }
+    }
+
+    JObject Load()
+    {
+        if (!File.Exists(path)) return [];
+        try
+        {
+            // A network or a program may be named like a date, and must stay a text
+            using var reader = new JsonTextReader(new StringReader(File.ReadAllText(path))) { DateParseHandling = DateParseHandling.None };
+            return JObject.Load(reader);
+        }
+        catch (JsonException)
+        {
+            File.Move(path, $"{path}.damaged", overwrite: true);
+            Debuger.LogWarning($"The robot's memory was damaged and is set aside as {FileName}.damaged");
+            return [];
+        }
+    }
+}
