@@ -46,7 +46,8 @@ public sealed class Fragments : Graphic
         {
             float flown = 1 - MathF.Pow(1 - Part(piece.FlySeconds), 3), opacity = 1 - MathF.Pow(Part(piece.FadeSeconds), 2);
             var middle = corner + size / 2 + Vector2.Lerp(piece.From, piece.To, flown);
-            if (opacity > 0) shape.Tick(middle, shrunk * piece.Scale, Color.Fade(opacity));
+            var half = Vector2.Normalize(piece.To) * shrunk.X * piece.Scale / 2;
+            if (opacity > 0) shape.Line([middle - half, middle + half], shrunk.Y * piece.Scale, Color.Fade(opacity));
         }
     }
 

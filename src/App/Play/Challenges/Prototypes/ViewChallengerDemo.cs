@@ -7,7 +7,7 @@ namespace Wheelhouse.Play;
 /// <summary>The shooting game without a robot: the keys 1 to 5 hit the cards A to E.</summary>
 public sealed class ViewChallengerDemo : Judge
 {
-    static readonly Key[] keys = [Key.D1, Key.D2, Key.D3, Key.D4, Key.D5];
+    static readonly Key[] keys = [Key.Alpha1, Key.Alpha2, Key.Alpha3, Key.Alpha4, Key.Alpha5];
 
     [At("PlayState")] readonly LevelPlay levels = null!;
     [At("EndState")] readonly ChallengeResult result = null!;
