@@ -4,34 +4,25 @@ using Wheelhouse.Frame;
 namespace Wheelhouse;
 
 /// <summary>What was asked for on the command line.</summary>
-sealed record Options
+public sealed record Options
 {
     const string Usual = "--data DIR, --size 1600x900 and --language de";
 
     /// <summary>The folder for everything that the program writes.</summary>
-    public string Data { get; private init; } =
+    public string Data { get; init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Wheelhouse");
 
     /// <summary>Whether that folder was named: then nothing is kept elsewhere either.</summary>
-    public bool HasData { get; private init; }
+    public bool HasData { get; init; }
 
-    public int Width { get; private init; } = 1280;
-    public int Height { get; private init; } = 720;
+    public int Width { get; init; } = 1280;
+    public int Height { get; init; } = 720;
 
     /// <summary>A language in place of the system's.</summary>
-    public string? Language { get; private init; }
+    public string? Language { get; init; }
 
     /// <summary>A program for the lab that the user opened with this one.</summary>
-    public string? File { get; private init; }
-
-    /// <summary>Shows the window while a script runs.</summary>
-    public bool Window { get; private init; }
-
-    /// <summary>Answers as JSON.</summary>
-    public bool Json { get; private init; }
-
-    /// <summary>A tool of ours to run in place of the program, and what it works on.</summary>
-    public string[] Words { get; private init; } = [];
+    public string? File { get; init; }
 
     public static Options Read(string[] arguments)
     {
@@ -44,11 +35,8 @@ sealed record Options
                 "--data" => options with { Data = Path.GetFullPath(Next()), HasData = true },
                 "--size" => options.Sized(Next()),
                 "--language" => options with { Language = KnownLanguage(Next()) },
-                "--window" => options with { Window = true },
-                "--json" => options with { Json = true },
-                ['-', ..] => throw new FormatException($"There is no option {arguments[i]}, only {Usual}"),
                 var file when file.EndsWith(".dsp", StringComparison.Ordinal) => options with { File = Path.GetFullPath(file) },
-                var word => options with { Words = [.. options.Words, word] },
+                var other => throw new FormatException($"There is no option {other}, only {Usual}"),
             };
         }
         return options;

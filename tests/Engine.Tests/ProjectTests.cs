@@ -14,6 +14,7 @@ public class ProjectTests
         ["VirtualRobot"] = ["Engine", "App"],
         ["LocalServices"] = [],
         ["Wheelhouse"] = ["Engine", "Engine.Text", "Engine.Desktop", "App", "VirtualRobot", "LocalServices"],
+        ["Workbench"] = ["Wheelhouse"],
     };
 
     [Fact]

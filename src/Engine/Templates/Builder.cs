@@ -14,6 +14,7 @@ sealed class Builder(Templates templates, Scene scene)
         var element = templates.Find(name);
         var node = Build(element, null, Canvas.Reference, []);
         if (element["name"] is null) node.Name = name;
+        templates.Built?.Invoke(name, node);
         return node;
     }
 
@@ -31,6 +32,7 @@ sealed class Builder(Templates templates, Scene scene)
             open.Remove(name);
             if (root["name"] is null && settings.All(setting => setting.Name != "name")) used.Name = name;
             AddChildren(element, used, used.SizeDelta);
+            templates.Built?.Invoke(name, used);
             return used;
         }
         var node = new Node(scene, element.Kind);

@@ -43,7 +43,9 @@ public static class PageCheck
             foreach (var direction in (Command[])[Command.Up, Command.Down, Command.Left, Command.Right])
             {
                 focus.Set(found[i]);
-                focus.Do(direction);
+                // A long text takes the arrows until it has scrolled to its end.
+                int presses = found[i].Node.GetAll<ScrollRect>().Any() ? 100 : 1;
+                while (presses-- > 0 && focus.Current == found[i]) focus.Do(direction);
                 if (focus.Current is { } next && !found.Contains(next)) found.Add(next);
             }
         foreach (var widget in reachable.Except(found)) yield return $"{widget.Node.Path} can't be reached by arrows";

@@ -25,6 +25,7 @@ public sealed class ProgramIntakeTests : FrameTest
     [Fact]
     public void The_lab_gets_a_copy_and_the_user_keeps_the_file()
     {
+        ExpectErrors("lab-receive-dsp-sucess-toast", "missing.dsp can't be taken in");
         string file = PathOf("my robot.dsp");
         File.WriteAllText(file, "program");
         List<string> seen = [];

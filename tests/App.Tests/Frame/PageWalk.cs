@@ -9,18 +9,22 @@ static class PageWalk
     public static List<string> Faults(Headless use, Node page)
     {
         List<string> faults = [.. PageCheck.Parts(page)];
-        var languages = Enum.GetValues<ZylLanguageType>();
-        foreach (var language in languages)
+        foreach (var language in Enum.GetValues<ZylLanguageType>())
         {
             Languages.SetCurrentLanguageType(language);
-            foreach (var (width, height) in ((int, int)[])[(1280, 720), (1024, 768), (2560, 1080)])
-            {
-                use.Scene.Resize(width, height);
-                use.Run();
-                faults.AddRange(PageCheck.Texts(page).Select(fault => $"{language} {width}x{height}: {fault}"));
-                if (language == languages[^1]) faults.AddRange(PageCheck.Reach(page).Select(fault => $"{width}x{height}: {fault}"));
-            }
+            faults.AddRange(InEachSize(use, () => PageCheck.Texts(page)).Select(fault => $"{language} {fault}"));
         }
+        faults.AddRange(InEachSize(use, () => PageCheck.Reach(page)));
         return faults;
+    }
+
+    public static IEnumerable<string> InEachSize(Headless use, Func<IEnumerable<string>> check)
+    {
+        foreach (var (width, height) in ((int, int)[])[(1280, 720), (1024, 768), (2560, 1080)])
+        {
+            use.Scene.Resize(width, height);
+            use.Run();
+            foreach (string fault in check()) yield return $"{width}x{height}: {fault}";
+        }
     }
 }

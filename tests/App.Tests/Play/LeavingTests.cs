@@ -2,7 +2,7 @@ using Engine;
 using Wheelhouse;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
-using Wheelhouse.Tools;
+using Wheelhouse.Workbench;
 using static Wheelhouse.Bridge.ZylKeys;
 using static Wheelhouse.Frame.ModuleType;
 

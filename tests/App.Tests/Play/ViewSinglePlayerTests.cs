@@ -168,6 +168,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
     [Fact]
     public void The_own_skill_runs_until_the_robot_says_that_it_has_ended()
     {
+        ExpectErrors("The skill did not stop");
         string[] orders = [nameof(ZylVyrmekSystemLaunchMultiPlayerSkill), nameof(ZylVyrmekSystemStopMultiPlayerSkill)];
         string[] Ordered() => [.. Told(orders).Select(line => line.Split(' ')[0])];
         Tap(Key.Q);

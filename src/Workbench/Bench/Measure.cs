@@ -1,0 +1,29 @@
+namespace Wheelhouse.Workbench;
+
+/// <summary>What bench cases measure with.</summary>
+public static class Measure
+{
+    public static TimeSpan Time(Action work)
+    {
+        long start = TimeProvider.System.GetTimestamp();
+        work();
+        return TimeProvider.System.GetElapsedTime(start);
+    }
+
+    /// <summary>The bytes that some work allocates on the calling thread.</summary>
+    public static long Bytes(Action work)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        work();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    public static double Median(IEnumerable<double> values)
+    {
+        double[] sorted = [.. values.Order()];
+        return sorted[sorted.Length / 2];
+    }
+
+    /// <summary>The median time of several runs, in milliseconds.</summary>
+    public static double MedianMs(int runs, Action work) => Median(Enumerable.Range(0, runs).Select(_ => Time(work).TotalMilliseconds));
+}

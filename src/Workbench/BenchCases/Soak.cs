@@ -1,0 +1,52 @@
+using System.Globalization;
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Workbench;
+
+/// <summary>Lets a <see cref="Monkey"/> drive for an hour of the engine's time. Logged errors and growing memory fail it.</summary>
+sealed class Soak : IBenchCaseList
+{
+    const int Minutes = 60, Every = 10;
+
+    /// <summary>Megabytes that the heap may gain after the first reading; a leak of 10 bytes a frame is more.</summary>
+    const double Growth = 1.5;
+
+    public IEnumerable<BenchCase> Cases =>
+    [
+        new("soak", "an hour of random driving, with lost links and changing pages, in a few minutes",
+            options => Session.InWindow(options, Run) ?? [new("soak: crashes", 1, 0)]),
+    ];
+
+    static Figure[] Run(RemoteStage stage)
+    {
+        var use = stage.Start();
+        int errors = 0, frames = 0;
+        Debuger.It.Written += (type, message) =>
+        {
+            if (type is LogType.Error or LogType.Exception && errors++ < 20) Console.Error.WriteLine(message);
+        };
+        use.ToMenu();
+
+        // A picture every two seconds: what only drawing brings, such as textures, must not pile up either
+        var monkey = new Monkey(new(use.Scene, step: () =>
+        {
+            use.Run();
+            if (++frames % 120 == 0) stage.Show();
+        }), Steps.Robot);
+
+        List<double> heaps = [];
+        Console.Error.WriteLine("minutes   driven   pages   link losses   errors   components   heap MB   process MB");
+        for (int minute = Every; minute <= Minutes; minute += Every)
+        {
+            while (frames < minute * 3600)
+                monkey.Trip(use.Scene.Chance.Next(1, 90), monkey.Pages % 5 == 4 ? ModuleType.MT_FPVTool : ModuleType.MT_SinglePlayer);
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            heaps.Add(GC.GetTotalMemory(forceFullCollection: true) / 1e6);
+            Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{minute,7}{monkey.Driven / 3600,9}{monkey.Pages,8}{monkey.LinkLosses,14}{errors,9}"
+                + $"{use.Scene.Root.GetAll<Component>().Count(),13}{heaps[^1],10:0.0}{Environment.WorkingSet / 1e6,13:0}"));
+        }
+        return [new("soak: errors", errors, 0), new("soak: growth of the heap, MB", heaps[^1] - heaps[0], Growth)];
+    }
+}

@@ -1,0 +1,81 @@
+using Engine;
+
+namespace Wheelhouse.Workbench;
+
+/// <summary>
+/// A window's stage that is controlled from a tool's thread. Each request runs on the window's thread while the tool waits,
+/// so the application is never used by both.
+/// </summary>
+/// <param name="watched">Whether each frame is shown in the window before the next one.</param>
+public sealed class RemoteStage(Options options, bool watched) : IStage
+{
+    readonly SemaphoreSlim requested = new(0), done = new(0);
+    Session? session;
+    Action<IGraphics>? request;
+    bool endsFrame, ended;
+
+    Scene Scene => session!.Application.Scene;
+
+    /// <summary>Starts the program anew, in place of the one that ran before.</summary>
+    public Headless Start(object? configuration = null)
+    {
+        Request(graphics =>
+        {
+            session?.Dispose();
+            session = new(options, configuration);
+            Scene.Graphics = graphics;
+        });
+        session!.Application.Enter();
+        return new Headless(Scene, session.Clock, () => Request(graphics => Scene.Step(watched ? graphics : null), endsFrame: watched));
+    }
+
+    /// <summary>What the program shows now, in its own size.</summary>
+    public Bitmap Shot()
+    {
+        Bitmap? picture = null;
+        Request(graphics => picture = Take(Scene, graphics));
+        return picture!;
+    }
+
+    /// <summary>Draws into the window. Only then does the GPU free what was disposed.</summary>
+    public void Show() => Request(graphics => Scene.Draw(graphics), endsFrame: true);
+
+    /// <summary>Lets the window's thread go; no request may follow.</summary>
+    public void End() => Request(_ => ended = true);
+
+    InputState IStage.Input { get; } = new();
+    void IStage.Resize(int width, int height) { }
+    void IStage.Draw(IGraphics graphics) { }
+    void IStage.Close() => session?.Dispose();
+
+    bool IStage.Step(IGraphics? graphics)
+    {
+        if (graphics is null || ended) return true;
+        do
+        {
+            requested.Wait();
+            request!(graphics);
+            done.Release();
+        }
+        while (!ended && !endsFrame);
+        return true;
+    }
+
+    static Bitmap Take(Scene scene, IGraphics graphics)
+    {
+        using var target = graphics.CreateTarget((int)scene.Screen.X, (int)scene.Screen.Y);
+        scene.Output = target;
+        scene.Draw(graphics);
+        scene.Output = null;
+        var picture = Bitmap.Of(target);
+        graphics.Begin(null);
+        return picture;
+    }
+
+    void Request(Action<IGraphics> request, bool endsFrame = false)
+    {
+        (this.request, this.endsFrame) = (request, endsFrame);
+        requested.Release();
+        done.Wait();
+    }
+}

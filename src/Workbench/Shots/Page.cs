@@ -1,0 +1,22 @@
+using Engine;
+
+namespace Wheelhouse.Workbench;
+
+/// <summary>A state of the program that is worth a look: ./shots draws it, the tests walk it, ./bench can measure it.</summary>
+/// <param name="Reach">Leads there from the first start in an empty data folder.</param>
+public sealed record Page(string Name, Action<Headless> Reach)
+{
+    /// <summary>Entries for its configuration.json, such as <c>new { SearchSeconds = 2 }</c>.</summary>
+    public object? Configuration { get; init; }
+
+    public Walk Walk { get; init; } = Walk.Usual;
+
+    /// <summary>Parts of the errors that are logged on the way on purpose; any other fails the walk.</summary>
+    public string[] ExpectedErrors { get; init; } = [];
+
+    /// <summary>Templates that it shows, for a page that the walk leaves out and so can't look at.</summary>
+    public string[] Shows { get; init; } = [];
+
+    /// <summary>Whether it is one of the dozen pages that a plain ./bench measures.</summary>
+    public bool InShortBench { get; init; }
+}
