@@ -15,6 +15,8 @@ public abstract class GlidingBox : Component
     public Vector2 TargetPos { get; protected set; }
     public Vector2 TargetSize { get; protected set; }
 
+    protected bool IsGliding => clock is not null;
+
     public virtual void Hide() => Node.Active = false;
 
     /// <param name="position">From the picture's middle in parts of its size, y up.</param>

@@ -27,6 +27,7 @@ public class VisionRect : GlidingBox, IClick
     {
         if (!SetTarget(position, size, drawType, videoArea)) return;
         AdjustPose(drawType);
+        if (!IsGliding) Node.Pos = TargetPos;   // a box that is used again must not fly over from its last thing
         StartGliding();
     }
 
