@@ -45,12 +45,11 @@ sealed class ChallengePages : IPageList
             player.Aim(player.Cards[0]);
             use.Seconds(0.2f);
         }),
-        new("ChallengeHit", use =>
+        new("ChallengeBursts", use =>
         {
-            var player = ToGame(use, Shooting);
-            HitCards(use, player, 9);
-            player.HitNext();
-            use.Run(6);
+            ToGame(use, Shooting).Aim('1');
+            use.Scene.Tasks.Run(KeepFiring(use.Find("Judge/PlayState").Get<LevelPlay>()!));
+            use.Seconds(0.85f);
         }),
         new("ChallengeSpeedUp", use =>
         {
@@ -145,6 +144,20 @@ sealed class ChallengePages : IPageList
         {
             while (player.Cards.Length == 0) use.Run();
             Hit(player.Cards[0]);
+        }
+    }
+
+    /// <summary>One burst after the other, in a game whose time never runs out.</summary>
+    static IEnumerator<Wait> KeepFiring(LevelPlay levels)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(0.7f);
+            levels.Reset();
+            levels.Node.Active = false;
+            levels.Node.Active = true;
+            levels.Play(static _ => { });
+            EventMachine.SendEvent(CommonEventID.Event_RobotFire, 1);
         }
     }
 

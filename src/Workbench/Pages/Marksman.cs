@@ -47,7 +47,7 @@ public sealed class Marksman(Headless use)
         {
             var box = Box(number);
             if (box is not null && Vector2.LessThanAll(Vector2.Abs(box.Pos), box.Size / 4)) return;
-            use.Scene.Input.MouseMoved(box is null ? new(40 * Side(number), 0) : box.Pos * 0.07f);
+            use.Scene.Input.Turn(box is null ? new(40 * Side(number), 0) : box.Pos * 0.07f);
             use.Run();
         }
         throw new HeadlessException($"marker {number} can't be aimed at");
