@@ -9,26 +9,56 @@ namespace Wheelhouse.World;
 /// </summary>
 public sealed class Arena : Component
 {
+    readonly List<MarkerBoard> boards = [];
+
+    /// <summary>Where the boards stand now.</summary>
+    public IReadOnlyList<BoardSpot> Layout { get; private set; } = [];
+
+    public IReadOnlyList<MarkerBoard> Boards => boards;
+
     protected override void OnCreate()
     {
         var ground = new Triangles();
         ArenaFloor.Build(ground);
         ArenaThings.Build(ground);
-        Node.AddChild("Ground").Add<StaticMesh>().Triangles = ground;
-        var shadows = Node.AddChild("Shadows").Add<StaticMesh>();
-        (shadows.Triangles, shadows.Surface) = (ArenaShadows.Build(), Surface.Glow);
+        AddFixed(Node, ground, ArenaPlan.Solids);
+        Add<BoxCollider>(Node["Solids"], new(0, -0.5f, 0)).Size = new(HallShape.Width, 1, HallShape.Length);
         Node.AddChild("Hall").Add<Hall>();
 
         Add("Starts", [.. ArenaPlan.Starts, ArenaPlan.Alone]);
-        Add("Markers", ArenaPlan.Markers);
         foreach (var target in Add("Targets", ArenaPlan.Targets).Children) target.Add<TargetDisc>();
+        SetBoards(ArenaPlan.Markers);
+    }
 
-        var solids = Node.AddChild("Solids");
-        Add<BoxCollider>(solids, new(0, -0.5f, 0)).Size = new(HallShape.Width, 1, HallShape.Length);
-        foreach (var solid in ArenaPlan.Solids)
+    /// <summary>Takes all boards away and sets up these.</summary>
+    public void SetBoards(BoardSpot[] layout, bool tipOver = true)
+    {
+        Node.Find("Markers")?.DestroyNow();
+        var group = Node.AddChild("Markers");
+        var posts = new Triangles();
+        Layout = layout;
+        boards.Clear();
+        foreach (var spot in layout)
         {
-            if (solid.Shape == SolidShape.Ramp) Add<WedgeCollider>(solids, solid.Center, solid.Turn).Size = solid.Size;
-            else Add<BoxCollider>(solids, solid.Center, solid.Turn).Size = solid.Size;
+            BoardShape.AddPost(posts, spot);
+            var board = Add<MarkerBoard>(group, new(spot.X, spot.Height, spot.Z), spot.Turn);
+            (board.Id, board.TipsOver) = (spot.Id, tipOver);
+            boards.Add(board);
+        }
+        if (layout.Length > 0) AddFixed(group, posts, [.. layout.Select(ArenaPlan.PostOf)]);
+    }
+
+    /// <summary>Things that never move: their look, their shadows and their colliders.</summary>
+    static void AddFixed(Node parent, Triangles look, Solid[] solids)
+    {
+        parent.AddChild("Ground").Add<StaticMesh>().Triangles = look;
+        var shadows = parent.AddChild("Shadows").Add<StaticMesh>();
+        (shadows.Triangles, shadows.Surface) = (ArenaShadows.Build(solids), Surface.Glow);
+        var colliders = parent.AddChild("Solids");
+        foreach (var solid in solids)
+        {
+            if (solid.Shape == SolidShape.Ramp) Add<WedgeCollider>(colliders, solid.Center, solid.Turn).Size = solid.Size;
+            else Add<BoxCollider>(colliders, solid.Center, solid.Turn).Size = solid.Size;
         }
     }
 
