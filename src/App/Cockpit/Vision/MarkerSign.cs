@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Wheelhouse.World;
-using static Wheelhouse.Cockpit.VisionDetectionMarkerID;
 
 namespace Wheelhouse.Cockpit;
 
@@ -15,17 +14,9 @@ public sealed class MarkerSign : Graphic
 
     public int MarkerID { get; set => Set(ref field, value); }
 
-    /// <summary>What is printed on a marker; null for one that is neither digit nor letter.</summary>
-    public static char? Of(int id) => (VisionDetectionMarkerID)id switch
-    {
-        >= Num0 and <= Num9 => (char)('0' + id - (int)Num0),
-        >= A and <= Z => (char)('A' + id - (int)A),
-        _ => null,
-    };
-
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {
-        if (Of(MarkerID) is not { } sign) return;
+        if (MarkerIds.Sign(MarkerID) is not { } sign) return;
         float width = Pen * Math.Min(size.X, size.Y);
         foreach (var (from, to) in Strokes.Of(sign))
         {

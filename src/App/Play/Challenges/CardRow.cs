@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Play;
 
@@ -23,5 +24,5 @@ public sealed class CardRow : Component
     }
 
     /// <summary>The card of a marker, also a hidden one; null when it has none.</summary>
-    public Node? Find(int markerID) => Cockpit.MarkerSign.Of(markerID) is { } sign ? Node.Find($"{sign}") : null;
+    public Node? Find(int markerID) => MarkerIds.Sign(markerID) is { } sign ? Node.Find($"{sign}") : null;
 }

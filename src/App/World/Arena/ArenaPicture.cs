@@ -11,7 +11,7 @@ public sealed class ArenaPicture : Component
     /// <summary>Built once for all pictures.</summary>
     sealed class Scenery
     {
-        public readonly Triangles Ground = new(), Shadows = ArenaShadows.Build();
+        public readonly Triangles Ground = new(), Shadows = ArenaShadows.Build(ArenaPlan.Solids);
 
         public Scenery()
         {
@@ -29,7 +29,7 @@ public sealed class ArenaPicture : Component
     /// <summary>Degrees across the picture's height.</summary>
     public float Opening { get; set; } = 45;
 
-    /// <summary>The digits or letters of the boards, and the x and z of each. They face the camera.</summary>
+    /// <summary>The digits of the boards, and the x and z of each. They face the camera.</summary>
     public string Signs { get; set; } = "";
     public Vector2[] Spots { get; set; } = [];
 
@@ -66,11 +66,9 @@ public sealed class ArenaPicture : Component
     Triangles BuildBoards()
     {
         var boards = new Triangles();
+        float turn = float.RadiansToDegrees(MathF.Atan2(To.X - From.X, To.Z - From.Z));
         foreach (var (sign, spot) in Signs.Zip(Spots))
-        {
-            float turn = float.RadiansToDegrees(MathF.Atan2(spot.X - From.X, spot.Y - From.Z)) / 2;
-            // BOARD
-        }
+            BoardShape.Add(boards, new(MarkerIds.Digit(sign - '0'), spot.X, spot.Y, turn, BoardHeight));
         return boards;
     }
 }

@@ -31,7 +31,7 @@ public abstract class ChallengeTest : PlayTest
     {
         Player.OpenCard(Race);
         for (int i = 0; i < Math.Abs(markers - 5); i++) Click($"{Race}/Body/ExpendPanel/Marker/ButtonSelect/{(markers < 5 ? "Less" : "More")}");
-        if (beads) Click("Launcher/Choice/Beads");
+        if (beads) Click($"{Race}/Body/ExpendPanel/Launcher/Choice/Beads");
         Player.Start(Race);
     }
 

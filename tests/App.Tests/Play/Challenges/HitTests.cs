@@ -54,7 +54,7 @@ public sealed class HitTests : CockpitTest
     public void A_bead_hits_the_nearest_marker_if_that_vanishes_soon_and_for_long_enough(float stays, float gone, bool hit)
     {
         Push(ZylKeys.ZylVyrmekSystemSightBeadPosition,
-            new ZylSightBeadPositionParamValue(new(7000, 5000), new(7000, 5000)).Encode());
+            new ZylSightBeadPositionParamValue { zoomOutSightBeadPositionX = 7000, zoomOutSightBeadPositionY = 5000 }.Encode());
         Headless.Find(Page).AddChild("Beads").Add<WgShootMarker>();
         Headless.Seconds(0.1f);
         Fire();

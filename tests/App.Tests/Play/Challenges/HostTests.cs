@@ -2,6 +2,7 @@ using Engine;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
+using Wheelhouse.World;
 
 namespace App.Tests.Play;
 
@@ -23,8 +24,9 @@ public sealed class HostTests : ChallengeTest
     {
         ConfigurationManager.SetValue(1, "SinglePlayerConfigurationData", "JudgeConfiguration", "ArmorEnable", "value");
         string before = Rules;
+        using var locks = new LockCounter(null, CommonEventID.Event_RobotLockControl);
         Player.OpenCard(Race);
-        Click("Launcher/Choice/Beads");
+        Click($"{Race}/Body/ExpendPanel/Launcher/Choice/Beads");
         var start = Headless.Find($"{Race}/Body/ExpendPanel/Start").Get<Button>()!;
         start.Press();
         start.Press();
@@ -40,6 +42,7 @@ public sealed class HostTests : ChallengeTest
             for (int number = 1; number <= 5 && way == "result"; number++) Hit(number);
             Headless.Seconds(1);
             if (way == "link") Robot.Drop();
+            else if (way == "result") Click("EndState/Leave");
             else Tap(Key.Escape);
             Headless.Seconds(1);
             Click(Confirm);
@@ -48,8 +51,8 @@ public sealed class HostTests : ChallengeTest
         Headless.Seconds(4);
         Assert.Equal(before, Rules);
         Assert.Contains(before.TrimEnd(','), SentRules);
-        Assert.Empty(RobotLock.All);
-        // BOARDS
+        Assert.Equal(0, locks.Count);
+        Assert.Equal(ArenaPlan.Markers.Length, Robot.Body.Scene.All<MarkerBoard>().Count());
         if (way == "menu") Enter();
         Assert.True(Shown("PauseButton") && Shown("HPPanel/HPPanel/Health"));
         Assert.Equal((true, true), Try());
@@ -64,7 +67,7 @@ public sealed class HostTests : ChallengeTest
         const string Stay = "Event_Analytic qx_app_function_stay_duration single_challenge_shoot";
         Assert.Equal([$"{Stay} True"], Said("Event_Analytic").Where(line => line.Contains("challenge")));
         Headless.Seconds(10);
-        Assert.Single(Told("ZylVyrmekSystemStopSkill", "ZylVyrmekSystemStopSinglePlayerSkill"));
+        Assert.Single(Told("ZylVyrmekSystemStopMultiPlayerSkill"));
         Click("EndState/Leave");
         Click(Confirm);
         Assert.Equal([$"{Stay} False"], Said("Event_Analytic").Where(line => line.Contains("challenge")));

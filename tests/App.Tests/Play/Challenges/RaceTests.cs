@@ -1,5 +1,7 @@
 using Engine;
+using Wheelhouse.Frame;
 using Wheelhouse.Play;
+using Wheelhouse.World;
 using static Wheelhouse.Play.Judge;
 
 namespace App.Tests.Play;
@@ -35,5 +37,44 @@ public sealed class RaceTests : ChallengeTest
         HitAt(50.5, 1, 2, 3);
         EnterName("Quick");
         Assert.Equal(["1 Quick 00:50.50", "2 Slow 01:10.00"], Ranking);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_whole_course_can_be_driven_in_safe_mode(bool beads)
+    {
+        StopListening();
+        SettingManager.SetValue(true, "Control", "SafeMode");
+        StartRace(9, beads);
+        var driver = new CourseDriver(Headless, Robot.Body);
+        foreach (var (done, board) in ArenaPlan.Course.Index())
+        {
+            char number = MarkerIds.Sign(board.Id)!.Value;
+            driver.DriveTo(board);
+            if (beads && done == 0) MissInView();
+            Player.Aim(number);
+            Headless.Seconds(0.3f);
+            Player.Fire();
+            Headless.Seconds(0.9f);
+            Assert.Equal(done < 8 ? (State.Play, done + 1) : (State.End, 0), (Current, Lines.Count(_ => Current == State.Play)));
+            if (!beads || done > 0) continue;
+            Assert.Null(Player.Box(number));
+            Headless.Seconds(2.5f);
+            Assert.NotNull(Player.Box(number));
+        }
+
+        void MissInView()
+        {
+            for (int frame = 0; frame < 10; frame++)
+            {
+                Scene.Input.Turn(new(20, 0));
+                Headless.Run();
+            }
+            Headless.Seconds(0.5f);
+            Player.Fire();
+            Headless.Seconds(3);
+            Assert.Empty(Lines);
+        }
     }
 }
