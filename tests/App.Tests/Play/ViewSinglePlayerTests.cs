@@ -2,6 +2,7 @@ using App.Tests.Frame;
 using Engine;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
 using Wheelhouse.Play;
 using static Wheelhouse.Bridge.ZylKeys;
 using State = Wheelhouse.Play.ViewSinglePlayer.State;
@@ -175,7 +176,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Assert.Equal(["No program in this skill slot"], Toasts);
         Assert.Empty(Ordered());
 
-        ZylLabManager.Instance.Skills["0"] = new(IsValid: true);
+        ZylLabManager.Instance.SetSkillProjectType(ZylLabManager.Instance.NewProject(), 0);
         Tap(Key.Q);
         Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromSkill":1200},{"buffID":7}]}""");
         Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromSkill":1200}]}""");

@@ -42,7 +42,7 @@ public sealed class VideoTests : RobotTest, ZylEventHandler
         ZylVideoController.Instance.startListenVideo(Watch);
         Headless.Run(2);
         Assert.Equal((1280, 720), (picture!.Width, picture.Height));
-        Assert.InRange(Drawn(), 4, 7);
+        Assert.InRange(Drawn(), 4, 5);
         Robot.Drop();
         Assert.Equal(0, Drawn());
         Robot.Restore();

@@ -4,6 +4,7 @@ using Wheelhouse.Bridge;
 using Wheelhouse.Connection;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
 using Wheelhouse.Settings;
 
 namespace Wheelhouse.Shell;

@@ -21,7 +21,8 @@ public sealed class Arena : Component
         var ground = new Triangles();
         ArenaFloor.Build(ground);
         ArenaThings.Build(ground);
-        AddFixed(Node, ground, ArenaPlan.Solids);
+        Node.AddChild("Ground").Add<StaticMesh>().Triangles = ground;
+        AddColliders(Node, ArenaPlan.Solids);
         Add<BoxCollider>(Node["Solids"], new(0, -0.5f, 0)).Size = new(HallShape.Width, 1, HallShape.Length);
         Node.AddChild("Hall").Add<Hall>();
 
@@ -35,25 +36,23 @@ public sealed class Arena : Component
     {
         Node.Find("Markers")?.DestroyNow();
         var group = Node.AddChild("Markers");
-        var posts = new Triangles();
         Layout = layout;
         boards.Clear();
         foreach (var spot in layout)
         {
-            BoardShape.AddPost(posts, spot);
             var board = Add<MarkerBoard>(group, new(spot.X, spot.Height, spot.Z), spot.Turn);
             (board.Id, board.TipsOver) = (spot.Id, tipOver);
             boards.Add(board);
         }
-        if (layout.Length > 0) AddFixed(group, posts, [.. layout.Select(ArenaPlan.PostOf)]);
+        Solid[] posts = [.. layout.Select(ArenaPlan.PostOf)];
+        AddColliders(group, posts);
+        // All shadows are made anew, so that they stay one draw call
+        var shadows = group.AddChild("Shadows").Add<StaticMesh>();
+        (shadows.Triangles, shadows.Surface) = (ArenaShadows.Build([.. ArenaPlan.Solids, .. posts]), Surface.Glow);
     }
 
-    /// <summary>Things that never move: their look, their shadows and their colliders.</summary>
-    static void AddFixed(Node parent, Triangles look, Solid[] solids)
+    static void AddColliders(Node parent, Solid[] solids)
     {
-        parent.AddChild("Ground").Add<StaticMesh>().Triangles = look;
-        var shadows = parent.AddChild("Shadows").Add<StaticMesh>();
-        (shadows.Triangles, shadows.Surface) = (ArenaShadows.Build(solids), Surface.Glow);
         var colliders = parent.AddChild("Solids");
         foreach (var solid in solids)
         {

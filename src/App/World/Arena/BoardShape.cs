@@ -19,14 +19,13 @@ public static class BoardShape
     /// <summary>Adds a board with its post, lit as in the arena, for pictures in which nothing moves.</summary>
     public static void Add(Triangles triangles, BoardSpot spot)
     {
-        AddPost(triangles, spot);
+        triangles.Add(BoardPost(spot.Height), At(spot.X, 0, spot.Z, turn: spot.Turn), WorldLight.Arena);
         var place = At(spot.X, spot.Height, spot.Z, turn: spot.Turn);
         triangles.Add(Frame, place, WorldLight.Arena);
         triangles.Add(Face(spot.Id), place, WorldLight.Arena.Part(FaceLight));
     }
 
-    internal static void AddPost(Triangles triangles, BoardSpot spot) =>
-        triangles.Add(Post(0.13f, 0.05f, spot.Height - ArenaPlan.BoardSize / 2), At(spot.X, 0, spot.Z, turn: spot.Turn), WorldLight.Arena);
+    internal static Mesh BoardPost(float centerHeight) => Post(0.13f, 0.05f, centerHeight - ArenaPlan.BoardSize / 2);
 
     /// <param name="behind">How far the post stands behind the middle of its foot.</param>
     internal static Mesh Post(float footRadius, float footHeight, float height, float behind = 0)

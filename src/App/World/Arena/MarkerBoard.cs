@@ -7,6 +7,8 @@ namespace Wheelhouse.World;
 /// <summary>A board with a sign that the robot's vision reads. A bead tips it over; the beam leaves it standing.</summary>
 public sealed class MarkerBoard : TippingTarget
 {
+    Mesh? post;
+
     /// <summary>To be set before it is first drawn.</summary>
     public int Id { get; set; }
 
@@ -24,4 +26,12 @@ public sealed class MarkerBoard : TippingTarget
     }
 
     public override void HitByBeam(SimulatedRobot shooter) { }
+
+    public override void Show(Sight sight)
+    {
+        base.Show(sight);
+        float height = Node.LocalPosition.Y;
+        if (!sight.Sees(Node.WorldPosition, height + 0.1f)) return;
+        sight.Bodies.Add(post ??= BoardShape.BoardPost(height), Pose.At(0, -height, 0) * Node.World, WorldLight.Arena);
+    }
 }

@@ -43,7 +43,7 @@ public abstract class TippingTarget : VirtualTargetBase, IVisible
 
     protected override void OnUpdate(float seconds) => solid.Enabled = IsStanding;
 
-    public void Show(Sight sight)
+    public virtual void Show(Sight sight)
     {
         if (!sight.Sees(Node.WorldPosition, Size.Y * 1.2f)) return;
         float since = SinceHit, half = Size.Y / 2;
