@@ -112,6 +112,7 @@ public sealed partial class ViewSinglePlayer
         reticle.Active = robotInfo.Active = hints.Active = Current != State.Follow;
         hpPanel.Active = countsHealth && !isChallenger;
         revived.Active = dead.Held;
+        Node.Get<States>()!.Set("challenge", isChallenger);
 
         // The picture hides the controls by lying over them
         picture.ToBack();

@@ -30,7 +30,8 @@ sealed class Soak : IBenchCaseList
         use.ToMenu();
         int games = 0, follows = 0;
         EventMachine.Register(ChallengerEventID.ReadyAnimaEnd, () => games++);
-        EventMachine.Register(SPEventID.Event_RobotAutoFollowStateChange, (int state) => follows += state == (int)VisionFollow.State.Follow ? 1 : 0);
+        EventMachine.Register(SPEventID.Event_RobotAutoFollowStateChange,
+            (int state) => follows += state == (int)VisionFollow.State.Follow ? 1 : 0);
 
         // A picture every two seconds: what only drawing brings, such as textures, must not pile up either
         var monkey = new Monkey(new(use.Scene, step: () =>

@@ -15,9 +15,10 @@ sealed class VisionBench : IBenchCaseList
             options => [.. Frames(), Session.WithoutWindow(options, Report)]),
     ];
 
-    static IEnumerable<Figure> Frames() => FrameBench.MeasureAll(["Cockpit", "ChallengeBursts", "FollowSearch"]) is [_, var plain, .. var rest]
-        ? rest.Select(cost => new Figure($"vision: {cost.Name}, times the cockpit's frame", cost.Ms / plain.Ms, MostRatio))
-        : [new("vision: crashes", 1, 0)];
+    static IEnumerable<Figure> Frames() =>
+        FrameBench.MeasureAll(["Cockpit", "ChallengeBursts", "FollowSearch"]) is [_, var plain, .. var rest]
+            ? rest.Select(cost => new Figure($"vision: {cost.Name}, times the cockpit's frame", cost.Ms / plain.Ms, MostRatio))
+            : [new("vision: crashes", 1, 0)];
 
     /// <summary>From the library's bytes to the boxes. Every distance changes with every report.</summary>
     static Figure Report(Engine.Headless use)

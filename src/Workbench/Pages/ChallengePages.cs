@@ -161,7 +161,8 @@ sealed class ChallengePages : IPageList
         }
     }
 
-    static void Hit(char number) => EventMachine.SendEvent(IrShootMarkerEvent.IrShootMarkerEventID_ShotTarget, 10 + number - '0');
+    static void Hit(char number) =>
+        EventMachine.SendEvent(IrShootMarkerEvent.IrShootMarkerEventID_ShotTarget, World.MarkerIds.Digit(number - '0'));
 
     static Node Open(Headless use, string template, float seconds)
     {

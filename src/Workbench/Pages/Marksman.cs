@@ -2,10 +2,11 @@ using System.Numerics;
 using Engine;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Play;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Workbench;
 
-/// <summary>Plays the challenges with the mouse. It knows only what is on the screen, and the order of the shooting game's boards.</summary>
+/// <summary>Plays the challenges with the mouse. It knows only what is on the screen, and the order of the boards.</summary>
 public sealed class Marksman(Headless use)
 {
     public const string Shooting = "GameInfoShoot", Race = "GameInfoRace";
@@ -16,7 +17,8 @@ public sealed class Marksman(Headless use)
     const int MostFrames = 240;
 
     /// <summary>The numbers that are still to be hit in the shooting game.</summary>
-    public char[] Cards => [.. use.Find("Judge/PlayState/Markers").Children.Where(card => card.Shown && card.Name.Length == 1).Select(card => card.Name[0])];
+    public char[] Cards =>
+        [.. use.Find("Judge/PlayState/Markers").Children.Where(card => card.Shown && card.Name.Length == 1).Select(card => card.Name[0])];
 
     public Judge Judge => use.Find("Games").GetAll<Judge>().Single();
 
@@ -38,7 +40,8 @@ public sealed class Marksman(Headless use)
 
     /// <summary>The box of a number, while the robot sees it.</summary>
     public Node? Box(char number) =>
-        use.Find($"VisionDetection/Rect{10 + number - '0'}") is var box && box.Get<VisionRectMarker>()!.Status == Marker_Status.Detected ? box : null;
+        use.Find($"VisionDetection/Rect{MarkerIds.Digit(number - '0')}").Get<VisionRectMarker>() is { Status: Marker_Status.Detected } box
+            ? box.Node : null;
 
     /// <summary>Moves the mouse until the reticle is well inside the box of a number.</summary>
     public void Aim(char number)

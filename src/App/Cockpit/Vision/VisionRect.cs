@@ -47,6 +47,7 @@ public class VisionRect : GlidingBox, IClick
     /// <summary>The ring of someone who is followed lies around the upper body.</summary>
     protected virtual void AdjustPose(VisionDrawType drawType)
     {
-        if (drawType == VisionDrawType.Follow_2) (TargetPos, TargetSize) = (TargetPos + new Vector2(0, TargetSize.Y / 4), new(TargetSize.X));
+        if (drawType == VisionDrawType.Follow_2)
+            (TargetPos, TargetSize) = (TargetPos + new Vector2(0, TargetSize.Y / 4), new(TargetSize.X));
     }
 }

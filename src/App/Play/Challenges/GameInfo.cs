@@ -29,7 +29,8 @@ public sealed class GameInfo : Component
         return DataPool.CreateChildData(key, key)!;
     }
 
-    internal static void Store(BaseData parent, string key, int value) => (parent.FindChild(key) ?? parent.CreatChildData(key, value)).Value = value;
+    internal static void Store(BaseData parent, string key, int value) =>
+        (parent.FindChild(key) ?? parent.CreatChildData(key, value)).Value = value;
 
     public void OnClickStart()
     {

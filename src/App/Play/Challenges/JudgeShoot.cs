@@ -3,7 +3,7 @@ using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Play;
 
-/// <summary>The shooting challenge: hit the numbers on the cards with the beam, level after level, until the time for a set runs out.</summary>
+/// <summary>The shooting challenge: hit the numbers on the cards with the beam, level after level, until time runs out.</summary>
 public sealed class JudgeShoot() : ChallengeJudge("single_challenge_shoot")
 {
     /// <summary>How long the banner between two levels stands.</summary>

@@ -9,7 +9,7 @@ using static Wheelhouse.Play.ChallengerEventID;
 
 namespace Wheelhouse.Play;
 
-/// <summary>The host of the challenges: it opens the cards, starts and stops a game, and keeps the robot from harm while one runs.</summary>
+/// <summary>Hosts the challenges: opens the cards, starts and stops a game, and switches damage off while one runs.</summary>
 public sealed class ViewChallenger : Component
 {
     [At("ChallengerButtons/ChallengerStartButton")] readonly Node startButton = null!;

@@ -41,7 +41,8 @@ public sealed class ViewVisionFollow : Component
     protected override void OnLateUpdate(float seconds)
     {
         // Nothing is chosen through a prompt or a page that lies over the cockpit
-        if (ChoosesNearest && !Scene.Focus.Acted && Scene.Focus.IsReachable(close.Node)) page.GetAll<VisionDetection>().First().TapNearest();
+        if (ChoosesNearest && !Scene.Focus.Acted && Scene.Focus.IsReachable(close.Node))
+            page.GetAll<VisionDetection>().First().TapNearest();
     }
 
     protected override void OnDestroy()

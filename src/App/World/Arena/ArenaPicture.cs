@@ -17,6 +17,7 @@ public sealed class ArenaPicture : Component
         {
             ArenaFloor.Build(Ground);
             ArenaThings.Build(Ground);
+            foreach (var target in ArenaPlan.Targets) TargetDisc.AddStill(Ground, target);
         }
     }
 

@@ -61,7 +61,8 @@ public sealed class MarkerBoxTests : Connection.LinkedTest
         Headless.Seconds(2);
         Assert.EndsWith("32}", Told("ZylVisionDetectionEnable")[^1]);
 
-        foreach (var (yaw, pitch, expected) in ((float, float, Marker_Status)[])[(-6, 0, Lost), (5, 8, Detected), (0, 9, Lost), (0, 0, Detected)])
+        (float, float, Marker_Status)[] turns = [(-6, 0, Lost), (5, 8, Detected), (0, 9, Lost), (0, 0, Detected)];
+        foreach (var (yaw, pitch, expected) in turns)
         {
             overlay.Get<VisionDetectionMarker>()!.OnRobotGimbalAttitude(0, 0, 0, yaw, pitch);
             Report(Marker(11));

@@ -30,7 +30,8 @@ public abstract class ChallengeTest : PlayTest
     protected void StartRace(int markers, bool beads = false)
     {
         Player.OpenCard(Race);
-        for (int i = 0; i < Math.Abs(markers - 5); i++) Click($"{Race}/Body/ExpendPanel/Marker/ButtonSelect/{(markers < 5 ? "Less" : "More")}");
+        for (int i = 0; i < Math.Abs(markers - 5); i++)
+            Click($"{Race}/Body/ExpendPanel/Marker/ButtonSelect/{(markers < 5 ? "Less" : "More")}");
         if (beads) Click($"{Race}/Body/ExpendPanel/Launcher/Choice/Beads");
         Player.Start(Race);
     }

@@ -61,7 +61,8 @@ sealed class CourseDriver(Headless use, SimulatedRobot robot)
             {
                 var next = cell + step;
                 bool leavesStart = Vector2.Distance(next, start) < 2;
-                if (!before.ContainsKey(next) && (leavesStart || IsFree(next * Cell, Clearance)) && before.TryAdd(next, cell)) open.Enqueue(next);
+                if (!before.ContainsKey(next) && (leavesStart || IsFree(next * Cell, Clearance)) && before.TryAdd(next, cell))
+                    open.Enqueue(next);
             }
         }
         Stack<Vector2> way = [];
