@@ -110,6 +110,18 @@ public sealed class SystemSinglePlayerTests : LinkedTest
     }
 
     [Fact]
+    public void The_offer_to_connect_closes_when_the_link_comes()
+    {
+        Robot.Drop();
+        Headless.Run();
+        Enter();
+        Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
+        Robot.Restore();
+        Headless.Seconds(1);
+        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow) || UIViewRoot.ViewIsExist(ModuleType.MT_QXConnection));
+    }
+
+    [Fact]
     public void Page_and_robot_hear_of_each_other()
     {
         Enter();

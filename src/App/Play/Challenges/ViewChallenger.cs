@@ -20,6 +20,7 @@ public sealed class ViewChallenger : Component
     readonly RobotLock browsing = new();
     IControl control = null!;
     InfoPanel? infoPanel;
+    InfoShowNode? connectionOffer;
     Node? currentGame;
     bool isConnected;
     (int Armor, int Blood) usualRules;
@@ -96,7 +97,7 @@ public sealed class ViewChallenger : Component
         if (IsPlaying) return;
         if (!isConnected)
         {
-            SystemSinglePlayer.OfferConnection();
+            connectionOffer = SystemSinglePlayer.OfferConnection();
             return;
         }
         // These two reach the robot only with the rules that the judge has sent, so they come first
@@ -134,6 +135,7 @@ public sealed class ViewChallenger : Component
     {
         bool lost = isConnected && !connected;
         isConnected = connected;
+        if (connected) connectionOffer?.Withdraw();
         if (lost && IsPlaying) OnStopGameButtonClicked();
         if (infoPanel is not null) UpdateEffectScreen();
     }

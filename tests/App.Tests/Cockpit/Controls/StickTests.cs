@@ -36,6 +36,7 @@ public class StickTests : ControlsTest
     {
         Assert.Equal(new(24, 6), Turned(frames: 30, new(10, 3)));
         Assert.Equal(new(-24, -6), Turned(frames: 1, new(-300, -90)));
+        foreach (int frames in (int[])[30, 6, 1]) Assert.InRange(Turned(frames, new(1200f / frames, 0)).X, 95, 99);
 
         Input.Press(Key.Tab);
         Headless.Run();
