@@ -55,15 +55,15 @@ public sealed class SystemSinglePlayer : ISystem
 
         new RobotReports(control, subscriptions).Begin();
         subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
-        subscriptions.Value(Rules.Node(nameof(Rules.Gun)), _ => OnControlGunype());
+        subscriptions.Value(Rules.Node(nameof(Rules.Gun)), _ => StartGame());
         subscriptions.Value(Rules.Node(nameof(Rules.OverheatIncrease)), _ => SendRules());
         subscriptions.Value(Rules.Node(nameof(Rules.BloodCalcEnable)), value => EventMachine.SendEvent(Event_BloodEnable, value));
         subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!,
             value => control.SendRobotColor(Color.Parse((string)value!)));
 
-        control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
         control.SendDetectionEnable(ZylDetectionType.Off);
-        OnConnection(control.IsConnect);
+        if (control.IsConnect) OnConnection(connected: true);
+        else StartGame();   // the controller repeats its last page to a robot that links later
     }
 
     /// <summary>Leaves everything as it was, whichever way the module ends.</summary>
@@ -100,12 +100,12 @@ public sealed class SystemSinglePlayer : ISystem
         connectionOffer?.Withdraw();
         control.SendCameraDigitalZoom(WholePicture, isSmooth: false);   // the page ends its zoom with the link, too late to be heard
         control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
-        SendRules();
+        StartGame();
         control.SetRobotState(RobotState.Revive);
     }
 
-    /// <summary>A robot changes its gun when it hears that a game is on.</summary>
-    void OnControlGunype()
+    /// <summary>A robot takes up its rules, the gun among them, when it hears that a game is on.</summary>
+    void StartGame()
     {
         SendRules();
         control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
