@@ -1,6 +1,6 @@
 using Engine;
-using Wheelhouse.Frame;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Play;
 
