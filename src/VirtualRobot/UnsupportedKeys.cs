@@ -8,9 +8,6 @@ static class UnsupportedKeys
 {
     public static ZylKeys[] All =>
     [
-        // Gamepad
-        ZylVyrmekGamePadCtrlSensitivityYaw, ZylVyrmekGamePadCtrlSensitivityPitch,
-
         // Settings
         ZylVyrmekSystemSpeakerVolumn,
     ];

@@ -9,7 +9,7 @@ sealed class FloorMap
     const float Cell = 0.1f;
     const int Columns = (int)(ArenaPlan.Width / Cell), Rows = (int)(ArenaPlan.Length / Cell);
 
-    /// <summary>Metres from the nearest obstacle: with less than the first one hardly fits, with the second one has all one wants.</summary>
+    /// <summary>Metres from the nearest obstacle: below the first a way is hardly passable, from the second on it is free.</summary>
     const float Tight = 0.3f, Roomy = 0.5f;
 
     /// <summary>The radius that a person or the robot takes up.</summary>
@@ -92,5 +92,6 @@ sealed class FloorMap
     static Vector2 Center(int cell) => new Vector2(cell % Columns - Columns / 2 + 0.5f, cell / Columns - Rows / 2 + 0.5f) * Cell;
 
     static int CellAt(Vector2 place) =>
-        Math.Clamp((int)(place.Y / Cell + Rows / 2), 0, Rows - 1) * Columns + Math.Clamp((int)(place.X / Cell + Columns / 2), 0, Columns - 1);
+        Math.Clamp((int)(place.Y / Cell + Rows / 2), 0, Rows - 1) * Columns
+        + Math.Clamp((int)(place.X / Cell + Columns / 2), 0, Columns - 1);
 }

@@ -58,7 +58,8 @@ public sealed class TrackingModule : RobotModule
         var missing = Vision.View.AnglesTo(follower.Person.AtHeight(PeopleModule.ChestHeight));
         var turn = Vector2.Clamp(missing * AimGain, new(-TopAimSpeed), new(TopAimSpeed));
         Steering.Aim(turn.Y, turn.X);
-        var velocity = follower.Step(RobotPlace, People.OtherThan(chosen!).Place, Steering.Sticks.LeftHorizontal * SimulatedRobot.FullSpeed);
+        float sideways = Steering.Sticks.LeftHorizontal * SimulatedRobot.FullSpeed;
+        var velocity = follower.Step(RobotPlace, People.OtherThan(chosen!).Place, sideways);
         chosen!.LongestLead = follower.Distance + Slack;
         var ahead = Floor.Direction(Body.Attitude.Yaw);
         Steering.DriveByHead(Vector2.Dot(velocity, ahead), Vector2.Dot(velocity, Floor.RightOf(ahead)));

@@ -69,7 +69,7 @@ sealed class Walker(FigureModel figure, Vector2[] home)
         figure.Node.LocalPosition += (way * speed * Scene.FrameSeconds).AtHeight(0);
     }
 
-    /// <summary>Where detours don't help, somebody stands on the goal or in the only way there: then it walks away from the robot.</summary>
+    /// <summary>Where detours don't help, somebody blocks the goal or the only way there: it walks away from the robot.</summary>
     void TakeDetour(Vector2 robot)
     {
         blockedSeconds = 0;
