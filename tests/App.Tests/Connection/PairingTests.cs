@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Wheelhouse;
 using Wheelhouse.Bridge;
@@ -57,6 +58,27 @@ public sealed class PairingTests : ConnectionPageTest
         Restart();
         Headless.Seconds(1);
         Assert.Equal((LinkMode.AP, Hotspot), (Link, ZylNetworkManager.DefaultManager.SSID));
+    }
+
+    [Fact]
+    public void The_code_stands_on_its_head_and_another_reader_finds_its_text()
+    {
+        const int scale = 6;
+        var code = PairingPicture.Encode(CodeText);
+        bool HasBigSquare(int left, int top) => Enumerable.Range(0, 49).All(i =>
+            code.Rgba[((top + i / 7) * code.Width + left + i % 7) * 4] == 0 == (Math.Max(Math.Abs(i / 7 - 3), Math.Abs(i % 7 - 3)) != 2));
+        int near = 4, far = code.Width - 4 - 7, size = code.Width * scale;
+        Assert.Equal([true, false, true, true],
+            [HasBigSquare(near, near), HasBigSquare(far, near), HasBigSquare(near, far), HasBigSquare(far, far)]);
+
+        byte[] large = [.. Enumerable.Range(0, size * size * 4)
+            .Select(i => code.Rgba[(i / 4 / size / scale * code.Width + i / 4 % size / scale) * 4 + i % 4])];
+        File.WriteAllBytes(PathOf("code.png"), new Bitmap(size, size, large).ToPng());
+        using var reader = Process.Start(new ProcessStartInfo("zbarimg", ["-q", "--raw", "--nodbus", PathOf("code.png")])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        Assert.Equal(CodeText, reader.StandardOutput.ReadToEnd().Trim());
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using App.Tests.Cockpit;
 using Engine;
+using Newtonsoft.Json.Linq;
 using Wheelhouse.Bridge;
 using Wheelhouse.Connection;
 using Wheelhouse.Control;
@@ -48,7 +49,8 @@ public sealed class RobotGamepadTests : ControlsTest
         Robot.Body.Shot += _ => shots++;
         Input.ReservesGamepad = true;
         Assert.Equal([GamePadConnected], Popups());
-        Assert.Equal((ControllerType.CT_GamepPad, true), (Device, Headless.Find($"{Page}").GetAll<RobotInfo>().Single().Node["Linked/GamePad"].Shown));
+        var pill = Headless.Find(Page).GetAll<RobotInfo>().Single().Node;
+        Assert.Equal((ControllerType.CT_GamepPad, true), (Device, pill["Linked/GamePad"].Shown));
 
         Input.Gamepad(Pad, PadButton.Start, true);   // would pause, were it this machine's
         Input.Gamepad(Pad, PadAxis.LeftY, 0.5f);
@@ -65,6 +67,21 @@ public sealed class RobotGamepadTests : ControlsTest
     }
 
     [Fact]
+    public void By_the_configuration_the_first_gamepad_is_the_robots_and_the_second_this_machines()
+    {
+        var values = JObject.Parse(File.ReadAllText(PathOf("configuration.json")));
+        values["RobotGamepad"] = true;
+        File.WriteAllText(PathOf("configuration.json"), $"{values}");
+        Start(Wired.Whole);
+        Input.GamepadFound(1, "First");
+        Input.GamepadFound(2, "Second");
+        Headless.Seconds(3.9f);
+        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_GamePadStatus));
+        Headless.Seconds(0.5f);
+        Assert.Equal(("Gamepad attached", "Second"), (Headless.Text("ViewGamePadStatus/Popup/Text"), Input.Gamepads[0].Name));
+    }
+
+    [Fact]
     public void Its_right_stick_turns_as_this_machines_does_by_its_sensitivity_and_only_while_it_may()
     {
         foreach (int device in (int[])[1, 3]) SettingManager.SetValue(50, "Control", $"GimbalYawSensitivity{device}");
@@ -75,7 +92,8 @@ public sealed class RobotGamepadTests : ControlsTest
         var control = ControllerFactory.Current;
         control.SendGamePadParameter(ZylVyrmekGamePadCtrlSensitivityYaw, new ZylFloatParamValue(1.5f));
         Assert.InRange(Turned(0.3f) / usual, 1.42, 1.58);
-        foreach (var function in (ZylQxEnableFunctionType[])[ZylQxEnableFunctionType.MovementControl, ZylQxEnableFunctionType.OffControlFunction])
+        ZylQxEnableFunctionType[] switches = [ZylQxEnableFunctionType.MovementControl, ZylQxEnableFunctionType.OffControlFunction];
+        foreach (var function in switches)
         {
             control.SendFunctionEnable(function, false);
             Assert.InRange(Turned(0.3f), -0.5, 0.5);

@@ -16,7 +16,10 @@ public sealed class SystemWiFiTests : ConnectionPageTest
         #!/bin/sh
         cd "$(dirname "$0")"
         echo "$LC_ALL $*" >> calls
-        row() { [ "$(cat current)" = "02:00:00:00:00:$1" ] && use='*' || use=' '; printf '%s:02\\:00\\:00\\:00\\:00\\:%s:%s:%s\n' "$use" "$@"; }
+        row() {
+          [ "$(cat current)" = "02:00:00:00:00:$1" ] && use='*' || use=' '
+          printf '%s:02\\:00\\:00\\:00\\:00\\:%s:%s:%s\n' "$use" "$@"
+        }
         case "$*" in
           *"wifi list"*)
             row 01 WPA2 'a\:b\\c|d'; row 02 WPA2 --help; row 03 WPA2 '<color=red>x'; row 04 '' Open; row 05 WPA2 Home
@@ -71,7 +74,8 @@ public sealed class SystemWiFiTests : ConnectionPageTest
             Choose($"{RouterPop}/ComfirmBtn");
             Assert.Equal((name, new(name, "pä|ss word", 7)), (ZylNetworkManager.DefaultManager.SSID, Code));
             // The system is on the first already
-            Assert.Equal(address == 0 ? [] : [$"C.UTF-8 --ask --wait 30 device wifi connect 02:00:00:00:00:0{address}", "input pä|ss word"], Joins);
+            string call = $"C.UTF-8 --ask --wait 30 device wifi connect 02:00:00:00:00:0{address}";
+            Assert.Equal(address == 0 ? [] : [call, "input pä|ss word"], Joins);
             if (address < 3) Choose("WifiInfoText/ChangeButton");
         }
         WaitForPairing();
