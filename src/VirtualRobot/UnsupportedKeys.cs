@@ -9,11 +9,7 @@ static class UnsupportedKeys
     public static ZylKeys[] All =>
     [
         // Vision
-        ZylVisionDetectionEnable, ZylVisionTrackingDistance, ZylVisionUserConfirm, ZylVisionUserCancel, ZylVisionUserTrackingRect,
-        ZylMainControllerChassisPosition, ZylVyrmekClawCtrl,
-
-        // Gamepad
-        ZylVyrmekGamePadCtrlSensitivityYaw, ZylVyrmekGamePadCtrlSensitivityPitch,
+        ZylVisionTrackingDistance, ZylVisionUserConfirm, ZylVisionUserCancel, ZylVisionUserTrackingRect,
 
         // Settings
         ZylVyrmekSystemSpeakerVolumn,

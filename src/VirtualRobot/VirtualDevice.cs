@@ -21,7 +21,7 @@ public sealed class VirtualDevice : IDeviceLibrary
     {
         events = new(application);
         robot = new(application, events);
-        Machine = new(events, application);
+        Machine = new(events, application, Get<WiFiModule>());
     }
 
     /// <summary>Raised for every command that the application sends: code, payload and tag in one line.</summary>
@@ -32,6 +32,9 @@ public sealed class VirtualDevice : IDeviceLibrary
 
     /// <summary>The computer that the application runs on.</summary>
     public Machine Machine { get; }
+
+    /// <summary>While set, the robot does nothing and reports only what is pushed: for measuring the application alone.</summary>
+    public bool Paused { get; set; }
 
     /// <summary>One of the robot's modules, for tests and tools.</summary>
     public T Get<T>() where T : RobotModule => robot.Get<T>();
@@ -50,7 +53,7 @@ public sealed class VirtualDevice : IDeviceLibrary
         Heard?.Invoke($"0x{code:X16} {payload.ToString()} {tag}");
         var e = new ZylBridgeEvent(code);
         if (e.Type == NativeFunctions) Machine.Receive(e, payload);
-        else robot.Receive(e, payload, tag);
+        else if (!Paused) robot.Receive(e, payload, tag);
     }
 
     IEnumerator<Wait> StepEachFrame()
@@ -58,11 +61,13 @@ public sealed class VirtualDevice : IDeviceLibrary
         while (true)
         {
             yield return Wait.Frame;
-            robot.Step();
+            if (!Paused) robot.Step();
         }
     }
 
     bool IDeviceLibrary.IsAudible => false;
+
+    void IDeviceLibrary.SetUpMarkers(MarkerLayout layout, int count) => Get<BoardsModule>().SetUp(layout, count);
 
     void IDeviceLibrary.CreateDeviceBridge(string name, bool debuggable) { }
 
@@ -93,7 +98,7 @@ public sealed class VirtualDevice : IDeviceLibrary
         var e = new ZylBridgeEvent(code);
         return e.Type switch
         {
-            GetAvailableValue => robot.Keys.Answer(e, tag: 0).Write(answer),
+            GetAvailableValue => robot.Keys.CachedAnswer(e)?.Write(answer) ?? 0,
             Security => configuration.Secret((ZylKeyChainIndex)e.SubType).Write(answer),
             NativeFunctions => Machine.Read((ZylNativeFunctionKeys)e.SubType, answer),
             _ => 0,

@@ -40,11 +40,13 @@ public sealed record Wiring(string Folder)
     /// <summary>Gives the current application a virtual robot as its device library.</summary>
     public static void ConnectRobot() => Outside.Current.Device = new VirtualDevice();
 
-    LocalServices Services(TimeProvider clock) => new(Country, Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey))
-    {
-        Accounts = new(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), Folder, clock,
-            Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.ShowPassword))),
-    };
+    LocalServices Services(TimeProvider clock) => new(
+    [
+        new CountryService(Country),
+        new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
+        new AccountService(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), Folder, clock,
+            Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.DeliverPassword))),
+    ]);
 
     static string Secret(ZylKeyChainIndex index) => Configuration.Current.Secret(index);
 }

@@ -1,5 +1,4 @@
 using Engine;
-using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Frame;
 
@@ -24,41 +23,17 @@ sealed class SystemFirmwareUpgrade : ISystem
     void OnGetDeviceCfg(object?[] args) => EventMachine.SendEvent(FUEventID.Event_GetDeviceCfgFinish, CheckingState.CheckFailed);
 }
 
-/// <summary>Counts the events that bring all there is to say about them.</summary>
-sealed class AnalyticManager : Component
+/// <summary>Installs no firmware.</summary>
+public sealed class ZylFirmwareUpgradeController
 {
-    protected override void OnCreate()
-    {
-        EventMachine.Register(CommonEventID.Event_AnalyticEventWithDict, OnAnalyticEventWithDict);
-        EventMachine.Register(CommonEventID.Event_AnalyticEventBeginOrEnd, OnAnalyticEventBeginOrEnd);
-    }
-
-    void OnAnalyticEventWithDict(object?[] args) =>
-        ZurAzerarudu.Instance.Event((string)args[0]!, (IReadOnlyDictionary<string, string>?)args[1]);
-
-    void OnAnalyticEventBeginOrEnd(object?[] args)
-    {
-        if ((bool)args[0]!) ZurAzerarudu.Instance.EventBegin((string)args[1]!);
-        else ZurAzerarudu.Instance.EventEnd((string)args[1]!, (IReadOnlyDictionary<string, string>?)args[2]);
-    }
+    public static ZylFirmwareUpgradeController Instance => Application.Current.Part<ZylFirmwareUpgradeController>();
+    public bool GamePadIsUpgrading { get; set; }
 }
-
-/// <summary>There is no lab yet that could take programs.</summary>
-public sealed class ZylLabManager : Singleton<ZylLabManager>
-{
-    public Func<string, ZylScratchProject?> OnReceivedDspFile { get; set; } = static _ => null;
-    public Dictionary<string, ZylScratchProject> Skills { get; } = [];
-    public ZylScratchProject? ProjectBySkillIndex(string index) => Skills.GetValueOrDefault(index);
-}
-
-public sealed record ZylScratchProject(bool IsValid);
 
 sealed class SystemMessageCenter : ISystem;
 sealed class SystemQuestionnaire : ISystem;
 sealed class SystemCountryCode : ISystem;
-sealed class SystemUploadDsp : ISystem;
 sealed class SystemMotorAddress : ISystem;
-sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
 sealed class SystemVersionComparison : ISystem;
 

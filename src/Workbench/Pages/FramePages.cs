@@ -14,6 +14,11 @@ sealed class FramePages : IPageList
             use.Run(30);
         }) { InShortBench = true },
         new("Logo", use => use.Seconds(0.9f)),
+        new("FolderReadOnly", use =>
+        {
+            Directory.CreateDirectory(DataFolder.TestFile);
+            use.Seconds(2);
+        }) { Walk = Walk.EachLanguage },
         new("Menu", Steps.ToMenu) { InShortBench = true },
         OverMenu("Loading", seconds: 2, show: () =>
         {
@@ -40,7 +45,6 @@ sealed class FramePages : IPageList
             Toast.MakeMessage(Languages.GetTextByKey("media_save_sucess"), ToastSheme.Sucess);
         }),
         OverMenu("Log", () => Application.Current.Scene.Open(nameof(LogWindow), UIViewRoot.Instance!.Node)),
-        OverMenu("Link", () => CommonEvents.OpenView(ModuleType.MT_QXConnection)),
     ];
 
     static Page OverMenu(string name, Action show, float seconds = 1) => new(name, use =>

@@ -10,7 +10,7 @@ namespace App.Tests.Bridge;
 public sealed class BulletinTests : BridgeTest
 {
     /// <summary>A web whose news come from the test.</summary>
-    sealed class Web(Func<string> reply) : DelegatingHandler(new LocalServices())
+    sealed class Web(Func<string> reply) : DelegatingHandler(new LocalServices(new CountryService("US")))
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
             request.RequestUri!.AbsolutePath.EndsWith("geoip") ? base.SendAsync(request, stop)
@@ -37,15 +37,33 @@ public sealed class BulletinTests : BridgeTest
     void Know(ZylKeyChainIndex index, string secret) =>
         Library.Known[new ZylBridgeEvent(ZylBridgeEventType.Security, (uint)index).Code] = Encoding.UTF8.GetBytes(secret);
 
+    /// <summary>A server that has the services below a path of its own.</summary>
+    sealed class BelowPath(HttpMessageHandler services) : DelegatingHandler(services)
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            request.RequestUri = new(request.RequestUri!.AbsoluteUri.Replace("/school/", "/"));
+            return base.SendAsync(request, stop);
+        }
+    }
+
+    [Fact]
+    public void The_hosts_own_path_is_not_signed()
+    {
+        File.WriteAllText(PathOf("configuration.json"), """{ "Hosts": { "news": "news.example/school" } }""");
+        Begin(new BelowPath(new LocalServices(new CountryService("US"), new NewsService("me", "secret"))));
+        Assert.NotEmpty(Manager.GetBulletins(ZylLanguageType.en));
+    }
+
     [Fact]
     public void News_come_once_and_stay_read()
     {
         ExpectErrors("The signature is wrong");
-        Begin(new LocalServices(newsId: "me", newsKey: "secret"), key: "wrong");
+        Begin(new LocalServices(new CountryService("US"), new NewsService("me", "secret")), key: "wrong");
         Assert.Empty(Manager.GetBulletins(ZylLanguageType.de));
         Assert.Contains("Error: [VTL][Bulletin]: Result Error: The signature is wrong", Log);
 
-        Begin(new LocalServices(newsId: "me", newsKey: "secret"));
+        Begin(new LocalServices(new CountryService("US"), new NewsService("me", "secret")));
         var german = Assert.Single(Manager.GetBulletins(ZylLanguageType.de));
         Assert.Equal(("Willkommen an Bord", false), (german.Title, german.HasRead));
         List<ZylLanguageType> changed = [];
@@ -54,7 +72,7 @@ public sealed class BulletinTests : BridgeTest
         Manager.SetHasRead(german);
         Assert.Equal(Enum.GetValues<ZylLanguageType>(), changed);
 
-        foreach (var web in new[] { null, new LocalServices(newsId: "me", newsKey: "secret") })
+        foreach (var web in new[] { null, new LocalServices(new CountryService("US"), new NewsService("me", "secret")) })
         {
             Begin(web);
             foreach (var language in Enum.GetValues<ZylLanguageType>())

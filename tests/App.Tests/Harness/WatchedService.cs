@@ -64,7 +64,7 @@ public sealed class WatchedService : DelegatingHandler
 
     internal HttpMessageHandler Watch(LocalServices services)
     {
-        (scene, InnerHandler, accounts) = (Application.Current.Scene, services, services.Accounts!);
+        (scene, InnerHandler, accounts) = (Application.Current.Scene, services, services.Get<AccountService>());
         return this;
     }
 

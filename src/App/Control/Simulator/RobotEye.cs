@@ -7,19 +7,19 @@ namespace Wheelhouse.Control;
 /// <summary>The camera on the robot's roof, which shows the user where the robot drives.</summary>
 public static class RobotEye
 {
-    const float Wide = 16 / 9f;
+    /// <summary>The picture's width over its height.</summary>
+    public const float Aspect = 16 / 9f;
 
     // On the head, in decimetres. It looks a little down, to where beads fall.
     static readonly Vector3 place = new(0, 0.8f, 0.4f);
     static readonly Quaternion tilt = Node.Turned(4.5f, 0);
 
-    /// <summary>Degrees across the height of the picture: 80 across its width with the whole picture, 20 at the strongest zoom.</summary>
-    /// <param name="zoom">From 100 to 400.</param>
-    public static float Opening(long zoom)
-    {
-        float width = float.Lerp(80, 20, Math.Clamp((zoom - 100) / 300f, 0, 1));
-        return 2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(width) / 2) / Wide));
-    }
+    /// <summary>Degrees across the width of the picture: 80 at zoom 100, 20 at zoom 400.</summary>
+    public static float Angle(long zoom) => float.Lerp(80, 20, Math.Clamp((zoom - 100) / 300f, 0, 1));
+
+    /// <summary>The same across its height.</summary>
+    public static float Opening(long zoom) =>
+        2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(Angle(zoom)) / 2) / Aspect));
 
     /// <summary>Puts a camera there. It sees of its own robot only what turns with it.</summary>
     public static void Mount(Camera camera, RobotModel robot)
@@ -32,7 +32,14 @@ public static class RobotEye
     /// <summary>The line through the middle of its picture, in the world.</summary>
     public static (Vector3 From, Vector3 Way) View(RobotModel robot)
     {
+        var (position, rotation) = Pose(robot);
+        return (position, Vector3.Transform(Vector3.UnitZ, rotation));
+    }
+
+    /// <summary>Where it is in the world, and how it is turned.</summary>
+    public static (Vector3 Position, Quaternion Rotation) Pose(RobotModel robot)
+    {
         var head = robot.Node["Gimbal/Node"];
-        return (Vector3.Transform(place, head.World), Vector3.Transform(Vector3.UnitZ, head.WorldRotation * tilt));
+        return (Vector3.Transform(place, head.World), head.WorldRotation * tilt);
     }
 }

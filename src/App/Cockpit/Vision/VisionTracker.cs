@@ -1,0 +1,25 @@
+using Wheelhouse.Bridge;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>Knows things again from one report of the robot's vision to the next, by where they were.</summary>
+public sealed class VisionTracker
+{
+    public readonly record struct TRect(int ID, ZylVisionRect Rect);
+
+    List<TRect> known = [];
+    int counter;
+
+    /// <summary>The report in its order, each thing with the number of the first one before that it overlaps, or a new one.</summary>
+    public List<TRect> OnSortRect(IEnumerable<ZylVisionRect> report) => known = [.. report.Select(rect => new TRect(Number(rect), rect))];
+
+    int Number(ZylVisionRect rect) => known.FindIndex(old => IsOverlap(old.Rect, rect)) is >= 0 and var i ? known[i].ID : counter++;
+
+    /// <summary>Whether they share more than half of what they cover together. Things without a height can't be told apart.</summary>
+    static bool IsOverlap(ZylVisionRect a, ZylVisionRect b)
+    {
+        if (a.Height == 0 && b.Height == 0) return true;
+        float shared = VisionGeometry.IntersectionRegionArea(a, b);
+        return shared > 0 && shared > a.Area() + b.Area() - 2 * shared;
+    }
+}
