@@ -1,4 +1,4 @@
-using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
 
