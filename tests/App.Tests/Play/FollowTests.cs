@@ -5,6 +5,7 @@ using Wheelhouse.Cockpit;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
+using Wheelhouse.World;
 using static Wheelhouse.Bridge.ZylKeys;
 using static Wheelhouse.Play.ViewVisionFollow;
 
@@ -34,6 +35,7 @@ public sealed class FollowTests : PlayTest
     public void Somebody_is_chosen_followed_and_let_go_with_every_device(string device)
     {
         Scene.Input.GamepadFound(0, "Gamepad");
+        if (device == "finger") Use(default, default, "LeftJoystick");   // the first touch moves the buttons to the thumb
         Use(Key.F, PadButton.Up, "ButtonAutoFollow");
         Assert.Equal(["HeadAndShoulderStandy", "HeadAndShoulderStandy"], Looks);
         Assert.False(Shown("PauseButton") || Shown("HPPanel/HPPanel/Health") || Shown("FirePanel"));
@@ -73,18 +75,27 @@ public sealed class FollowTests : PlayTest
     }
 
     [Fact]
-    public void The_forward_key_sets_the_distance_on_every_third_frame_while_the_robot_follows()
+    public void The_robot_follows_by_itself_and_the_forward_key_brings_it_closer()
     {
         Tap(Key.F, Key.Return);
         Assert.Equal(new Vector4(0.5f), K7_Joystick.Instance!.JoystickSize);
         Assert.Empty(Told("ZylVisionTrackingDistance"));
         Tap(Key.Return);
         Assert.Equal(new Vector4(0.5f, 0, 0, 0), K7_Joystick.Instance.JoystickSize);
+        Headless.Seconds(30);
+        Assert.Equal(State.FollowTarget, Current);
+        Assert.InRange(Distance(), 2, 3);
+
         Scene.Input.Press(Key.W);
         Headless.Seconds(0.5f);
         Forget();
         Headless.Run(30);
         Assert.Equal(Enumerable.Repeat("""ZylVisionTrackingDistance {"value":50}""", 10), Told("ZylVisionTrackingDistance"));
+        Headless.Seconds(4);
+        Assert.InRange(Distance(), 1.2f, 1.9f);
+
+        // The figure on the left is the one nearer the middle at the start
+        float Distance() => Vector3.Distance(Robot.Body.Scene.All<FigureModel>().First().Node.WorldPosition, Robot.Body.Node.WorldPosition);
     }
 
     [Fact]
