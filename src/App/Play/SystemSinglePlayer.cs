@@ -16,6 +16,7 @@ public sealed class SystemSinglePlayer : ISystem
     readonly IControl control = ControllerFactory.Current;
     readonly Subscriptions subscriptions;
     DriveScope? driving;
+    InfoShowNode? connectionOffer;
 
     public SystemSinglePlayer() => subscriptions = new(control);
 
@@ -55,15 +56,15 @@ public sealed class SystemSinglePlayer : ISystem
 
         new RobotReports(control, subscriptions).Begin();
         subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
-        subscriptions.Value(Rule("Gun"), _ => OnControlGunype());
+        subscriptions.Value(Rule("Gun"), _ => StartGame());
         subscriptions.Value(Rule("OverheatIncrease"), _ => SendRules());
         subscriptions.Value(Rule("BloodCalcEnable"), value => EventMachine.SendEvent(Event_BloodEnable, value));
         subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!,
             value => control.SendRobotColor(Color.Parse((string)value!)));
 
-        control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
         control.SendDetectionEnable(ZylDetectionType.Off);
-        OnConnection(control.IsConnect);
+        if (control.IsConnect) OnConnection(connected: true);
+        else StartGame();   // the controller repeats its last page to a robot that links later
     }
 
     /// <summary>Leaves everything as it was, whichever way the module ends.</summary>
@@ -90,21 +91,22 @@ public sealed class SystemSinglePlayer : ISystem
         Secure();
     }
 
-    static void OfferConnection() => InfoShow.ShowSelectPrompt(
+    void OfferConnection() => connectionOffer = InfoShow.ShowSelectPrompt(
         Languages.GetTextByKey("single_device_not_connect"), static () => CommonEvents.OpenView(ModuleType.MT_QXConnection),
         title: Languages.GetTextByKey("common_popup_normal"), actionText: Languages.GetTextByKey("setting_connect_desc"));
 
     void OnConnection(bool connected)
     {
         if (!connected) return;
+        connectionOffer?.Withdraw();
         control.SendCameraDigitalZoom(WholePicture, isSmooth: false);   // the page ends its zoom with the link, too late to be heard
         control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
-        SendRules();
+        StartGame();
         control.SetRobotState(RobotState.Revive);
     }
 
-    /// <summary>A robot changes its gun when it hears that a game is on.</summary>
-    void OnControlGunype()
+    /// <summary>A robot takes up its rules, the gun among them, when it hears that a game is on.</summary>
+    void StartGame()
     {
         SendRules();
         control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);

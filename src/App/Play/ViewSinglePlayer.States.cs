@@ -96,6 +96,7 @@ public sealed partial class ViewSinglePlayer
     void Show()
     {
         bool idle = Current == State.Safe;
+        skill.Node.Active = Current == State.CustomSkill;
         zoom.Node.Active = Current is State.Safe or State.Zoom;
         zoom.Node.Get<States>()!.Set("on", Current == State.Zoom);
         autoFollow.Interactable = idle && !dead.Held && !isChallenger && Scene.Templates.Has(FollowTemplate);
