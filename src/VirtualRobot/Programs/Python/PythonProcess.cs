@@ -31,6 +31,8 @@ sealed class PythonProcess : IDisposable
         new Thread(Serve) { IsBackground = true, Name = "Python" }.Start();
     }
 
+    public int? Id => process?.Id;
+
     /// <summary>Gives the program a turn. It counts as work, so a stepped clock waits for the answer.</summary>
     public void Send(string request)
     {
