@@ -11,7 +11,7 @@ public sealed class SwitchesModule : RobotModule
 
     internal ZylAppPage Page { get; private set; }
 
-    internal bool IsOnMatchPage => (int)Page is >= 8 and <= 10;
+    internal bool IsOnMatchPage => Page >= ZylAppPage.MultiPlayerPlayingRace;
 
     /// <summary>In the lab nothing would lift the ban that single player leaves behind.</summary>
     bool ForbidsShooting => safeMode == ZylSystemSafeMode.ShootForbidden && Page != ZylAppPage.Lab;
