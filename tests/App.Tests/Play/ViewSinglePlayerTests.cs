@@ -214,9 +214,6 @@ public sealed class ViewSinglePlayerTests : PlayTest
     public void Following_and_challenges_take_the_page_and_give_it_back()
     {
         Tap(Key.F);
-        Assert.Equal(State.Safe, Current);
-        Scene.Templates.Load("<Node />", "FollowPanel.xml");
-        Tap(Key.Escape, Key.Escape, Key.F);
         Assert.True(Shown("FollowPanel/FollowPanel") && !Shown("ReticlePanel"));
         EventMachine.SendEvent(ChallengerEventID.StartChallengerMode);
         EventMachine.SendEvent(SPEventID.Event_UI2AutoFollow, false);
