@@ -118,7 +118,7 @@ public sealed class PythonRobotTests : RunTest
     {
         var lights = Robot.Body.Model.Lights.All.Select(light => light.Color).ToArray();
         List<int> modes = [];
-        Control.AddListener(ZylVyrmekChassisMode, (object?[] mode) => modes.Add(((dynamic)mode[0]!).current_mode));
+        Control.AddListener(ZylVyrmekChassisMode, (ZylChassisModeParamValue mode) => modes.Add((int)mode.current_mode));
         var program = Begin($"robot.lights(255, 0, 0, blink=True)\nrobot.roll(0.5)\n{code}");
         Headless.Seconds(1);
         Assert.NotEqual(lights, Robot.Body.Model.Lights.All.Select(light => light.Color));

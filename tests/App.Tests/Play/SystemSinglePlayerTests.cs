@@ -143,6 +143,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         List<bool> answers = [];
         EventMachine.SendEvent(SPEventID.Event_RobotRevied);
         EventMachine.SendEvent(SPEventID.Event_UI2RobotControlClaw, -1f, 0.5f);
+        Lab.Programs.Install("robot.wait(100)");
         EventMachine.SendEvent(SPEventID.Event_UI2RobotCustomSkill, true, (Action<bool>)answers.Add);
         EventMachine.SendEvent(SPEventID.Event_UI2RobotCustomSkill, false, (Action<bool>)answers.Add);
         Assert.Equal(
