@@ -54,19 +54,19 @@ public sealed class PythonRobotTests : RunTest
     }
 
     [Theory]
-    [InlineData("robot.wait(2)", "robot.clock()", 0.04, 2)]
-    [InlineData("import time; t = time.time(); time.sleep(1); robot.note(3, 0.5)", "time.time() - t", 0.04, 1.5f)]
-    [InlineData("robot.drive(0.5, direction=90); robot.drive(-0.2)", "*robot.position(), robot.heading()", 0.2, -0.2f, 0.5f, 0)]
-    [InlineData("robot.look(40, 10); robot.turn(-90)", "robot.heading(), *robot.gimbal()", 1.5, -90, 40, 10)]
-    [InlineData("robot.lead('nobody'); robot.turn(60)", "robot.heading(), *robot.gimbal()", 1.5, 60, -60, 0)]
-    [InlineData("robot.lead('gimbal'); robot.look(70, 0); robot.wait(1.5)", "robot.heading(), *robot.gimbal()", 1.5, 70, 0, 0)]
-    [InlineData("robot.roll(0, turn=45); robot.wait(2); robot.halt(); robot.wait(1)", "robot.heading(), robot.gimbal()[0]", 3, 90, 0)]
-    [InlineData("robot.look(500, -90)", "*robot.gimbal()", 0.2, 190, -25)]
-    public void Calls_do_what_they_say(string orders, string measured, double tolerance, params float[] expected)
+    [InlineData("robot.wait(2)", "robot.clock()", 0.04, "2")]
+    [InlineData("import time; t = time.time(); time.sleep(1); robot.note(3, 0.5)", "time.time() - t", 0.04, "1.5")]
+    [InlineData("robot.drive(0.5, direction=90); robot.drive(-0.2)", "*robot.position(), robot.heading()", 0.2, "-0.2 0.5 0")]
+    [InlineData("robot.look(40, 10); robot.turn(-90)", "robot.heading(), *robot.gimbal()", 1.5, "-90 40 10")]
+    [InlineData("robot.lead('nobody'); robot.turn(60)", "robot.heading(), *robot.gimbal()", 1.5, "60 -60 0")]
+    [InlineData("robot.lead('gimbal'); robot.look(70, 0); robot.wait(1.5)", "robot.heading(), *robot.gimbal()", 1.5, "70 0 0")]
+    [InlineData("robot.roll(0, turn=45); robot.wait(2); robot.halt(); robot.wait(1)", "robot.heading(), robot.gimbal()[0]", 3, "90 0")]
+    [InlineData("robot.look(500, -90)", "*robot.gimbal()", 0.2, "190 -25")]
+    public void Calls_do_what_they_say(string orders, string measured, double tolerance, string expected)
     {
         string[] printed = Run($"{orders}\nprint({measured})");
         Assert.Null(Error);
-        Assert.Equal(expected, Numbers(printed.Single()), (one, other) => Math.Abs(one - other) <= tolerance);
+        Assert.Equal(Numbers(expected), Numbers(printed.Single()), (one, other) => Math.Abs(one - other) <= tolerance);
     }
 
     [Fact]

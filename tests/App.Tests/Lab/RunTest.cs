@@ -26,7 +26,7 @@ public abstract class RunTest : LinkedTest
         Control.AddListener(ZylVyrmekSystemScratchOutputInfo, (int type, int level, string line) => Printed.Add(line));
         Control.AddListener(ZylVyrmekSystemScratchErrorInfo, (string guid, int line, string message) => Error = (line, message));
         ZylCommandController.Instance.StartListeningOnKey(ZylVyrmekSystemScratchState, this,
-            result => Reports.Add((Scene.Frame, (ZylScratchStateParamValue)result.Value)));
+            result => Reports.Add((Scene.Frame, (ZylScratchStateParamValue)result.Value!)));
     }
 
     /// <summary>Uploads and starts a program; two frames later its first turn has been heard.</summary>

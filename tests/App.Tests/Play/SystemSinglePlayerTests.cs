@@ -124,6 +124,8 @@ public sealed class SystemSinglePlayerTests : LinkedTest
     [Fact]
     public void Page_and_robot_hear_of_each_other()
     {
+        Lab.Programs.Install("robot.wait(100)");
+        Forget();
         Enter();
         Forget();
         string[] reports = ["Event_RobotHPChange", "Event_RobotBeHited", "Event_RobotBuff"];
@@ -143,7 +145,6 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         List<bool> answers = [];
         EventMachine.SendEvent(SPEventID.Event_RobotRevied);
         EventMachine.SendEvent(SPEventID.Event_UI2RobotControlClaw, -1f, 0.5f);
-        Lab.Programs.Install("robot.wait(100)");
         EventMachine.SendEvent(SPEventID.Event_UI2RobotCustomSkill, true, (Action<bool>)answers.Add);
         EventMachine.SendEvent(SPEventID.Event_UI2RobotCustomSkill, false, (Action<bool>)answers.Add);
         Assert.Equal(

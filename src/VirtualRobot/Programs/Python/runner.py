@@ -92,7 +92,7 @@ class Steps(ast.NodeTransformer):
         return super().generic_visit(node)
 
     def step(self, statement, index, parent):
-        has_docstring = isinstance(parent, (ast.Module, ast.FunctionDef, ast.ClassDef)) and ast.get_docstring(parent) is not None
+        has_docstring = isinstance(parent, (ast.Module, ast.FunctionDef, ast.ClassDef)) and ast.get_docstring(parent, clean=False)
         if index == 0 and has_docstring or isinstance(statement, ast.ImportFrom) and statement.module == "__future__":
             return [statement]
         arguments = [ast.Constant(statement.lineno), ast.Constant(self.blocks.pop(statement.lineno, None))]
