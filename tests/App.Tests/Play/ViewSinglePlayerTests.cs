@@ -1,8 +1,8 @@
 using App.Tests.Frame;
+using App.Tests.Lab;
 using Engine;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
-using App.Tests.Lab;
 using Wheelhouse.Play;
 using static Wheelhouse.Bridge.ZylKeys;
 using State = Wheelhouse.Play.ViewSinglePlayer.State;
