@@ -65,14 +65,23 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
     public ITexture ToTexture(IGraphics graphics)
     {
         byte[] pixels = (byte[])Rgba.Clone();
+        Premultiply(pixels);
+        var texture = graphics.CreateTexture(Width, Height);
+        texture.Update(pixels);
+        return texture;
+    }
+
+    /// <summary>Multiplies the opacity in, as textures want it. True when all pixels are opaque.</summary>
+    internal static bool Premultiply(byte[] pixels)
+    {
+        bool opaque = true;
         for (int i = 0; i < pixels.Length; i += 4)
         {
             int opacity = pixels[i + 3];
             if (opacity == 255) continue;
+            opaque = false;
             for (int part = i; part < i + 3; part++) pixels[part] = (byte)(pixels[part] * opacity / 255);
         }
-        var texture = graphics.CreateTexture(Width, Height);
-        texture.Update(pixels);
-        return texture;
+        return opaque;
     }
 }
