@@ -13,7 +13,21 @@ sealed class SystemGuidance : ISystem
     void OnEnterGuidance(object?[] args) => EventMachine.SendEvent(CommonEventID.Event_Logic_Guidance, false);
 }
 
-public enum FUEventID { Event_GetDeviceCfgFinish = 3, Event_GetDeviceCfg = 17 }
+public enum FUEventID
+{
+    Event_GetDeviceCfgFinish = 3,
+    Event_GetDeviceCfg = 17,
+    Event_UIGetGamePadAppFirmVersion = 29,
+
+    /// <summary>[bool upgrading, bool connected, string version, int 1 for a newer download, string its file]</summary>
+    Event_GamePadAppFrimVersionInfo,
+}
+
+/// <summary>Nobody offers firmware for a gamepad yet, so there is none to send.</summary>
+public static class ZylFirmwareUpgradeController
+{
+    public static void SendStartGamePadFirmwareUpgrade(string file) => Debuger.Log($"SendStartGamePadFirmwareUpgrade:{file}");
+}
 public enum CheckingState { Start, Checking, CheckFailed, CheckSuccece }
 
 /// <summary>Knows no robot's firmware.</summary>
@@ -60,6 +74,5 @@ sealed class SystemUploadDsp : ISystem;
 sealed class SystemMotorAddress : ISystem;
 sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
-sealed class SystemVersionComparison : ISystem;
 
 sealed class CrashReportTool : Component;

@@ -9,7 +9,11 @@ namespace Wheelhouse.Cockpit;
 public sealed class ViewFPVTool : CockpitView
 {
     [At("RobotInfoNode")] readonly Node robotInfo = null!;
-    [At("FirePanel")] readonly Node firePanel = null!;
+    [At("FirePanel")] readonly K7_Fire firePanel = null!;
+    [At("AimPanel")] readonly AimPanel aimPanel = null!;
+    [At("JoystickPanel")] readonly Node sticks = null!;
+    [At("ReticlePanel")] readonly Node reticle = null!;
+    [At("Hints")] readonly Node hints = null!;
     [At("BackImage")] readonly Node back = null!;
     [At("SettingButton")] readonly Button setting = null!;
     readonly IControl control = ControllerFactory.Current;
@@ -44,12 +48,14 @@ public sealed class ViewFPVTool : CockpitView
         if (view == ModuleType.MT_Loading) driving.ControlLock = driving.GunLock = false;
     }
 
-    /// <summary>The reticle is set by shots, and the page that sets it brings its own way back.</summary>
+    /// <summary>The reticle is set by shots, and the page that sets it brings its own reticle, keys and way back.</summary>
     void OnUIFPVToolsType(object?[] args)
     {
         if (!Node.Shown || args is not [OpenFPVToolType.EReticleSettingView]) return;
-        robotInfo.Active = back.Active = setting.Node.Active = false;
-        firePanel.Active = true;
+        robotInfo.Active = back.Active = setting.Node.Active = reticle.Active = hints.Active = TakesInput = false;
+        sticks.DestroyNow();   // hidden, they would come back after the next prompt
+        firePanel.OwnTrigger = aimPanel.TakeTrigger;
+        firePanel.Node.Active = aimPanel.Node.Active = true;
     }
 
     void OnIsRobotConenct(bool connected)

@@ -51,6 +51,8 @@ public sealed class Languages
         return true;
     }
 
+    public static bool HasText(string key) => It.table?.FindChild(key.Replace('_', '-'), It.language.ToString()) is not null;
+
     /// <summary>A key that has no text shows itself.</summary>
     public static string GetTextByKey(string key)
     {

@@ -4,6 +4,7 @@ using Wheelhouse.Bridge;
 using Wheelhouse.Connection;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.Maintenance;
 using Wheelhouse.Settings;
 
 namespace Wheelhouse.Shell;
