@@ -1,15 +1,8 @@
-using System.Globalization;
 using System.Net.NetworkInformation;
 using Engine;
 using Engine.Desktop;
 using Engine.Fonts;
-using Wheelhouse.Accounts;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
-using Wheelhouse.Services;
-using Wheelhouse.Shell;
-using Wheelhouse.Virtual;
-using static Wheelhouse.Bridge.ZylKeyChainIndex;
 
 namespace Wheelhouse;
 
@@ -58,21 +51,6 @@ public static class Program
     public static FontFolder Fonts => new(Console.Error.WriteLine);
 
     /// <summary>The program with the services that answer on this machine.</summary>
-    public static Application Start(Options options, Platform platform)
-    {
-        var application = WheelhouseApp.Start(platform, options.Data);
-        Outside.Current.Language = options.Language;
-        Outside.Current.Web = new WebSwitch(new LocalServices(Country, Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey))
-        {
-            Accounts = new(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), application.Folder, platform.Clock,
-                Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.ShowPassword)),
-        });
-        Outside.Current.Device = new VirtualDevice();
-        return application;
-    }
-
-    static string Secret(ZylKeyChainIndex index) => Configuration.Current.Secret(index);
-
-    /// <summary>Where the system's settings say that this machine is.</summary>
-    static string Country => RegionInfo.CurrentRegion.Name is { Length: 2 } name and not "IV" ? name : "US";
+    public static Application Start(Options options, Platform platform) =>
+        new Wiring(options.Data) { Language = options.Language }.Start(platform);
 }

@@ -17,6 +17,9 @@ public sealed class DataMaker : Task
     /// <summary>The texts of a key by language, in the order of the files.</summary>
     readonly Dictionary<string, Dictionary<string, string>> texts = new();
 
+    /// <summary>File and line of each key, with "-" for "_": the program takes the two for the same.</summary>
+    readonly Dictionary<string, string> origins = new();
+
     /// <summary>Files with blocks of texts.</summary>
     public ITaskItem[] Texts { get; set; }
 
@@ -60,7 +63,8 @@ public sealed class DataMaker : Task
             if (line[0] != ' ')
             {
                 key = name;
-                if (texts.ContainsKey(key)) Fail(number, $"{key} has its texts already");
+                if (origins.TryGetValue(key.Replace('_', '-'), out string first)) Fail(number, $"{key} is already defined in {first}");
+                origins[key.Replace('_', '-')] = $"{file}:{number}";
                 texts[key] = text == "" ? new() : languages.ToDictionary(language => language, _ => text);
                 places[key] = number;
             }

@@ -57,20 +57,9 @@ sealed class AnalyticManager : Component
     }
 }
 
-/// <summary>There is no lab yet that could take programs.</summary>
-public sealed class ZylLabManager : Singleton<ZylLabManager>
-{
-    public Func<string, ZylScratchProject?> OnReceivedDspFile { get; set; } = static _ => null;
-    public Dictionary<string, ZylScratchProject> Skills { get; } = [];
-    public ZylScratchProject? ProjectBySkillIndex(string index) => Skills.GetValueOrDefault(index);
-}
-
-public sealed record ZylScratchProject(bool IsValid);
-
 sealed class SystemMessageCenter : ISystem;
 sealed class SystemQuestionnaire : ISystem;
 sealed class SystemCountryCode : ISystem;
-sealed class SystemUploadDsp : ISystem;
 sealed class SystemMotorAddress : ISystem;
 sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
 
 namespace Wheelhouse.Play;
 

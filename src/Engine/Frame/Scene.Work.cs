@@ -28,6 +28,6 @@ public sealed partial class Scene
             done(read.Error is null ? read.Result : null);
         });
 
-    /// <summary>Holds the calling thread until no work is under way.</summary>
-    internal void WaitForWork() => workers.Wait();
+    /// <summary>Holds the calling thread until no work is under way; after a minute it throws, so that a hang fails one test.</summary>
+    public void WaitForWork() => workers.Wait(TimeSpan.FromMinutes(1));
 }

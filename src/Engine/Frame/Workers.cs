@@ -38,7 +38,10 @@ sealed class Workers(Scene scene)
     }
 
     /// <summary>Holds the calling thread until nothing is under way: for tests, whose clock must not run ahead of an answer.</summary>
-    public void Wait() => idle.Wait();
+    public void Wait(TimeSpan timeout)
+    {
+        if (!idle.Wait(timeout)) throw new TimeoutException($"{running} background jobs have not ended after {timeout}");
+    }
 
     public void Count(int change)
     {

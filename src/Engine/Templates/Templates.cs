@@ -14,12 +14,16 @@ public sealed class Templates
     readonly SortedDictionary<string, string> files = new(StringComparer.Ordinal);
     readonly Dictionary<string, Type> components = [];
 
+    /// <summary>Where each template, style and colour was defined.</summary>
+    readonly Dictionary<(string Kind, string Name), string> places = [];
+
     /// <param name="assemblies">Where component classes come from, besides the engine.</param>
     public Templates(params Assembly[] assemblies)
     {
         foreach (var assembly in assemblies.Prepend(typeof(Templates).Assembly))
             foreach (var type in assembly.GetTypes())
-                if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract) components[type.Name] = type;
+                if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !components.TryAdd(type.Name, type))
+                    throw new TemplateException(type.FullName!, $"the component {components[type.Name].FullName} has the same name");
     }
 
     public Theme Theme { get; } = new();
@@ -46,13 +50,16 @@ public sealed class Templates
         {
             string name = Path.GetFileNameWithoutExtension(file);
             if (name == "Theme" || name.EndsWith("Pieces", StringComparison.Ordinal)) Load(file);
-            else files[name] = file;
+            else files[Define("Template", name, Path.GetRelativePath(folder, file))] = file;
         }
     }
 
     public void Load(string file) => Load(File.ReadAllText(file), Path.GetFileName(file));
 
-    /// <summary>Takes in templates written as text; the file's name is for messages and for a single template's own.</summary>
+    /// <summary>
+    /// Takes in templates written as text. The file's name is for messages; a single template is named after it,
+    /// and stands in for the file of that name.
+    /// </summary>
     public void Load(string xml, string file)
     {
         XElement root;
@@ -65,7 +72,7 @@ public sealed class Templates
         {
             if (template is not { Kind: "Template", Children: [var only] })
                 throw new TemplateException(template.Place, "a Template holds one element");
-            elements[template["name"] ?? throw new TemplateException(template.Place, "a Template needs a name")] = only;
+            elements[Define(template)] = only;
         }
     }
 
@@ -93,12 +100,19 @@ public sealed class Templates
     {
         foreach (var entry in theme.Children)
         {
-            string name = entry["name"] ?? throw new TemplateException(entry.Place, $"a {entry.Kind} needs a name");
+            string name = Define(entry);
             if (entry.Kind == "Color") Theme.Add(name, Read(entry, () => Theme.Color(entry["value"] ?? "")));
             else if (entry.Kind == "Style") Theme.Add(name, [.. entry.Settings.Where(setting => setting.Name != "name")]);
             else throw new TemplateException(entry.Place, $"a theme has no {entry.Kind}");
         }
     }
+
+    string Define(Element entry) =>
+        Define(entry.Kind, entry["name"] ?? throw new TemplateException(entry.Place, $"a {entry.Kind} needs a name"), entry.Place);
+
+    /// <summary>Returns the name, which nothing else of its kind may have.</summary>
+    string Define(string kind, string name, string place) => places.TryAdd((kind, name), place)
+        ? name : throw new TemplateException(place, $"the {kind} \"{name}\" is already defined in {places[(kind, name)]}");
 
     static T Read<T>(Element entry, Func<T> read)
     {

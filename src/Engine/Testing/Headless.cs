@@ -10,7 +10,7 @@ namespace Engine;
 /// <param name="step">Steps the scene where somebody else does it, such as a window that shows it.</param>
 public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? step = null)
 {
-    static readonly TimeSpan frame = TimeSpan.FromSeconds(1) / 60;
+    public static readonly TimeSpan FrameTime = TimeSpan.FromSeconds(1) / 60;
 
     readonly Dictionary<int, Vector2> pointers = [];
 
@@ -22,7 +22,7 @@ public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? st
         for (int i = 0; i < frames; i++)
         {
             scene.WaitForWork();
-            clock?.Advance(frame);
+            clock?.Advance(FrameTime);
             if (step is null) scene.Step();
             else step();
         }

@@ -1,9 +1,11 @@
+using System.Net;
+using System.Web;
 using Newtonsoft.Json;
 
 namespace Wheelhouse.Services;
 
 /// <summary>Keeps the accounts of this machine. It takes one request at a time, and its time over passwords.</summary>
-public sealed partial class AccountService(AccountSettings settings)
+public sealed partial class AccountService(AccountSettings settings) : ILocalService
 {
     readonly Lock gate = new();
     readonly Codes captchas = new(settings.Clock, CaptchaLetters.Alphabet, guesses: 1);
@@ -11,14 +13,21 @@ public sealed partial class AccountService(AccountSettings settings)
     /// <summary>The letters on the picture that was drawn last, for those who test without eyes.</summary>
     public string? LastCaptcha { get; private set; }
 
+    public IEnumerable<string> Paths => ["/apis/apprest/"];
+
+    public async Task<HttpResponseMessage> Answer(HttpRequestMessage request, CancellationToken stop) =>
+        request.RequestUri is { AbsolutePath: "/apis/apprest/v1/vcode", Query: var query }
+            ? Replies.Png(Captcha(HttpUtility.ParseQueryString(query)["srandom"] ?? ""))
+            : request.Content is { } form ? Replies.Json(Reply(request, await form.ReadAsStringAsync(stop))) : new(HttpStatusCode.NotFound);
+
     /// <summary>A new picture, as PNG, whose letters count together with the caller's name for it.</summary>
-    internal byte[] Captcha(string name)
+    byte[] Captcha(string name)
     {
         lock (gate) return CaptchaPicture.Draw(LastCaptcha = captchas.Make(name));
     }
 
     /// <summary>The reply to a form, as JSON.</summary>
-    internal string Answer(HttpRequestMessage request, string body)
+    string Reply(HttpRequestMessage request, string body)
     {
         try
         {

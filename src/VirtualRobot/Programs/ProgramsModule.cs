@@ -9,6 +9,7 @@ public sealed class ProgramsModule : RobotModule
     {
         Keys.DeclareMoments(ZylVyrmekSystemScratchCallback, ZylVyrmekSystemScratchExecuteState, ZylVyrmekSystemScratchErrorInfo,
             ZylVyrmekSystemScratchOutputInfo);
+        Keep(ZylVyrmekSystemUninstallScratchSkill, ZylVyrmekSystemUploadScratch);
         // The application only confirms which of its sensors the robot has asked for
         Keep(ZylVyrmekSystemEnableAcceleratorSubscribe, ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe,
             ZylVyrmekSystemEnableGyroRotationRateSubscribe);

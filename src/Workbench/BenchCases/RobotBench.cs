@@ -25,7 +25,7 @@ sealed class RobotBench : IBenchCaseList
         var scene = new Application(new Scene(new() { Fonts = Program.Fonts }), folder.FullName).Scene;
         try
         {
-            Outside.Current.Device = new Virtual.VirtualDevice();
+            Wiring.ConnectRobot();
             scene.Root.Add<ZylDeviceBridge>();
             scene.Root.Add<ZylCommandController>();
             scene.Root.Add<ZylConnectionController>();

@@ -1,8 +1,6 @@
 using App.Tests.Frame;
 using Newtonsoft.Json.Linq;
-using Wheelhouse;
 using Wheelhouse.Accounts;
-using Wheelhouse.Bridge;
 
 namespace App.Tests.Accounts;
 
@@ -12,16 +10,15 @@ public abstract class AccountTest : FrameTest
     protected const string SigningKey = "0123456789abcdefghijKLMNOPQRSTUVWXYZ!@#$", Vector = "ABCDEFGHIJKLMNOP";
     protected const string Email = "ann@example.org", Password = "Passw0rd!";
 
-    /// <summary>A new one at every start.</summary>
-    protected WatchedService Service { get; private set; } = null!;
-
-    protected bool Online { get; set; } = true;
+    protected WatchedService Service => App.Service;
 
     protected static AccountManager Account => AccountManager.Instance;
 
-    protected override bool IsReturningUser => false;
-
-    protected AccountTest() => Configure();
+    protected AccountTest()
+    {
+        (App.IsReturningUser, App.Online) = (false, true);
+        Configure();
+    }
 
     /// <summary>From the next start on, accounts are kept at this address; null is this machine.</summary>
     protected void Configure(string? address = null) => File.WriteAllText(PathOf("configuration.json"), new JObject
@@ -31,21 +28,6 @@ public abstract class AccountTest : FrameTest
         ["StoreKey"] = new string('k', 32),
         ["Hosts"] = new JObject { ["account"] = address },
     }.ToString());
-
-    /// <summary>Starts the whole application as the program does. No frame has run yet.</summary>
-    protected void StartWithService()
-    {
-        StartAll();
-        Connect();
-    }
-
-    /// <summary>Gives an application that has just been started its service, and the robot that keeps the keys.</summary>
-    protected void Connect()
-    {
-        Outside.Current.Web = new WebSwitch(Service = new());
-        Outside.Current.Device = new Wheelhouse.Virtual.VirtualDevice();
-        Outside.Current.IsOnline = () => Online;
-    }
 
     /// <summary>Calls an operation and waits for its one end: a <see cref="ZylResponse"/> or a <see cref="LumadexError"/>.</summary>
     protected object Ask(Action<Action<ZylResponse>, Action<LumadexError>> operation)

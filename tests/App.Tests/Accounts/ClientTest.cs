@@ -21,7 +21,7 @@ public abstract class ClientTest : AccountTest
     /// <summary>Starts and lets all settle, with nothing asked or told so far.</summary>
     protected void Begin()
     {
-        StartWithService();
+        Start(Wired.Whole);
         Headless.Seconds(4);
         if (KeptToken is null) Account.DeleteModelsInFileAndMemory();
         foreach (var one in Enum.GetValues<AccountEvent>()) EventMachine.Register(one, _ => Events.Add($"{one}"));

@@ -9,7 +9,7 @@ public sealed class LocalUserTests : ClientTest
 {
     public LocalUserTests()
     {
-        Online = false;
+        App.Online = false;
         Begin();
         Assert.Equal(0, CodeOf(loginWithoutAccount));
     }
@@ -19,7 +19,7 @@ public sealed class LocalUserTests : ClientTest
     {
         Assert.Equal(["email_register_with_login", "token", "update-user-info"], Service.Operations);
         Assert.Contains("User_Login", Events);
-        StartWithService();
+        Start(Wired.Whole);
         Service.Ahead = TimeSpan.FromDays(3650);
         Headless.Seconds(4);
         Assert.Equal((LogicState.State.GS_Menu, null), (State, Prompt));

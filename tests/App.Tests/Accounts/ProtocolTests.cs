@@ -48,6 +48,7 @@ public sealed class ProtocolTests : FrameTest
     [InlineData("not Base64!", Key, Vector, false)]
     public void What_cannot_be_deciphered_is_empty_and_logged(string text, string key, string vector, bool hex)
     {
+        ExpectErrors("AESDecrypt Failed");
         Assert.Equal("", AESCrypt.decryptAES(text, key, vector, hex));
         Assert.StartsWith("Error: AESDecrypt Failed : ", Assert.Single(Log));
     }

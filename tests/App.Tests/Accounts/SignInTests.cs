@@ -38,7 +38,7 @@ public sealed class SignInTests : ClientTest
         Assert.Equal(4, Service.Requests.DistinctBy(one => Guid.Parse(one.Headers["InvokeId-Mc"])).Count());
         Assert.InRange(long.Parse(Service.Requests[0].Headers["Timestamp-Mc"]) - Scene.Now.ToUnixTimeSeconds(), -2, 1);
 
-        StartWithService();
+        Start(Wired.Whole);
         Headless.Seconds(1.1f);
         Assert.Equal(LogicState.State.GS_Menu, State);
         Headless.Seconds(3);
@@ -96,12 +96,12 @@ public sealed class SignInTests : ClientTest
     {
         Register();
         Account.SetSignAvatarId(3);
-        StartWithService();
+        Start(Wired.Whole);
         Service.Away = true;
         Headless.Seconds(4);
         Assert.Equal((LogicState.State.GS_Menu, null), (State, Prompt));
 
-        StartWithService();
+        Start(Wired.Whole);
         Service.Ahead = TimeSpan.FromDays(365);
         Headless.Seconds(4);
         Assert.Equal("Your sign-in has run out. Sign in again.", Prompt!.Get<Text>("Card/Short/ContentText").Value);
@@ -123,6 +123,7 @@ public sealed class SignInTests : ClientTest
     [InlineData("""{"code":9999}""", 0, 200, 9999)]
     public void A_bad_day_ends_in_a_clear_text_with_nobody_signed_in(string? body, float delay, int status, int? code)
     {
+        if (code is not null) ExpectErrors($"account-err-code-{code}", $"UnSuported ErrorCode:{code}");
         const string Text = "No answer from the service. Check the network and try again.";
         Register();
         SignOut();
@@ -173,7 +174,8 @@ public sealed class SignInTests : ClientTest
     [Fact]
     public void Without_a_secret_store_a_sign_in_lasts_for_the_run()
     {
-        StartWithService();
+        ExpectErrors("The secret store fails");
+        Start(Wired.Whole);
         Outside.Current.Secrets = new BrokenStore();
         Headless.Seconds(4);
         Assert.Equal(0, CodeOf(loginWithoutAccount));

@@ -9,11 +9,12 @@ namespace App.Tests.Bridge;
 
 public sealed class BulletinTests : BridgeTest
 {
-    /// <summary>A web whose replies come from the test.</summary>
-    sealed class Web(Func<string> reply) : HttpMessageHandler
+    /// <summary>A web whose news come from the test.</summary>
+    sealed class Web(Func<string> reply) : DelegatingHandler(new LocalServices(new CountryService("US")))
     {
         protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
-            Task.FromResult(new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(reply()) });
+            request.RequestUri!.AbsolutePath.EndsWith("geoip") ? base.SendAsync(request, stop)
+                : Task.FromResult(new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(reply()) });
     }
 
     static ZylBulletinManager Manager => ZylBulletinManager.Instance;
@@ -39,11 +40,12 @@ public sealed class BulletinTests : BridgeTest
     [Fact]
     public void News_come_once_and_stay_read()
     {
-        Begin(new LocalServices(newsId: "me", newsKey: "secret"), key: "wrong");
+        ExpectErrors("The signature is wrong");
+        Begin(new LocalServices(new CountryService("US"), new NewsService("me", "secret")), key: "wrong");
         Assert.Empty(Manager.GetBulletins(ZylLanguageType.de));
         Assert.Contains("Error: [VTL][Bulletin]: Result Error: The signature is wrong", Log);
 
-        Begin(new LocalServices(newsId: "me", newsKey: "secret"));
+        Begin(new LocalServices(new CountryService("US"), new NewsService("me", "secret")));
         var german = Assert.Single(Manager.GetBulletins(ZylLanguageType.de));
         Assert.Equal(("Willkommen an Bord", false), (german.Title, german.HasRead));
         List<ZylLanguageType> changed = [];
@@ -52,7 +54,7 @@ public sealed class BulletinTests : BridgeTest
         Manager.SetHasRead(german);
         Assert.Equal(Enum.GetValues<ZylLanguageType>(), changed);
 
-        foreach (var web in new[] { null, new LocalServices(newsId: "me", newsKey: "secret") })
+        foreach (var web in new[] { null, new LocalServices(new CountryService("US"), new NewsService("me", "secret")) })
         {
             Begin(web);
             foreach (var language in Enum.GetValues<ZylLanguageType>())
@@ -72,6 +74,7 @@ public sealed class BulletinTests : BridgeTest
     [Fact]
     public void What_is_wrong_with_one_notice_spoils_no_other()
     {
+        ExpectErrors("Bulletin[4] Parse Error", "Bulletin[5] Parse Error", "Bulletin[6] Parse Error");
         Begin(new Web(() => Reply(
             Notice("old", 1, $"\"en\": {Words("Old", "file:///etc/passwd")}"),
             Notice("new", 2, $"\"en\": {Words("New", "https://example.org/new")}, \"zh\": {Words("zh")}, \"cn\": {Words("cn")}"),
@@ -88,6 +91,7 @@ public sealed class BulletinTests : BridgeTest
     [Fact]
     public void Damaged_news_on_the_disk_are_forgotten_and_no_date_is_beyond_showing()
     {
+        ExpectErrors("ZylBulletin LoadFromCache");
         foreach (string cache in new[] { "{", """{ "en": null }""", """{ "en": [null] }""" })
         {
             ZylPlayerPrefs.SetString("4e0ec5fe-ae7a-7acf14e36d80", cache);
@@ -106,6 +110,7 @@ public sealed class BulletinTests : BridgeTest
     [InlineData("""{ "result": { "code": 7, "message": "busy" }, "data": {} }""")]
     public void Rubbish_leaves_the_old_news_and_is_asked_again(string rubbish)
     {
+        ExpectErrors("[VTL][Bulletin]");
         string reply = Reply(Notice("a", 1, $"\"en\": {Words("A")}"));
         Begin(new Web(() => reply));
         (string good, reply) = (reply, rubbish);

@@ -170,6 +170,7 @@ public sealed class ConnectionControllerTests : BridgeTest
     [Fact]
     public void Two_programs_can_listen_and_a_taken_port_is_tried_again()
     {
+        ExpectErrors("UDP Start With Exception");
         using (var taken = new UdpClient(port))
         {
             Connect(ports: true);

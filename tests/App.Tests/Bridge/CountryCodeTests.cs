@@ -83,6 +83,7 @@ public sealed class CountryCodeTests : BridgeTest
     [InlineData("""{"result":{"country_code":"nowhere"}}""")]
     public void Rubbish_changes_nothing_and_is_logged(string reply)
     {
+        if (!reply.Contains("nowhere")) ExpectErrors("Get Country Code By Network Error");
         Begin(reply);
         _ = Country;
         Log.Clear();

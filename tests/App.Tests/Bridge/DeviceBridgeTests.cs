@@ -32,6 +32,7 @@ public sealed class DeviceBridgeTests : BridgeTest
     [Fact]
     public void A_library_that_cant_start_is_an_error_in_the_log()
     {
+        ExpectErrors("Device bridge could not be initialized");
         Library.Starts = false;
         Root.Add<ZylDeviceBridge>();
         Assert.StartsWith("Error", Assert.Single(Log));
@@ -40,6 +41,7 @@ public sealed class DeviceBridgeTests : BridgeTest
     [Fact]
     public void Events_reach_the_handlers_of_their_type_in_order_and_none_stops_another()
     {
+        ExpectErrors("No event callback found for SetValue");
         var bridge = Root.Add<ZylDeviceBridge>();
         Log.Clear();
         List<string> calls = [];

@@ -34,6 +34,7 @@ public sealed class NativeControllerTests : BridgeTest
     [Fact]
     public void What_happens_to_the_machine_is_heard_on_the_main_thread()
     {
+        ExpectErrors("ZylWifiSSIDListData can't be read");
         machine.AppDidEnterBackground += () => heard.Add("background");
         machine.AppDidEnterForeground += () => heard.Add("foreground");
         machine.OnWLANWiFiSelectedCallback += result => heard.Add($"joined {result}");

@@ -85,7 +85,7 @@ public sealed class NetworkManagerTests : BridgeTest
     [Fact]
     public void Services_on_this_machine_will_do()
     {
-        Outside.Current.Web = new LocalServices();
+        Outside.Current.Web = new LocalServices(new CountryService("US"));
         online = true;
         Headless.Seconds(1.1f);
         Assert.Equal(["reachable True"], Heard());

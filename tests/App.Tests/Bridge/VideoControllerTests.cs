@@ -23,6 +23,7 @@ public sealed class VideoControllerTests : BridgeTest
     [Fact]
     public void The_video_runs_while_somebody_watches()
     {
+        ExpectErrors("ZylGLTextureData can't be read");
         Root.Add<ZylDeviceBridge>();
         var video = Root.Add<ZylVideoController>();
         Library.Sent();

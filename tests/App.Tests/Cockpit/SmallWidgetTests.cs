@@ -105,6 +105,7 @@ public sealed class SmallWidgetTests : FrameTest
     [Fact]
     public void Placeholders_fill_themselves_or_say_why_not_and_a_panel_tells_where_it_is_pressed()
     {
+        ExpectErrors("PathAndName can not be empty", "UIs/Nothing can not be found");
         var page = Open("""
             <PanelNodeSpawner name="Good" pathAndName="UIs/Common/KeyCap" isActiveAfterSpawn="false" />
             <PanelNodeSpawner />

@@ -1,9 +1,7 @@
 using System.Globalization;
 using App.Tests.Frame;
-using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
-using Wheelhouse.Shell;
 using Wheelhouse.Virtual;
 
 namespace App.Tests.Connection;
@@ -13,17 +11,14 @@ public abstract class LinkedTest : FrameTest
 {
     readonly List<string> told = [], said = [];
 
-    private protected CommonTests.Window Window { get; } = new();
-
-    protected VirtualDevice Robot { get; private set; } = null!;
+    protected VirtualDevice Robot => App.Robot;
 
     protected LinkedTest() => StartLinked();
 
     /// <summary>Starts the application anew on the same folder.</summary>
     protected void StartLinked()
     {
-        Start(platform => WheelhouseApp.Start(platform with { Window = Window }, Folder));
-        Outside.Current.Device = Robot = new();
+        Start(Wired.Whole);
         Robot.Heard += OnHeard;
         EventMachine.It.Sent += OnSent;
         Headless.Seconds(4);

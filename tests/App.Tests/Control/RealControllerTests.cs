@@ -215,6 +215,7 @@ public sealed class RealControllerTests : BridgeTest
     [Fact]
     public void Rules_go_out_as_a_list_of_numbers_or_not_at_all()
     {
+        ExpectErrors("is no number");
         control.SendJudgeConfiguration("1,20,3,", Answer);
         control.SendBattleInfo("", Answer);
         control.SendBattleInfo("1,two,", Answer);
@@ -280,6 +281,7 @@ public sealed class RealControllerTests : BridgeTest
     [Fact]
     public void There_is_one_controller_of_each_kind()
     {
+        ExpectErrors("There can only be one instance");
         Assert.Null(ControllerFactory.GetControl(ConnectMode.UnReal));
         Assert.Null(ControllerFactory.GetControl(ConnectMode.None));
         var second = Root.Add<RealController>();

@@ -16,7 +16,7 @@ public sealed class SimulatorTests : FrameTest
 
     public SimulatorTests()
     {
-        StartAll();
+        Start(Wired.Screens);
         Headless.Seconds(2);
         control = (UnRealController)ControllerFactory.GetControl(ConnectMode.UnReal)!;
     }

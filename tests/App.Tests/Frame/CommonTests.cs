@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Wheelhouse;
 using Wheelhouse.Frame;
 
 namespace App.Tests.Frame;
@@ -8,30 +7,15 @@ namespace App.Tests.Frame;
 /// <summary>Small things that many screens share.</summary>
 public class CommonTests : FrameTest
 {
-    internal sealed class Window : IWindow
-    {
-        public string Title { get; set; } = "";
-        public PointerMode Pointer { get; set; }
-        public string Clipboard { get; set; } = "";
-        public bool FullScreen { get; set; }
-        public int FrameRate { get; set; }
-        public List<Uri> Opened { get; } = [];
-        public void EditText(PixelArea? field) { }
-        public void OpenAddress(Uri address) => Opened.Add(address);
-        public void Close() { }
-    }
-
     [Fact]
     public void The_pointer_hides_while_the_mouse_turns_the_view()
     {
-        var window = new Window();
-        Start(platform => new Application(new Scene(platform with { Window = window }), Folder));
         var control = Scene.Root.Add<StandaloneControl>();
         PointerMode After(CommonEventID id, bool value)
         {
             EventMachine.SendEvent(id, value);
             Headless.Run(2);
-            return window.Pointer;
+            return Window.Pointer;
         }
         Assert.Equal(PointerMode.Free, After(CommonEventID.Event_RobotLockControl, true));
         Assert.Equal(PointerMode.Locked, After(CommonEventID.Event_RobotEnterFPV, true));
@@ -42,12 +26,12 @@ public class CommonTests : FrameTest
         Assert.Equal(PointerMode.Locked, After(CommonEventID.Event_RobotLockControl, false));
         Scene.Input.Press(Key.Tab);
         Headless.Run();
-        Assert.Equal(PointerMode.Confined, window.Pointer);
+        Assert.Equal(PointerMode.Confined, Window.Pointer);
         Scene.Input.Release(Key.Tab);
         Headless.Run();
-        Assert.Equal(PointerMode.Locked, window.Pointer);
+        Assert.Equal(PointerMode.Locked, Window.Pointer);
         control.Destroy();
-        Assert.Equal(PointerMode.Free, window.Pointer);
+        Assert.Equal(PointerMode.Free, Window.Pointer);
     }
 
     [Theory]
@@ -57,7 +41,7 @@ public class CommonTests : FrameTest
     public void The_live_picture_covers_the_canvas_or_fits_into_it(
         int width, int height, float coverX, float coverY, float fitX, float fitY)
     {
-        StartAll();
+        Start(Wired.Screens);
         Scene.Resize(width, height);
         Assert.Equal(0, Vector2.Distance(new(coverX, coverY), Common.GetFPVSize(false)), 0.01f);
         Assert.Equal(0, Vector2.Distance(new(fitX, fitY), Common.GetFPVSize(true)), 0.01f);

@@ -33,6 +33,7 @@ public class DataFolderTests : FrameTest
     [Fact]
     public void Data_is_kept_up_and_programs_belong_to_the_user()
     {
+        ExpectErrors("missing.txt can't be copied");
         string[] files = ["versions.txt", "dsp_projects/square.dsp", "dsp_projects/circle.dsp", "i18n/en.csv"];
         Pack("versions.txt", "1");
         Pack("dsp_projects/square.dsp", "square");

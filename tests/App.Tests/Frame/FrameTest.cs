@@ -1,65 +1,40 @@
 using Engine;
-using Engine.Fonts;
-using Wheelhouse;
-using Wheelhouse.Accounts;
-using Wheelhouse.Frame;
-using Wheelhouse.Shell;
 
 namespace App.Tests.Frame;
 
-/// <summary>An application of its own for each test, with an empty folder and its log at hand.</summary>
+/// <summary>A test with one application, started bare, and short names for its parts.</summary>
 public abstract class FrameTest : IDisposable
 {
-    protected string Folder { get; } = Directory.CreateTempSubdirectory("wheelhouse-").FullName;
+    /// <summary>Makes further applications.</summary>
+    protected Testbed Testbed { get; } = new();
 
-    /// <summary>What was logged since the last start, each line after its level.</summary>
-    protected List<string> Log { get; } = [];
+    protected TestApp App { get; }
 
-    /// <summary>What went wrong and was caught. The test fails unless it takes it out again.</summary>
-    protected List<Exception> Errors { get; } = [];
+    protected string Folder => App.Folder;
+    protected List<string> Log => App.Log;
+    protected List<Exception> Errors => App.Errors;
+    protected Headless Headless => App.Headless;
+    protected Scene Scene => App.Scene;
+    protected TestWindow Window => App.Window;
 
-    /// <summary>Uses the application as a person would.</summary>
-    protected Headless Headless { get; private set; } = null!;
+    protected FrameTest() => App = Testbed.Add().Start(Wired.Bare);
 
-    protected Scene Scene => Headless.Scene;
+    public virtual void Dispose() => Testbed.Dispose();
 
-    /// <summary>Whether the whole application starts for somebody who was signed in before, and so goes straight to the menu.</summary>
-    protected virtual bool IsReturningUser => true;
+    /// <summary>Starts the application anew on the same folder. No frame has run yet.</summary>
+    protected void Start(Wired wired = Wired.Bare) => App.Start(wired);
 
-    protected FrameTest() => Start();
-
-    public virtual void Dispose()
-    {
-        Scene.Close();
-        Directory.Delete(Folder, recursive: true);
-        Assert.Empty(Errors);
-    }
-
-    /// <summary>Starts the application anew on the same folder, without its systems and screens.</summary>
-    protected void Start() => Start(platform => new Application(new Scene(platform), Folder));
-
-    /// <summary>Starts it with all that belongs to it.</summary>
-    protected void StartAll() => Start(platform => WheelhouseApp.Start(platform, Folder));
-
-    /// <summary>Goes on until the menu stands alone. Texts show their keys.</summary>
+    /// <summary>Goes on until the menu stands alone, without a robot. Texts show their keys.</summary>
     protected void StartToMenu()
     {
-        StartAll();
+        Start(Wired.Screens);
         Headless.Seconds(4);
         Scene.SetLanguage("en", static key => key);
         Log.Clear();
     }
 
-    protected void Start(Func<Platform, Application> start)
-    {
-        Headless?.Scene.Close();
-        Log.Clear();
-        var clock = new SteppedClock();
-        var application = start(new() { Fonts = new FontFolder(static _ => { }), Clock = clock, Report = Errors.Add });
-        Debuger.It.Written += (type, message) => Log.Add($"{type}: {message}");
-        Headless = new(application.Scene, clock);
-        if (IsReturningUser && Scene.Templates.Has("Start")) Outside.Current.Secrets.Write(AccountManager.UserTokenKey, "kept");
-    }
+    /// <inheritdoc cref="TestApp.ExpectErrors"/>
+    protected void ExpectErrors(params string[] parts) => App.ExpectErrors(parts);
 
     protected string PathOf(string file) => Path.Combine(Folder, file);
 

@@ -16,6 +16,7 @@ public class LanguagesTests : FrameTest
     [InlineData(ZylLanguageType.ko, "A B\nC")]
     public void A_text_is_found_by_its_key_and_fits_its_language(ZylLanguageType language, string expected)
     {
+        ExpectErrors("no-such-key");
         Write(language, "A B@nC");
         Languages.SetCurrentLanguageType(language);
         Assert.Equal(expected, Languages.GetTextByKey("menu_quit"));
@@ -28,6 +29,7 @@ public class LanguagesTests : FrameTest
     [Fact]
     public void Texts_on_the_screen_follow_and_stay_readable_without_a_table()
     {
+        ExpectErrors("ko.csv");
         Write(ZylLanguageType.en, "Quit");
         Write(ZylLanguageType.de, "Beenden");
         File.WriteAllBytes(PathOf("i18n/ko.csv"), [.. "key,ko\r\nmenu_quit,"u8, 0xEC]);   // half a character

@@ -11,6 +11,7 @@ public class LogTests : FrameTest
     [Fact]
     public void Messages_lie_on_the_page_of_their_level_and_area()
     {
+        ExpectErrors("broken");
         Assert.Empty(Page("Log"));
         Debuger.Log("wheels [VTL] turn");
         Debuger.Log("[VTL] both [UC]");
@@ -33,6 +34,7 @@ public class LogTests : FrameTest
     [Fact]
     public void What_the_main_thread_logs_is_written_and_a_full_disk_is_reported_once()
     {
+        ExpectErrors("AutoOutLog.txt can't be written");
         Scene.Root.Add<OutLog>();
         Headless.Run();
         Debuger.Log("first");
@@ -71,7 +73,7 @@ public class LogTests : FrameTest
     [Fact]
     public void Four_quick_taps_open_the_window()
     {
-        StartAll();
+        Start(Wired.Screens);
         Headless.Seconds(2);
         void Tap(float x, float y)
         {

@@ -20,7 +20,7 @@ public class LogicStateTests : FrameTest
 
     void ToMenu()
     {
-        StartAll();
+        Start(Wired.Screens);
         Headless.Seconds(2);
         Assert.Equal(State.GS_Menu, Current);
         Log.Clear();
@@ -30,7 +30,7 @@ public class LogicStateTests : FrameTest
     public void The_application_starts_and_leads_a_known_user_to_the_menu()
     {
         List<string> states = [];
-        StartAll();
+        Start(Wired.Screens);
         EventMachine.Register(CommonEventID.Event_Logic_StateEnter, args => states.Add((string)args[0]!));
         Headless.Run();
         Assert.Equal("QXConnection MessageCenter Questionnaire CountryCode UploadDsp Guidance MotorAddress FirmwareUpgrade Setting"
@@ -49,6 +49,7 @@ public class LogicStateTests : FrameTest
     [Fact]
     public void A_module_runs_until_its_way_back_is_taken()
     {
+        ExpectErrors("Nothing runs MT_Account");
         ToMenu();
         for (int i = 0; i < 2; i++)
         {
@@ -105,7 +106,7 @@ public class LogicStateTests : FrameTest
     public void Setup_and_version_notice_wait_for_their_moment()
     {
         List<object?> notices = [];
-        StartAll();
+        Start(Wired.Screens);
         Headless.Run();
         EventMachine.Register(CommonEventID.Event_Logic_VersionComparisonInfoShow, args => notices.Add(args[0]));
         EventMachine.SendEvent(CommonEventID.Event_Logic_VersionComparison);

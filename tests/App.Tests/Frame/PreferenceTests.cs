@@ -38,6 +38,7 @@ public class PreferenceTests : FrameTest
     [Fact]
     public void A_file_that_can_not_be_had_loses_nothing()
     {
+        ExpectErrors("preferences.json keeps what it holds");
         ZylPlayerPrefs.SetInt("first", 1);
         using (File.Open(PathOf("preferences.json"), FileMode.Open, FileAccess.Read, FileShare.None))
         {
@@ -70,6 +71,7 @@ public class PreferenceTests : FrameTest
     [Fact]
     public void What_is_damaged_counts_as_missing()
     {
+        ExpectErrors("Preference user is damaged", "preferences.json is damaged");
         ZylPlayerPrefs.SetString("user", "Milena");
         ZylPlayerPrefs.SetInt("count", 5);
         File.WriteAllText(PathOf("preferences.json"), Regex.Replace(Stored, @": ""\w+=*""", @": ""no code"""));

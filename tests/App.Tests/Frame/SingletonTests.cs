@@ -41,7 +41,7 @@ public class SingletonTests : FrameTest
     [Fact]
     public void A_second_root_gives_way_to_the_first()
     {
-        StartAll();
+        Start(Wired.Screens);
         Headless.Run();
         var (root, views) = (LogicRoot.Instance, UIViewRoot.Instance);
         Scene.Open("Start");

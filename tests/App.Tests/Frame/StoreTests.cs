@@ -45,6 +45,7 @@ public class StoreTests : FrameTest
     [Fact]
     public void A_file_of_another_version_gives_what_still_fits()
     {
+        ExpectErrors("GyroSensitivity", "ReticleType");
         UseKnownKey();
         Write("Setting.xml", """
             <SettingData format="System.String" value="0.1">
@@ -80,6 +81,7 @@ public class StoreTests : FrameTest
     [InlineData("<A format=\"int\" value=\"0\"><B format=\"int\" value=\"0\" /><B format=\"int\" value=\"0\" /></A>", true)]
     public void A_damaged_file_is_deleted_and_the_defaults_hold(string content, bool enciphered)
     {
+        ExpectErrors("Setting.xml文件未加密");
         UseKnownKey();
         if (enciphered) Write("Setting.xml", content);
         else File.WriteAllText(PathOf("Setting.xml"), content);
@@ -106,6 +108,7 @@ public class StoreTests : FrameTest
     [Fact]
     public void A_file_that_is_locked_stays()
     {
+        ExpectErrors("Setting.xml keeps what it holds");
         SettingManager.SetValue(2, "Display", "APPQuatily");
         SettingManager.SaveSettingToXML();
         Start();
@@ -143,6 +146,7 @@ public class StoreTests : FrameTest
     [Fact]
     public void Rules_are_kept_and_reset_file_by_file()
     {
+        ExpectErrors("MultiPlayerConfiguration.xml文件未加密");
         string[] time = ["MultiPlayerConfigurationData", "JudgeConfiguration", "Time", "value"];
         string[] hit = ["BattleParamConfigurationData", "battleParam", "HitScore"];
         string[] health = ["SinglePlayerConfigurationData", "JudgeConfiguration", "MaxHP", "value"];
@@ -174,6 +178,7 @@ public class StoreTests : FrameTest
     [Fact]
     public void Counters_are_on_disk_at_once()
     {
+        ExpectErrors("EnterLab can't be saved");
         Assert.Equal(0, StatisticManager.GetStatisticValue(StatisticType.GuidanceStep));
         Assert.False(File.Exists(PathOf("Statistic.xml")));
         StatisticManager.Count(StatisticType.EnterLab);

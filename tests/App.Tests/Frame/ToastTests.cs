@@ -82,6 +82,7 @@ public class ToastTests : FrameTest
     [Fact]
     public void The_first_unexpected_failure_is_told_once()
     {
+        ExpectErrors("on another thread", "again");
         var thread = new Thread(() => Debuger.LogException(new InvalidOperationException("on another thread")));
         thread.Start();
         thread.Join();

@@ -6,7 +6,7 @@ public class UIViewRootTests : FrameTest
 {
     public UIViewRootTests()
     {
-        StartAll();
+        Start(Wired.Screens);
         foreach (string name in new[] { "ViewLogo", "ViewAccount" }) Scene.Templates.Load("<Image />", $"{name}.xml");
         Log.Clear();
     }
@@ -30,6 +30,7 @@ public class UIViewRootTests : FrameTest
     [Fact]
     public void What_cannot_open_or_close_is_logged_and_changes_nothing()
     {
+        ExpectErrors("UIViewOpen Exception", "UIViewClose Exception");
         CommonEvents.OpenView(ModuleType.MT_Logo);
         Log.Clear();
         CommonEvents.OpenView(ModuleType.MT_Logo);

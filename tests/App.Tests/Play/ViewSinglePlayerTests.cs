@@ -2,6 +2,7 @@ using App.Tests.Frame;
 using Engine;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
 using Wheelhouse.Play;
 using static Wheelhouse.Bridge.ZylKeys;
 using State = Wheelhouse.Play.ViewSinglePlayer.State;
@@ -168,13 +169,14 @@ public sealed class ViewSinglePlayerTests : PlayTest
     [Fact]
     public void The_own_skill_runs_until_the_robot_says_that_it_has_ended()
     {
+        ExpectErrors("The skill did not stop");
         string[] orders = [nameof(ZylVyrmekSystemLaunchMultiPlayerSkill), nameof(ZylVyrmekSystemStopMultiPlayerSkill)];
         string[] Ordered() => [.. Told(orders).Select(line => line.Split(' ')[0])];
         Tap(Key.Q);
         Assert.Equal(["No program in this skill slot"], Toasts);
         Assert.Empty(Ordered());
 
-        ZylLabManager.Instance.Skills["0"] = new(IsValid: true);
+        ZylLabManager.Instance.SetSkillProjectType(ZylLabManager.Instance.NewProject(), 0);
         Tap(Key.Q);
         Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromSkill":1200},{"buffID":7}]}""");
         Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromSkill":1200}]}""");

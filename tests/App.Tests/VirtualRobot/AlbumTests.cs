@@ -39,6 +39,7 @@ public sealed class AlbumTests : RobotTest
     [Fact]
     public void A_photo_and_a_video_lie_in_the_album()
     {
+        ExpectErrors("media-save-sucess", "common-save-file-failed");
         album.StartTakePhoto();
         Headless.Run(3);
         album.StartRecording();
@@ -84,6 +85,7 @@ public sealed class AlbumTests : RobotTest
     [Fact]
     public void What_can_not_be_saved_is_told()
     {
+        ExpectErrors("The picture can't be saved", "common-save-file-failed");
         File.WriteAllText(Path.Combine(Directory.CreateDirectory(PathOf("Media")).FullName, "Thumb"), "in the way");
         album.StartTakePhoto();
         album.StartRecording();

@@ -41,6 +41,7 @@ public sealed class KeyTests : RobotTest
     [Fact]
     public void A_command_that_no_module_acts_on_is_confirmed_and_logged_once()
     {
+        ExpectErrors("The virtual robot does nothing about");
         Headless.Seconds(1);
         Keys.performAction(ZylSDRLinkUpdateConfigs, Hear);
         Keys.performAction(ZylSDRLinkUpdateConfigs, Hear);

@@ -1,6 +1,4 @@
-using Wheelhouse;
 using Wheelhouse.Bridge;
-using Wheelhouse.Virtual;
 
 namespace App.Tests.Virtual;
 
@@ -62,8 +60,7 @@ public sealed class MachineTests : RobotTest
 
         void Restart()
         {
-            Start();
-            Outside.Current.Device = new VirtualDevice();
+            Start(Wired.BareWithRobot);
             Scene.Root.Add<ZylDeviceBridge>();
         }
         Restart();

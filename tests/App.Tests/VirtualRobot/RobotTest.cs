@@ -1,5 +1,4 @@
 using App.Tests.Frame;
-using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Virtual;
 
@@ -8,7 +7,7 @@ namespace App.Tests.Virtual;
 /// <summary>An application with the virtual robot behind its bridge. The robot links half a second after the start.</summary>
 public abstract class RobotTest : FrameTest
 {
-    protected VirtualDevice Robot { get; }
+    protected VirtualDevice Robot => App.Robot;
     protected ZylCommandController Keys { get; }
 
     /// <summary>What was heard of keys, in order.</summary>
@@ -16,7 +15,7 @@ public abstract class RobotTest : FrameTest
 
     protected RobotTest()
     {
-        Outside.Current.Device = Robot = new();
+        Start(Wired.BareWithRobot);
         Scene.Root.Add<ZylDeviceBridge>();
         Keys = Scene.Root.Add<ZylCommandController>();
         Scene.Root.Add<ZylConnectionController>();

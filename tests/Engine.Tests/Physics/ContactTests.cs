@@ -5,7 +5,7 @@ namespace Engine.Tests.Physics;
 /// <summary>Being told of what touches what.</summary>
 public class ContactTests
 {
-    sealed class Witness : Component, ICollide
+    sealed class ContactWitness : Component, ICollide
     {
         public List<Contact> Seen { get; } = [];
         public Action? Then { get; set; }
@@ -25,15 +25,15 @@ public class ContactTests
     public void A_bullet_hits_the_plate_before_the_hull_behind_it_however_fast_it_is(float speed)
     {
         var robot = new Robot(arena, default);
-        var plate = arena.Box("Plate", new(0, 0.8f, -1.75f), new(1.2f, 0.5f, 0.14f), robot.Root).Add<Witness>();
-        var hull = robot.Hull.Add<Witness>();
+        var plate = arena.Box("Plate", new(0, 0.8f, -1.75f), new(1.2f, 0.5f, 0.14f), robot.Root).Add<ContactWitness>();
+        var hull = robot.Hull.Add<ContactWitness>();
         var shooter = arena.Box("Shooter", new(0, 0.1f, -3.2f), new(0.3f));
         Node? behind = null;
         plate.Then = () => behind = arena.Scene.Physics.Behind(plate.Seen[0])?.Collider.Node;
         var bullet = arena.Ball("Bullet", new(0.01f, 0.08f, -3.01f), 0.008f);
         var body = bullet.Add<Body>();
         (body.Mass, body.Fast, body.Gravity) = (0.01f, true, false);
-        bullet.Add<Witness>().Then = bullet.Destroy;
+        bullet.Add<ContactWitness>().Then = bullet.Destroy;
         body.Push(new(0, 0, 0.01f * speed));
         arena.Run(1);
 
@@ -49,8 +49,8 @@ public class ContactTests
     public void Grinding_along_a_wall_is_one_contact()
     {
         var robot = new Robot(arena, default);
-        var wall = arena.Box("Wall", new(0, 0.2f, 0.6f), new(20, 0.4f, 0.1f)).Add<Witness>();
-        var hull = robot.Hull.Add<Witness>();
+        var wall = arena.Box("Wall", new(0, 0.2f, 0.6f), new(20, 0.4f, 0.1f)).Add<ContactWitness>();
+        var hull = robot.Hull.Add<ContactWitness>();
         robot.Drive(0.2f, 60, 60);
         arena.Run(5);
         Assert.True(robot.Root.WorldPosition.X > 2);
@@ -71,7 +71,7 @@ public class ContactTests
     {
         var gate = arena.Box("Gate", new(0, 1, 0), new(1));
         gate.Get<BoxCollider>()!.Trigger = true;
-        var witness = gate.Add<Witness>();
+        var witness = gate.Add<ContactWitness>();
         var box = arena.Box("Box", new(0, 2, 0), new(0.2f));
         box.Add<Body>();
         arena.Run(0.6f);

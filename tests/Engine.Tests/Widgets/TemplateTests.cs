@@ -1,3 +1,6 @@
+using System.Reflection;
+using System.Reflection.Emit;
+
 namespace Engine.Tests.Widgets;
 
 /// <summary>What templates can say, and how they say that something is wrong.</summary>
@@ -106,6 +109,30 @@ public class TemplateTests
         int line = Pieces.Count(c => c == '\n') + 4;
         Assert.StartsWith($"Pieces.xml:{line}: ", error.Message);
         Assert.Contains(message, error.Message);
+    }
+
+    [Theory]
+    [InlineData("APieces.xml", "<Templates><Template name='Row'><Node /></Template></Templates>", "BPieces.xml", null)]
+    [InlineData("APieces.xml", "<Templates><Template name='Row'><Node /></Template></Templates>", "Row.xml", "<Node />")]
+    [InlineData("A/Page.xml", "<Node />", "B/Page.xml", null)]
+    [InlineData("APieces.xml", "<Theme><Color name='ink' value='#000000' /></Theme>", "Theme.xml", null)]
+    [InlineData("APieces.xml", "<Theme><Style name='title' /></Theme>", "Theme.xml", null)]
+    public void A_name_defined_twice_is_reported_with_both_files(string first, string xml, string second, string? otherXml)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        Files.Replace(Path.Combine(folder.FullName, first), xml);
+        Files.Replace(Path.Combine(folder.FullName, second), otherXml ?? xml);
+        var error = Record.Exception(() => new Templates().LoadFolder(folder.FullName));
+        folder.Delete(recursive: true);
+        Assert.Matches($"^{second}.* is already defined in {first}", Assert.IsType<TemplateException>(error).Message.Replace('\\', '/'));
+    }
+
+    [Fact]
+    public void So_are_two_component_classes_of_one_name()
+    {
+        var assembly = AssemblyBuilder.DefineDynamicAssembly(new("Other"), AssemblyBuilderAccess.Run);
+        assembly.DefineDynamicModule("Other").DefineType("Other.Text", TypeAttributes.Public, typeof(Component)).CreateType();
+        Assert.Matches("^Other.Text: .*Engine.Text", Assert.Throws<TemplateException>(() => new Templates(assembly)).Message);
     }
 
     [Fact]

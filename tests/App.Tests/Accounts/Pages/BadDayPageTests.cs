@@ -14,6 +14,8 @@ public sealed class BadDayPageTests : SignInPageTest
         service => service.Reply = (500, ""),
     ];
 
+    public BadDayPageTests() => ExpectErrors("account-err-code--1", "UnSuported ErrorCode:-1");
+
     [Theory]
     [InlineData("user_login"), InlineData("token")]
     public void The_login_says_so_and_can_be_tried_again(string operation)

@@ -36,7 +36,7 @@ public sealed class FirstStartTests : SignInPageTest
     [Fact]
     public void Without_account_and_network_one_click_leads_to_the_menu_and_the_next_start_needs_none()
     {
-        Online = false;
+        App.Online = false;
         Configure("accounts.north.school");
         ToEntrance();
         Choose("Entrance/LoginButton", "RegisterButton");
@@ -56,7 +56,7 @@ public sealed class FirstStartTests : SignInPageTest
     [Fact]
     public void An_account_on_this_machine_needs_no_network()
     {
-        Online = false;
+        App.Online = false;
         ToLogin();
         Enter(Email, Password);
         Enter(Service.Captcha);

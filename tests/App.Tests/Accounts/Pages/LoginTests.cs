@@ -50,7 +50,7 @@ public sealed class LoginTests : SignInPageTest
         FillProfile();
         Choose(Profile + "OkButton");
 
-        StartWithService();
+        Start(Wired.Whole);
         Service.Ahead = TimeSpan.FromDays(365);
         Headless.Seconds(4);
         Choose(Prompt + "OKButton");

@@ -1,10 +1,8 @@
-using App.Tests.Frame;
 using Engine;
 using Wheelhouse;
 using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
-using Wheelhouse.Shell;
 
 namespace App.Tests.Accounts;
 
@@ -16,8 +14,6 @@ public abstract class SignInPageTest : AccountTest
     protected const string Consent = "ViewPrivacyPolicy/Card/Panel/", Prompt = "InfoShowNode/Card/Panel/";
 
     readonly List<string> toasts = [], said = [];
-
-    private protected CommonTests.Window Window { get; } = new();
 
     protected static bool InMenu => UIViewRoot.ViewIsExist(ModuleType.MT_Menu) && !UIViewRoot.ViewIsExist(ModuleType.MT_LoginAndRegister);
 
@@ -32,8 +28,7 @@ public abstract class SignInPageTest : AccountTest
     /// <summary>Starts the program and waits for its first page.</summary>
     protected void Launch()
     {
-        Start(platform => WheelhouseApp.Start(platform with { Window = Window }, Folder));
-        Connect();
+        Start(Wired.Whole);
         Toast.ToastAction = (text, sheme) => toasts.Add($"{sheme}: {text}");
         EventMachine.It.Sent += (name, values) =>
             said.Add(values is [_, Dictionary<string, string> more] ? $"{name} {more.Values.Single()}" : name);

@@ -1,6 +1,5 @@
 using App.Tests.Control;
 using App.Tests.Frame;
-using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
@@ -11,12 +10,10 @@ namespace App.Tests.Cockpit;
 public sealed class MovingInstrumentsTests : FrameTest
 {
     readonly Sketch card = new();
-    readonly Wheelhouse.Virtual.VirtualDevice robot;
 
     public MovingInstrumentsTests()
     {
-        StartAll();
-        Outside.Current.Device = robot = new();
+        Start(Wired.Whole);
         Headless.Seconds(4);
         SettingManager.SetValue(true, "Display", "FPVGimbalScaleEnable");
         Headless.Click("ButtonEnterSinglePlayer");
@@ -58,7 +55,7 @@ public sealed class MovingInstrumentsTests : FrameTest
     public void A_pushed_attitude_takes_little_memory()
     {
         string[] reports = [.. Enumerable.Range(0, 60).Select(i => $$"""{"pitch":{{i / 3}}.5,"yaw":{{i}}.25,"yawOpposite":1.5}""")];
-        long[] bytes = [.. reports.Select(report => Allocated(() => robot.Push(ZylKeys.ZylGimbalAttitude, report))).Order()];
+        long[] bytes = [.. reports.Select(report => Allocated(() => App.Robot.Push(ZylKeys.ZylGimbalAttitude, report))).Order()];
         Assert.InRange(bytes[30], 1, 4096);
     }
 }

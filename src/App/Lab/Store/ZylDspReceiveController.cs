@@ -1,7 +1,7 @@
 using Engine;
 using Wheelhouse.Frame;
 
-namespace Wheelhouse.Bridge;
+namespace Wheelhouse.Lab.Store;
 
 /// <summary>Takes program files that the user opens outside the application into the lab.</summary>
 public sealed class ZylDspReceiveController : Component

@@ -4,11 +4,16 @@ using System.Text;
 namespace Wheelhouse.Services;
 
 /// <summary>Hands out what there is for all applications, the news, to those who can sign their question.</summary>
-sealed class CloudControl(string id, string key)
+public sealed class NewsService(string id, string key) : ILocalService
 {
     static readonly string[] signed = ["X-Wk-Nonce", "X-Wk-SecretId", "X-Wk-Signature-Method", "X-Wk-Timestamp"];
 
-    public string Answer(HttpRequestMessage question) => IsSigned(question)
+    public IEnumerable<string> Paths => ["/api/cloudcontrol/config"];
+
+    public Task<HttpResponseMessage> Answer(HttpRequestMessage question, CancellationToken stop) =>
+        Task.FromResult(Replies.Json(Reply(question)));
+
+    string Reply(HttpRequestMessage question) => IsSigned(question)
         ? $$"""{ "result": { "code": 0 }, "data": { "Bulletin": {{News()}} } }"""
         : """{ "result": { "code": 1, "message": "The signature is wrong" } }""";
 
@@ -21,7 +26,7 @@ sealed class CloudControl(string id, string key)
 
     static string News()
     {
-        using var reader = new StreamReader(typeof(CloudControl).Assembly.GetManifestResourceStream("News.json")!);
+        using var reader = new StreamReader(typeof(NewsService).Assembly.GetManifestResourceStream("News.json")!);
         return reader.ReadToEnd();
     }
 }

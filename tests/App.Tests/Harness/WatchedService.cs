@@ -2,11 +2,9 @@ using System.Net;
 using System.Web;
 using Engine;
 using Wheelhouse;
-using Wheelhouse.Accounts;
 using Wheelhouse.Services;
-using static Wheelhouse.Bridge.ZylKeyChainIndex;
 
-namespace App.Tests.Accounts;
+namespace App.Tests;
 
 /// <summary>The real services of this machine, with a test listening in on the account service and spoiling its day.</summary>
 public sealed class WatchedService : DelegatingHandler
@@ -23,8 +21,11 @@ public sealed class WatchedService : DelegatingHandler
         public override DateTimeOffset GetUtcNow() => clock.GetUtcNow() + shift();
     }
 
-    readonly Scene scene = Application.Current.Scene;
-    readonly AccountService accounts;
+    /// <summary>The token of a returning user who never signed in here. It always counts as valid.</summary>
+    public const string KeptToken = "kept";
+
+    Scene scene = null!;
+    AccountService accounts = null!;
 
     /// <summary>All that was asked, also when it got no answer.</summary>
     public List<Request> Requests { get; } = [];
@@ -52,19 +53,19 @@ public sealed class WatchedService : DelegatingHandler
     /// <summary>How far the service's clock is ahead: a year, and all tokens have run out.</summary>
     public TimeSpan Ahead { get; set; }
 
-    public WatchedService()
+    /// <summary>Quick hashes, a clock that can be put forward, and a copy of every code.</summary>
+    internal AccountSettings Adjust(AccountSettings settings) => settings with
     {
-        var configuration = Configuration.Current;
-        accounts = new(new(configuration.Secret(ZylUCSecretKeyForRelease), configuration.Secret(ZylUCParamEncryptVector),
-            Application.Current.Folder, new ShiftedClock(scene.Platform.Clock, () => Ahead),
-            (path, text) => Files.Replace(path, text, secret: true),
-            code => LocalMail.ShowCode(Code = code), password => LocalMail.ShowPassword(Code = password))
-        { Rounds = 10 });
-        InnerHandler = new LocalServices(
-            newsId: configuration.Secret(ZylBulletinSecretID), newsKey: configuration.Secret(ZylBulletinSignatureKey))
-        {
-            Accounts = accounts,
-        };
+        Rounds = 10,
+        Clock = new ShiftedClock(settings.Clock, () => Ahead),
+        Sms = code => settings.Sms(Code = code),
+        Mail = password => settings.Mail(Code = password),
+    };
+
+    internal HttpMessageHandler Watch(LocalServices services)
+    {
+        (scene, InnerHandler, accounts) = (Application.Current.Scene, services, services.Get<AccountService>());
+        return this;
     }
 
     /// <summary>The service is well again.</summary>
@@ -78,6 +79,8 @@ public sealed class WatchedService : DelegatingHandler
         lock (Requests)
             Requests.Add(new(operation, [.. form.Split('&').Select(field => HttpUtility.UrlDecode(field))],
                 request.Headers.ToDictionary(header => header.Key, header => header.Value.Single())));
+        if (operation == "validate_token" && form.Split('&').Contains($"token={KeptToken}"))
+            return new() { Content = new StringContent("""{"code":0}""") };
         if (Only is not null && Only != operation) return await base.SendAsync(request, stop);
         if (Away) throw new HttpRequestException("Connection refused");
         var reply = Reply is var (status, body)

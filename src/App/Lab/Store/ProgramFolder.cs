@@ -1,0 +1,62 @@
+using System.Text;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Lab.Store;
+
+/// <summary>A folder of enciphered program files in the user's data.</summary>
+public abstract class ProgramFolder(string name, string encryptKey, string encryptVector)
+{
+    const string Extension = ".dsp", Refused = "/\\:*?\"<>|";
+
+    /// <summary>Bytes of a name that go into a file's name. With a guid beside it, that is well below any file system's limit.</summary>
+    const int LongestName = 96;
+
+    protected string FolderPath { get; } = Common.DataPath + name + "/";
+
+    public ZylScratchProject Decipher(string? content) => new(content, encryptKey, encryptVector);
+
+    protected void Write(ZylScratchProject project, string path) => project.SaveWithAesEncrypt(path, encryptKey, encryptVector);
+
+    protected string PathOf(string safeName) => FolderPath + safeName + Extension;
+
+    /// <summary>The programs with their files, the one that was written last first. What is no program is logged and left alone.</summary>
+    protected IEnumerable<(ZylScratchProject Project, string Path)> ReadAll()
+    {
+        Debuger.Log($"DSP:dsp project path:{FolderPath}");
+        if (!Directory.Exists(FolderPath)) yield break;
+        foreach (string path in Directory.GetFiles(FolderPath, "*" + Extension).Order().OrderByDescending(File.GetLastWriteTimeUtc))
+        {
+            if (ReadText(path) is not { } content) continue;
+            if (Decipher(content) is { IsValid: true } project) yield return (project, path);
+            else Debuger.LogError($"lab:invalid dsp file : {path}");
+        }
+    }
+
+    /// <summary>Null, and a line in the log, for a file that is gone or can't be read.</summary>
+    internal static string? ReadText(string path)
+    {
+        try { return File.ReadAllText(path); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            Debuger.LogError($"ZylScratchProject : path:{path}");
+            return null;
+        }
+    }
+
+    /// <summary>A text cut short, with "_" for all that could lead out of the folder or that a file system refuses.</summary>
+    protected static string SafeName(string text)
+    {
+        var safe = new StringBuilder();
+        int bytes = 0;
+        foreach (var rune in text.Replace("..", "__").EnumerateRunes())
+        {
+            if ((bytes += rune.Utf8SequenceLength) > LongestName) break;
+            bool hidesFile = safe.Length == 0 && rune.Value == '.';
+            safe.Append(hidesFile || Rune.IsControl(rune) || rune.IsAscii && Refused.Contains((char)rune.Value) ? "_" : rune.ToString());
+        }
+        return safe.ToString();
+    }
+
+    /// <summary>For a name that must tell files apart: itself when it is safe as it is, else its digest.</summary>
+    protected static string UniqueName(string text) => text != "" && SafeName(text) == text ? text : FilesHelper.md5(text);
+}

@@ -1,0 +1,188 @@
+using System.Globalization;
+using System.Net;
+using System.Text.RegularExpressions;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Lab.Store;
+
+/// <summary>
+/// The user's programs, the course's guides and the robot's skill slots.
+/// A file that can't be written throws to the caller, who tells the user.
+/// </summary>
+public sealed class ZylLabManager : Singleton<ZylLabManager>
+{
+    readonly ZylScratchProjectExtraAttributeHelper slots = new();
+
+    /// <summary>The one that was saved last comes first.</summary>
+    OrderedDictionary<string, ZylScratchProject> projects = [];
+
+    ZylScratchCodeManager Code => field ??= new(GetDspEncryptKey(), GetDspEncryptVector());
+    ZylScratchGuideManager Guides => field ??= new(GetDspEncryptKey(), GetDspEncryptVector());
+
+    /// <summary>What the lab's pages edit or run. The store itself never changes it.</summary>
+    public ZylScratchProject? CurrentEditingProject { get; set; }
+
+    public LabEnvironment mLabEnvironment { get; set; }
+    public LabEnvironment mCourseEnvironment { get; set; }
+
+    /// <summary>By guid. The folder is read when they are first asked for, and again as long as there are none.</summary>
+    public OrderedDictionary<string, ZylScratchProject> ScratchProjectDictionary =>
+        projects.Count > 0 ? projects : projects = Code.GetAllLocalProjects();
+
+    /// <summary>The newest first; those whose time can't be read come last.</summary>
+    public List<ZylScratchProject> ScratchProjects => [.. ScratchProjectDictionary.Values.OrderByDescending(static project =>
+        DateTime.TryParse(project.ModifyTime, CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue)];
+
+    public List<ZylScratchProject> PythonProjects => ScratchProjects.FindAll(static project => project.CodeType == DspCodeType.Python);
+    public List<ZylScratchProject> BlockProjects => ScratchProjects.FindAll(static project => project.CodeType == DspCodeType.Scratch);
+
+    /// <summary>By the slot's number as text.</summary>
+    public Dictionary<string, ZylScratchProject> SkillProjects => slots.SkillItems
+        .Where(slot => ScratchProjectDictionary.ContainsKey(slot.Value.Guid))
+        .ToDictionary(static slot => slot.Key, slot => projects[slot.Value.Guid]);
+
+    public static string GetDspEncryptKey() => ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylDspEncryptKey);
+    public static string GetDspEncryptVector() => ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylDspEncryptVector);
+
+    public ZylScratchProject? GetProjectByGuid(string? guid) => guid is null ? null : ScratchProjectDictionary.GetValueOrDefault(guid);
+
+    public string PathForProject(ZylScratchProject project) => Code.FileOf(project) ?? Code.PathForProject(project);
+
+    public string EncryptedContentForProject(ZylScratchProject? project) => Code.EncryptedContentForProject(project);
+
+    /// <summary>It has no file until it is saved.</summary>
+    public ZylScratchProject NewProject()
+    {
+        string title = GetCurrentUntitleName();
+        var project = Code.NewProject();
+        project.Title = title;
+        PutFirst(project);
+        return project;
+    }
+
+    /// <summary>Takes in the text of a program file, under a new guid and a free title. An invalid program is returned and not kept.</summary>
+    public ZylScratchProject NewProjectWithContent(string? content)
+    {
+        _ = ScratchProjectDictionary;   // so that the new guid is none of theirs
+        var project = Code.NewProjectWithContent(content);
+        if (!project.IsValid) return project;
+        project.Title = GetUnusedTitle(project.Title, project.GuidNum);
+        Code.SaveProject(project);
+        PutFirst(project);
+        return project;
+    }
+
+    /// <summary>Takes in a file, whose path may be escaped as in an address. Null when it holds no program.</summary>
+    public ZylScratchProject? OnReceivedDspFile(string path)
+    {
+        Debuger.Log($"lab : receive path before unescape:{path}");
+        if (!File.Exists(path)) path = WebUtility.UrlDecode(path);
+        Debuger.Log($"lab : receive path after unescape:{path}");
+        if (ProgramFolder.ReadText(path) is not { } content) return null;
+        if (NewProjectWithContent(content) is not { IsValid: true } project)
+        {
+            Debuger.LogError($"invaild dsp file:{path}");
+            return null;
+        }
+        Debuger.Log($"lab: add new project : {project.Title}");
+        return project;
+    }
+
+    public void SaveProject(ZylScratchProject project)
+    {
+        bool listed = ScratchProjectDictionary.GetValueOrDefault(project.GuidNum) == project;
+        Code.SaveProject(project);
+        if (listed) PutFirst(project);
+    }
+
+    public void SaveProjects() => Code.SaveProjects(ScratchProjectDictionary.Values.Reverse());
+
+    public void SaveCurrentProject()
+    {
+        if (CurrentEditingProject is { } project) SaveProject(project);
+    }
+
+    /// <summary>Saves a program under another title. When that fails, it keeps its old title and file.</summary>
+    public void RenameProject(ZylScratchProject project, string title)
+    {
+        var (before, time) = (project.Title, project.ModifyTime);
+        project.Title = title;
+        try { SaveProject(project); }
+        catch
+        {
+            (project.Title, project.ModifyTime) = (before, time);
+            throw;
+        }
+    }
+
+    public void DeleteProject(ZylScratchProject project)
+    {
+        DeleteProjectFile(project);
+        projects.Remove(project.GuidNum);
+        EmptySlotsOf(project);
+    }
+
+    public void DeleteProjectFile(ZylScratchProject project) => Code.deleteProjectWithGuid(project.GuidNum, project.Title);
+
+    public string GetCurrentUntitleName()
+    {
+        string prefix = Languages.CurrentLanguageType == ZylLanguageType.zh ? "未命名-" : "Untitled-";
+        return $"{prefix}{FindNameNumberWithRegex($"^{prefix}([0-9]+)$", "")}";
+    }
+
+    /// <summary>The title itself, or with the first free number behind it when another program has it.</summary>
+    public string GetUnusedTitle(string title, string dismissProjectGuid) => TitlesBut(dismissProjectGuid).Contains(title)
+        ? $"{title} ({FindNameNumberWithRegex($@"^{Regex.Escape(title)} \(([0-9]+)\)$", dismissProjectGuid)})" : title;
+
+    /// <summary>The smallest positive number that the pattern's first group finds in no title.</summary>
+    public int FindNameNumberWithRegex(string regString, string dismissProjectGuid)
+    {
+        HashSet<int> taken = [];
+        foreach (var match in TitlesBut(dismissProjectGuid).Select(title => Regex.Match(title, regString)).Where(static match => match.Success))
+        {
+            string digits = match.Groups[1].Value;
+            try { taken.Add(int.Parse(digits, CultureInfo.InvariantCulture)); }
+            catch (OverflowException error) { Debuger.LogError($"lab : untitle number too large: {digits} ,error : {error.Message}"); }
+        }
+        return Enumerable.Range(1, taken.Count + 1).First(number => !taken.Contains(number));
+    }
+
+    public ZylScratchProject? ProjectBySkillIndex(string index) => GetProjectByGuid(slots.SkillItems.GetValueOrDefault(index)?.Guid);
+
+    public bool IsSkill(ZylScratchProject? project) => SkillTypeForProject(project) != (int)ZylScratchProjectSkillType.Normal;
+
+    /// <summary>The number of the slot that holds a program, or -1.</summary>
+    public int SkillTypeForProject(ZylScratchProject? project) =>
+        SkillProjects.FirstOrDefault(slot => slot.Value.GuidNum == project?.GuidNum).Key is { } index
+            ? int.Parse(index, CultureInfo.InvariantCulture) : (int)ZylScratchProjectSkillType.Normal;
+
+    /// <summary>Moves a program into a slot, or with -1 out of its slot. The robot is told by <see cref="SystemUploadDsp"/>.</summary>
+    public void SetSkillProjectType(ZylScratchProject project, int type)
+    {
+        EmptySlotsOf(project);
+        if (type == (int)ZylScratchProjectSkillType.Normal) return;
+        slots.SetSkillGuidWithIndex(project.GuidNum, type.ToString(CultureInfo.InvariantCulture));
+        slots.Save();
+    }
+
+    public void SaveSkillXml() => slots.Save();
+
+    public void SaveGuideWithName(string name, string scratchDescription) => Guides.SaveGuideWithName(name, scratchDescription);
+
+    public string GetGuideWithName(string name) => Guides.ScratchDescriptionWithName(name);
+
+    void EmptySlotsOf(ZylScratchProject project)
+    {
+        foreach (var _ in slots.SkillItems.Values.Where(item => item.Guid == project.GuidNum)) slots.UnsetSkill(project.GuidNum);
+    }
+
+    IEnumerable<string> TitlesBut(string guid) =>
+        ScratchProjectDictionary.Where(entry => entry.Key != guid).Select(static entry => entry.Value.Title);
+
+    void PutFirst(ZylScratchProject project)
+    {
+        projects.Remove(project.GuidNum);
+        projects.Insert(0, project.GuidNum, project);
+    }
+}

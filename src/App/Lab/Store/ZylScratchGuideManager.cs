@@ -1,0 +1,32 @@
+namespace Wheelhouse.Lab.Store;
+
+/// <summary>The course's work and progress: a program file for each name, of which only the blocks count.</summary>
+public sealed class ZylScratchGuideManager(string encryptKey, string encryptVector) : ProgramFolder("guide_projects", encryptKey, encryptVector)
+{
+    Dictionary<string, ZylScratchProject> guides = [];
+
+    public Dictionary<string, ZylScratchProject> Guides => guides.Count > 0 ? guides : guides = GetAllLocalGuides();
+
+    /// <summary>A name that is unfit for a file is found again in the title.</summary>
+    public Dictionary<string, ZylScratchProject> GetAllLocalGuides()
+    {
+        Directory.CreateDirectory(FolderPath);
+        Dictionary<string, ZylScratchProject> found = [];
+        foreach (var (guide, path) in ReadAll())
+            found.TryAdd(GuidePathWithName(guide.Title) == path ? guide.Title : Path.GetFileNameWithoutExtension(path), guide);
+        return found;
+    }
+
+    public void SaveGuideWithName(string name, string scratchDescription)
+    {
+        if (!Guides.TryGetValue(name, out var guide)) guide = guides[name] = new();
+        guide.Title = name;
+        guide.CodeType = DspCodeType.Scratch;
+        guide.ScratchDescription = scratchDescription;
+        Write(guide, GuidePathWithName(name));
+    }
+
+    public string ScratchDescriptionWithName(string name) => Guides.GetValueOrDefault(name)?.ScratchDescription ?? "";
+
+    public string GuidePathWithName(string name) => PathOf(UniqueName(name));
+}

@@ -1,0 +1,92 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Lab.Store;
+
+/// <summary>The file that remembers which program sits in which of the robot's slots.</summary>
+public sealed class ZylScratchProjectExtraAttributeHelper
+{
+    public const string kSkillsElementName = "skills", kSkillProjectElementName = "skill_project";
+
+    const string RootName = "zyl";
+
+    XElement? skills;
+
+    public string SkillManagmentFilePath { get; } = Common.DataPath + "skills.xml";
+
+    /// <summary>By slot. Empty while the file can't be read.</summary>
+    public Dictionary<string, ZylScratchProjectSkillItem> SkillItems
+    {
+        get
+        {
+            try { return Items(Skills); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Debuger.LogError($"{SkillManagmentFilePath} can't be read: {error.Message}");
+                return [];
+            }
+        }
+    }
+
+    /// <summary>Throws while the file can't be read, so that no change is made that would overwrite it unseen.</summary>
+    XElement Skills => skills ??= Read(SkillManagmentFilePath);
+
+    public Dictionary<string, ZylScratchProjectSkillItem> loadSkillItemWithPath(string path) => Items(skills = Read(path));
+
+    public string GetSkillGuidWithIndex(string index) => SkillItems.GetValueOrDefault(index)?.Guid ?? "";
+
+    /// <summary>The caller saves.</summary>
+    public void SetSkillGuidWithIndex(string guid, string index)
+    {
+        if (!Items(Skills).TryGetValue(index, out var item))
+        {
+            var element = new XElement(kSkillProjectElementName);
+            Skills.Add(element);
+            item = new(element);
+        }
+        (item.Guid, item.Index) = (guid, index);
+    }
+
+    /// <summary>Empties the first slot that holds a program, and saves.</summary>
+    public void UnsetSkill(string guid)
+    {
+        if (SkillItems.Values.FirstOrDefault(item => item.Guid == guid)?.Index is not { } slot) return;
+        Skills.Elements(kSkillProjectElementName).Where(element => new ZylScratchProjectSkillItem(element).Index == slot).Remove();
+        Save();
+    }
+
+    /// <summary>After a failure the slots are again those of the file.</summary>
+    public void Save()
+    {
+        var document = Skills.Document!;
+        try { Files.Replace(SkillManagmentFilePath, document.ToString()); }
+        catch
+        {
+            skills = null;
+            throw;
+        }
+    }
+
+    /// <summary>Of two entries for one slot the later counts.</summary>
+    static Dictionary<string, ZylScratchProjectSkillItem> Items(XElement skills)
+    {
+        Dictionary<string, ZylScratchProjectSkillItem> items = [];
+        foreach (var item in skills.Elements(kSkillProjectElementName).Select(static element => new ZylScratchProjectSkillItem(element)))
+            if (item.Guid != "" && int.TryParse(item.Index, NumberStyles.None, CultureInfo.InvariantCulture, out _)) items[item.Index] = item;
+        return items;
+    }
+
+    /// <summary>A file that is damaged or something else is set aside, and a new one begun.</summary>
+    static XElement Read(string path)
+    {
+        if (File.Exists(path))
+        {
+            if (SafeXml.Parse(File.ReadAllText(path))?.Element(RootName)?.Element(kSkillsElementName) is { } stored) return stored;
+            File.Move(path, path + ".damaged", overwrite: true);
+            Debuger.LogWarning($"{path} holds no skill slots and was set aside");
+        }
+        return new XDocument(new XElement(RootName, new XElement(kSkillsElementName))).Root!.Element(kSkillsElementName)!;
+    }
+}

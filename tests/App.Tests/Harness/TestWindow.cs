@@ -1,0 +1,17 @@
+using Engine;
+
+namespace App.Tests;
+
+/// <summary>A window that only remembers what was asked of it.</summary>
+public sealed class TestWindow : IWindow
+{
+    public string Title { get; set; } = "";
+    public PointerMode Pointer { get; set; }
+    public string Clipboard { get; set; } = "";
+    public bool FullScreen { get; set; }
+    public int FrameRate { get; set; }
+    public List<Uri> Opened { get; } = [];
+    public void EditText(PixelArea? field) { }
+    public void OpenAddress(Uri address) => Opened.Add(address);
+    public void Close() { }
+}
