@@ -9,8 +9,7 @@ static class UnsupportedKeys
     public static ZylKeys[] All =>
     [
         // Vision
-        ZylVisionDetectionEnable, ZylVisionTrackingDistance, ZylVisionUserConfirm, ZylVisionUserCancel, ZylVisionUserTrackingRect,
-        ZylMainControllerChassisPosition, ZylVyrmekClawCtrl,
+        ZylVisionTrackingDistance, ZylVisionUserConfirm, ZylVisionUserCancel, ZylVisionUserTrackingRect,
 
         // Gamepad
         ZylVyrmekGamePadCtrlSensitivityYaw, ZylVyrmekGamePadCtrlSensitivityPitch,

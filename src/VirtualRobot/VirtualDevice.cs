@@ -64,6 +64,8 @@ public sealed class VirtualDevice : IDeviceLibrary
 
     bool IDeviceLibrary.IsAudible => false;
 
+    void IDeviceLibrary.SetUpMarkers(MarkerLayout layout, int count) => Get<BoardsModule>().SetUp(layout, count);
+
     void IDeviceLibrary.CreateDeviceBridge(string name, bool debuggable) { }
 
     bool IDeviceLibrary.DeviceBridgeInitialize()
@@ -93,7 +95,7 @@ public sealed class VirtualDevice : IDeviceLibrary
         var e = new ZylBridgeEvent(code);
         return e.Type switch
         {
-            GetAvailableValue => robot.Keys.Answer(e, tag: 0).Write(answer),
+            GetAvailableValue => robot.Keys.CachedAnswer(e)?.Write(answer) ?? 0,
             Security => configuration.Secret((ZylKeyChainIndex)e.SubType).Write(answer),
             NativeFunctions => Machine.Read((ZylNativeFunctionKeys)e.SubType, answer),
             _ => 0,

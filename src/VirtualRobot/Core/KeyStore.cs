@@ -83,7 +83,10 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
 
     public void SendAnswer(ZylBridgeEvent e, ulong tag) => events.Send(e, Answer(e, tag), tag);
 
-    public string Answer(ZylBridgeEvent e, ulong tag) => Readable(Key(e)) is { } json
+    /// <summary>For a read that doesn't ask the robot; null while there is no value.</summary>
+    public string? CachedAnswer(ZylBridgeEvent e) => Readable(Key(e)) is { } json ? Reply(e.SubType, 0, ReplyError.None, json) : null;
+
+    string Answer(ZylBridgeEvent e, ulong tag) => Readable(Key(e)) is { } json
         ? Reply(e.SubType, tag, ReplyError.None, json)
         : Reply(e.SubType, tag, IsConnected ? ReplyError.NoValue : ReplyError.NoLink);
 

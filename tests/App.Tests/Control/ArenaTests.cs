@@ -34,8 +34,8 @@ public class ArenaTests
         for (float x = -3.9f; x < 3.9f; x += 0.23f)
             for (float z = -5.9f; z < 5.9f; z += 0.31f)
             {
-                bool post = ArenaPlan.Targets.Concat(ArenaPlan.Markers)
-                    .Any(spot => Vector2.Distance(new(spot.X, spot.Z), new(x, z)) < 0.3f);
+                bool post = ArenaPlan.Solids.Concat(ArenaPlan.Markers.Select(ArenaPlan.PostOf))
+                    .Any(solid => solid.Shape == SolidShape.Post && Vector2.Distance(new(solid.Center.X, solid.Center.Z), new(x, z)) < 0.3f);
                 if (post) continue;
                 float solid = 2 - scene.Physics.Ray(new(x, 2, z), -Vector3.UnitY)!.Value.Distance, drawn = Height(ground, x, z);
                 Assert.True(Math.Abs(solid - drawn) < 0.01f || OnEdge(ground, x, z), $"at {x}, {z}: {solid} high, drawn {drawn}");

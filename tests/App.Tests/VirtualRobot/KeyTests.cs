@@ -82,9 +82,9 @@ public sealed class KeyTests : RobotTest
             byte[] answer = new byte[2048];
             var question = new ZylBridgeEvent(ZylBridgeEventType.GetAvailableValue, ZylKeyHelper.GetKeyValueByKey(key));
             int length = ((IDeviceLibrary)Robot).BridgeReadValue(question.Code, answer);
-            var reply = JObject.Parse(Encoding.UTF8.GetString(answer, 0, length - 1));
-            if ((int)reply["Error"]! != 0) silent.Add(key);
-            else Assert.NotNull(reply["Value"]!.ToObject(ZylKeyHelper.GetKeyProperty(key)!.DataType!, exact));
+            if (length == 0) silent.Add(key);
+            else Assert.NotNull(JObject.Parse(Encoding.UTF8.GetString(answer, 0, length - 1))["Value"]!
+                .ToObject(ZylKeyHelper.GetKeyProperty(key)!.DataType!, exact));
         }
         // These tell of something that happens; who comes later must not take it for new
         Assert.InRange(silent.Count, 1, 20);

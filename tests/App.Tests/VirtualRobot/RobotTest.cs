@@ -8,12 +8,15 @@ namespace App.Tests.Virtual;
 public abstract class RobotTest : FrameTest
 {
     protected VirtualDevice Robot => App.Robot;
-    protected ZylCommandController Keys { get; }
+    protected ZylCommandController Keys { get; private set; } = null!;
 
     /// <summary>What was heard of keys, in order.</summary>
     protected List<string> Heard { get; } = [];
 
-    protected RobotTest()
+    protected RobotTest() => StartRobot();
+
+    /// <summary>Starts anew on the same folder.</summary>
+    protected void StartRobot()
     {
         Start(Wired.BareWithRobot);
         Scene.Root.Add<ZylDeviceBridge>();

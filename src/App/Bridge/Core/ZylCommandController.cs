@@ -87,7 +87,9 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
         known.Add(listener, completion);
         Debuger.Log($"QX: StartListening {key} ListenerNum: {known.Count}");
         if (first) bridge.SendEvent(Event(StartListening, key));
-        if (fetch && GetAvailableValueForKey(key) is { Succeeded: true } value) completion(value);
+        // A library that remembers nothing yet, as before the link, gives no answer; that is worth no warning
+        if (!fetch || bridge.GetStringValueWithEvent(Event(GetAvailableValue, key)) is not { Length: > 0 } reply) return;
+        if (new ZylResult(reply, Debuger.LogWarning) is { Succeeded: true } value) completion(value);
     }
 
     /// <summary>Ends what one object listens to.</summary>

@@ -31,6 +31,9 @@ sealed class Gimbal(Chassis chassis, Node turntable, Node head)
     /// <summary>Turns back to the front, the way it came.</summary>
     public void Return() => (left, returns) = (0, true);
 
+    /// <summary>Looks straight ahead at once, for a robot that has been put somewhere else.</summary>
+    public void Center() => (heading, left, returns, Yaw, Pitch) = (null, 0, false, 0, 0);
+
     /// <param name="told">How fast to turn in this frame, to the right and up; it ends what the head did by itself.</param>
     public void Step(Vector2 told, float seconds)
     {

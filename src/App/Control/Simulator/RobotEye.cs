@@ -7,7 +7,8 @@ namespace Wheelhouse.Control;
 /// <summary>The camera on the robot's roof, which shows the user where the robot drives.</summary>
 public static class RobotEye
 {
-    const float Wide = 16 / 9f;
+    /// <summary>The picture's width over its height.</summary>
+    public const float Aspect = 16 / 9f;
 
     // On the head, in decimetres. It looks a little down, to where beads fall.
     static readonly Vector3 place = new(0, 0.8f, 0.4f);
@@ -18,7 +19,7 @@ public static class RobotEye
     public static float Opening(long zoom)
     {
         float width = float.Lerp(80, 20, Math.Clamp((zoom - 100) / 300f, 0, 1));
-        return 2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(width) / 2) / Wide));
+        return 2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(width) / 2) / Aspect));
     }
 
     /// <summary>Puts a camera there. It sees of its own robot only what turns with it.</summary>
@@ -32,7 +33,14 @@ public static class RobotEye
     /// <summary>The line through the middle of its picture, in the world.</summary>
     public static (Vector3 From, Vector3 Way) View(RobotModel robot)
     {
+        var (position, rotation) = Pose(robot);
+        return (position, Vector3.Transform(Vector3.UnitZ, rotation));
+    }
+
+    /// <summary>Where it is in the world, and how it is turned.</summary>
+    public static (Vector3 Position, Quaternion Rotation) Pose(RobotModel robot)
+    {
         var head = robot.Node["Gimbal/Node"];
-        return (Vector3.Transform(place, head.World), Vector3.Transform(Vector3.UnitZ, head.WorldRotation * tilt));
+        return (Vector3.Transform(place, head.World), head.WorldRotation * tilt);
     }
 }

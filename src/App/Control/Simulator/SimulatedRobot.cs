@@ -114,6 +114,14 @@ public sealed class SimulatedRobot : Component
     public void StopGimbal() => gimbal.Turn(default, 0);
     public void ResetGimbal() => gimbal.Return();
 
+    /// <summary>Puts it down at rest, with its head level and to the front.</summary>
+    public void PlaceAt(Spot spot)
+    {
+        (Node.WorldPosition, Node.WorldRotation) = (new(spot.X, spot.Height, spot.Z), Node.Turned(0, spot.Turn));
+        (Body.Velocity, Body.AngularVelocity) = (default, default);
+        gimbal.Center();
+    }
+
     /// <summary>Holds the trigger or lets it go; to be said in each frame.</summary>
     public void Fire(bool trigger)
     {

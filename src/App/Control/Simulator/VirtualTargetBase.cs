@@ -8,4 +8,7 @@ public abstract class VirtualTargetBase : Component
     /// <param name="speed">Metres a second of what hit it.</param>
     /// <param name="shooter">The robot that shot; null when nobody knows.</param>
     public abstract void Hit(float speed, SimulatedRobot? shooter);
+
+    /// <summary>The infrared beam counts as a bead, unless the target knows the difference.</summary>
+    public virtual void HitByBeam(SimulatedRobot shooter) => Hit(VirtualBullet.Speed, shooter);
 }

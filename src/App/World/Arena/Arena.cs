@@ -9,26 +9,55 @@ namespace Wheelhouse.World;
 /// </summary>
 public sealed class Arena : Component
 {
+    readonly List<MarkerBoard> boards = [];
+
+    /// <summary>Where the boards stand now.</summary>
+    public IReadOnlyList<BoardSpot> Layout { get; private set; } = [];
+
+    public IReadOnlyList<MarkerBoard> Boards => boards;
+
     protected override void OnCreate()
     {
         var ground = new Triangles();
         ArenaFloor.Build(ground);
         ArenaThings.Build(ground);
         Node.AddChild("Ground").Add<StaticMesh>().Triangles = ground;
-        var shadows = Node.AddChild("Shadows").Add<StaticMesh>();
-        (shadows.Triangles, shadows.Surface) = (ArenaShadows.Build(), Surface.Glow);
+        AddColliders(Node, ArenaPlan.Solids);
+        Add<BoxCollider>(Node["Solids"], new(0, -0.5f, 0)).Size = new(HallShape.Width, 1, HallShape.Length);
         Node.AddChild("Hall").Add<Hall>();
 
         Add("Starts", [.. ArenaPlan.Starts, ArenaPlan.Alone]);
-        Add("Markers", ArenaPlan.Markers);
         foreach (var target in Add("Targets", ArenaPlan.Targets).Children) target.Add<TargetDisc>();
+        SetBoards(ArenaPlan.Markers);
+    }
 
-        var solids = Node.AddChild("Solids");
-        Add<BoxCollider>(solids, new(0, -0.5f, 0)).Size = new(HallShape.Width, 1, HallShape.Length);
-        foreach (var solid in ArenaPlan.Solids)
+    /// <summary>Takes all boards away and sets up these.</summary>
+    public void SetBoards(BoardSpot[] layout, bool tipOver = true)
+    {
+        Node.Find("Markers")?.DestroyNow();
+        var group = Node.AddChild("Markers");
+        Layout = layout;
+        boards.Clear();
+        foreach (var spot in layout)
         {
-            if (solid.Shape == SolidShape.Ramp) Add<WedgeCollider>(solids, solid.Center, solid.Turn).Size = solid.Size;
-            else Add<BoxCollider>(solids, solid.Center, solid.Turn).Size = solid.Size;
+            var board = Add<MarkerBoard>(group, new(spot.X, spot.Height, spot.Z), spot.Turn);
+            (board.Id, board.TipsOver) = (spot.Id, tipOver);
+            boards.Add(board);
+        }
+        Solid[] posts = [.. layout.Select(ArenaPlan.PostOf)];
+        AddColliders(group, posts);
+        // All shadows are made anew, so that they stay one draw call
+        var shadows = group.AddChild("Shadows").Add<StaticMesh>();
+        (shadows.Triangles, shadows.Surface) = (ArenaShadows.Build([.. ArenaPlan.Solids, .. posts]), Surface.Glow);
+    }
+
+    static void AddColliders(Node parent, Solid[] solids)
+    {
+        var colliders = parent.AddChild("Solids");
+        foreach (var solid in solids)
+        {
+            if (solid.Shape == SolidShape.Ramp) Add<WedgeCollider>(colliders, solid.Center, solid.Turn).Size = solid.Size;
+            else Add<BoxCollider>(colliders, solid.Center, solid.Turn).Size = solid.Size;
         }
     }
 

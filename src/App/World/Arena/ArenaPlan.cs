@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Wheelhouse.World.MarkerIds;
 
 namespace Wheelhouse.World;
 
@@ -52,13 +53,25 @@ public static class ArenaPlan
         [new("Target1", -3.55f, 0.40f, -90, 0.48f), new("Target2", -0.90f, 4.15f, 0, 0.48f), new("Target3", 3.50f, -2.10f, 90, 0.62f)],
         target => target with { Name = $"Target{target.Name[^1] - '0' + 3}", X = -target.X, Z = -target.Z, Turn = target.Turn + 180 });
 
-    /// <summary>Signs that the robot's camera can read, named by what they show.</summary>
-    public static readonly Spot[] Markers =
+    /// <summary>The boards that usually stand there.</summary>
+    public static readonly BoardSpot[] Markers =
     [
-        new("1", -3.70f, -4.20f, -135, 0.50f), new("2", 3.70f, -4.20f, 135, 0.50f),
-        new("3", 3.70f, 4.20f, 45, 0.50f), new("4", -3.70f, 4.20f, -45, 0.50f),
-        new("A", -1.45f, -0.30f, 0, 0.46f), new("B", 1.45f, 0.30f, 180, 0.46f),
-        new("C", -0.75f, 5.75f, 0, 0.56f), new("D", 0.75f, -5.75f, 180, 0.56f),
+        new(Digit(1), -3.70f, -4.20f, -135, 0.50f), new(Digit(2), 3.70f, -4.20f, 135, 0.50f),
+        new(Digit(3), 3.70f, 4.20f, 45, 0.50f), new(Digit(4), -3.70f, 4.20f, -45, 0.50f),
+        new(Letter('A'), -1.45f, -0.30f, 0, 0.46f), new(Letter('B'), 1.45f, 0.30f, 180, 0.46f),
+        new(Letter('C'), -0.75f, 5.75f, 0, 0.56f), new(Letter('D'), 0.75f, -5.75f, 180, 0.56f),
+    ];
+
+    /// <summary>Low enough to be shot at in safe mode, which holds beads back when the barrel points up by more than 10°.</summary>
+    const float CourseHeight = 0.30f;
+
+    /// <summary>The boards of a race, 1 to 9. Each is more than 3 m from the one before, from the first and from the start.</summary>
+    public static readonly BoardSpot[] Course =
+    [
+        .. Markers[..4].Select(corner => corner with { Height = CourseHeight }),
+        new(Digit(5), 1.45f, 0.30f, 180, CourseHeight), new(Digit(6), -0.75f, 5.75f, 0, CourseHeight),
+        new(Digit(7), -1.45f, -0.30f, 0, CourseHeight), new(Digit(8), 3.75f, 2.55f, 90, CourseHeight),
+        new(Digit(9), -3.75f, 1.20f, -90, CourseHeight),
     ];
 
     /// <summary>
@@ -79,7 +92,7 @@ public static class ArenaPlan
     /// <summary>The start position of a name.</summary>
     public static Spot Find(string start) => Starts.Append(Alone).First(spot => spot.Name == start);
 
-    /// <summary>Everything solid that never moves, but for the floor, which is flat at height 0.</summary>
+    /// <summary>Everything solid that never moves, but for the boards and the floor, which is flat at height 0.</summary>
     public static readonly Solid[] Solids =
     [
         Block(-4.05f, 0, 0.10f, WallHeight, Length), Block(4.05f, 0, 0.10f, WallHeight, Length),
@@ -88,8 +101,10 @@ public static class ArenaPlan
         Ramp(1, 180), Ramp(-1, 0),
         .. Covers.Select(cover => Block(cover.X, cover.Z, cover.Width, cover.Height, cover.Depth, cover.Turn)),
         .. Targets.Select(target => Post(target, target.Height, TargetDepth)),
-        .. Markers.Select(marker => Post(marker, marker.Height - BoardSize / 2)),
     ];
+
+    /// <summary>The post below a board.</summary>
+    public static Solid PostOf(BoardSpot board) => Post(new("", board.X, board.Z, board.Turn), board.Height - BoardSize / 2);
 
     static Solid Block(float x, float z, float width, float height, float depth, float turn = 0) =>
         new(SolidShape.Box, new(x, height / 2, z), new(width, height, depth), turn);

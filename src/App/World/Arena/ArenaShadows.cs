@@ -12,10 +12,10 @@ static class ArenaShadows
 
     static readonly uint contact = Color.Light(default, 0.42f), cast = Color.Light(default, 0.30f);
 
-    public static Triangles Build()
+    public static Triangles Build(IEnumerable<Solid> solids)
     {
         var effects = new Effects();
-        foreach (var solid in Solids)
+        foreach (var solid in solids)
         {
             bool wall = Math.Abs(solid.Center.X) > Width / 2 || Math.Abs(solid.Center.Z) > Length / 2;
             if (wall || solid.Shape == SolidShape.Ramp) continue;

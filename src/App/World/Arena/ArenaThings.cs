@@ -9,7 +9,9 @@ namespace Wheelhouse.World;
 /// <summary>What stands in the arena and never moves.</summary>
 static class ArenaThings
 {
-    static readonly Vector3 bright = Plywood * 1.06f, pen = Of("#16202A");
+    const float PlankWidth = 0.125f;
+
+    static readonly Vector3 bright = Plywood * 1.06f;
 
     // Handles lie in the shaded half of a block and are not shaded themselves
     static readonly Vector3 slot = PlywoodEdge * 1.34f;
@@ -40,14 +42,8 @@ static class ArenaThings
         }
         arena.Add(Platform(), Matrix4x4.Identity, WorldLight.Arena);
         foreach (var target in Targets)
-            arena.Add(Foot(0.15f, 0.06f, target.Height, behind: TargetDepth),
+            arena.Add(BoardShape.Post(0.15f, 0.06f, target.Height, behind: TargetDepth),
                 At(target.X, 0, target.Z, turn: target.Turn), WorldLight.Arena);
-        foreach (var marker in Markers)
-        {
-            var place = At(marker.X, 0, marker.Z, turn: marker.Turn);
-            arena.Add(Foot(0.13f, 0.05f, marker.Height - BoardSize / 2), place, WorldLight.Arena);
-            Board(arena, marker.Name[0], At(0, marker.Height, 0) * place);
-        }
     }
 
     /// <summary>Walls and cover are darker near the floor.</summary>
@@ -57,21 +53,45 @@ static class ArenaThings
     /// <summary>One metre of wall with its inner side in front.</summary>
     static void Wall(MeshBuilder walls, MeshBuilder ribs, in Matrix4x4 place, Vector3 cap)
     {
+        Planks(walls, At(0, 0, 0.05f, turn: 180) * place, 1, 0, WallHeight);
         walls.Box(At(0, WallHeight / 2, 0) * place, 1, WallHeight, 0.10f, Plywood);
         walls.Box(At(0, WallHeight + 0.025f, 0) * place, 1, 0.05f, 0.14f, cap);
         ribs.Box(At(0.5f, WallHeight / 2, 0.06f) * place, 0.05f, WallHeight, 0.06f, PlywoodEdge);
     }
 
+    /// <summary>
+    /// Upright planks on a side that looks along −z, so that one sees the robot move close to it. Each darkens toward one edge:
+    /// thin seams would flicker from afar.
+    /// </summary>
+    static void Planks(MeshBuilder mesh, Matrix4x4 side, float width, float bottom, float top)
+    {
+        ReadOnlySpan<float> tones = [1.04f, 0.95f, 1.01f, 0.92f, 1.06f];
+        int count = (int)MathF.Round(width / PlankWidth);
+        for (int i = 0; i < count; i++)
+        {
+            float left = width * i / count - width / 2, right = left + width / count;
+            Vector3 light = Plywood * tones[i % tones.Length], dark = light * 0.88f;
+            mesh.Face([Corner(left, bottom), Corner(left, top), Corner(right, top), Corner(right, bottom)], [dark, dark, light, light]);
+        }
+
+        Vector3 Corner(float x, float y) => Vector3.Transform(new(x, y, -0.0015f), side);
+    }
+
     static void Block(MeshBuilder mesh, Cover cover, Vector3 band)
     {
         float height = cover.Height;
+        for (int side = 0; side < 4; side++)
+        {
+            var (width, depth) = side % 2 == 0 ? (cover.Width, cover.Depth) : (cover.Depth, cover.Width);
+            Planks(mesh, At(0, 0, -depth / 2) * At(0, 0, 0, turn: 90 * side), width, 0.05f, height - 0.09f);
+        }
         mesh.Loft(Matrix4x4.Identity, Outline.Rectangle(cover.Width, cover.Depth),
             [
                 new(0, 0, PlywoodEdge), new(0.05f, 0, PlywoodEdge), new(height - 0.09f, 0, Plywood),
                 new(height - 0.075f, -0.014f, band * 0.7f), new(height - 0.02f, -0.014f, band), new(height, 0.012f, band),
             ], top: bright);
         foreach (int side in (ReadOnlySpan<int>)[0, 180])
-            mesh.Flat(At(0, height * 0.36f, -cover.Depth / 2 - 0.002f) * At(0, 0, 0, turn: side),
+            mesh.Flat(At(0, height * 0.36f, -cover.Depth / 2 - 0.003f) * At(0, 0, 0, turn: side),
                 Outline.Rectangle(0.6f * cover.Width, 0.03f), slot);
     }
 
@@ -98,39 +118,5 @@ static class ArenaThings
                     Outline.Rectangle(0.90f, 0.09f), end < 0 ? Red : Blue);
         }
         return mesh.Build();
-    }
-
-    static Mesh Foot(float radius, float height, float post, float behind = 0)
-    {
-        var mesh = new MeshBuilder();
-        mesh.Turned(Matrix4x4.Identity, 8, [new(0, radius, Ink), new(0.03f, radius, Ink), new(height, 0.03f, Ink)]);
-        mesh.Box(At(0, (height + post) / 2, behind), 0.04f, post - height, 0.04f, Ink);
-        return mesh.Build();
-    }
-
-    static void Board(Triangles arena, char sign, in Matrix4x4 place)
-    {
-        var board = new MeshBuilder();
-        board.Box(Matrix4x4.Identity, BoardSize, BoardSize, 0.03f, Teal);
-        arena.Add(board.Build(), place, WorldLight.Arena);
-        var face = new MeshBuilder();
-        foreach (int side in (ReadOnlySpan<int>)[0, 180])
-        {
-            face.Flat(At(0, 0, -0.017f) * At(0, 0, 0, turn: side), Outline.Rectangle(0.30f, 0.30f, 0.03f), Cream);
-            foreach (var (from, to) in Strokes.Of(sign))
-                Stroke(face, from * 0.20f / 6, to * 0.20f / 6, At(0, 0, -0.019f) * At(0, 0, 0, turn: side));
-        }
-        arena.Add(face.Build(), place, WorldLight.Arena.Part(0.4f));
-    }
-
-    /// <summary>A line with round ends.</summary>
-    static void Stroke(MeshBuilder mesh, Vector2 from, Vector2 to, Matrix4x4 place)
-    {
-        const float width = 0.018f, corner = 0.013f;
-        Vector2 way = to - from, middle = (from + to) / 2;
-        float end = way.Length() / 2, angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
-        var outline = Outline.Mirrored(
-            new(end, -width), new(end + corner, -corner), new(end + width, 0), new(end + corner, corner), new(end, width));
-        mesh.Flat(At(middle.X, middle.Y, 0, lean: angle) * place, outline, pen);
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wheelhouse.World;
 
-/// <summary>Digits and capital letters as pen strokes on a grid 4 wide and 6 high, for signs without a font.</summary>
+/// <summary>Digits, capital letters, a question mark and a heart as pen strokes on a grid 4 wide and 6 high, for signs without a font.</summary>
 public static class Strokes
 {
     // Pairs of x and y from the lower left; a slash lifts the pen
@@ -43,6 +43,8 @@ public static class Strokes
         X 00 46 / 06 40
         Y 06 23 46 / 23 20
         Z 06 46 00 40
+        ? 05 16 36 45 44 23 22 / 20 20
+        ♥ 21 04 05 16 25 36 45 44 21
         """.Split('\n').ToDictionary(line => line[0], line => line[2..]);
 
     /// <summary>The lines of a character, one for each time the pen moves on, round the middle of the grid.</summary>

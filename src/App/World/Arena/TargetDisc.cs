@@ -1,46 +1,21 @@
 using System.Numerics;
 using Engine;
-using Wheelhouse.Control;
-using Wheelhouse.World;
 using static Engine.Pose;
 
 namespace Wheelhouse.World;
 
-/// <summary>A disc to shoot at. Hit, it flashes, tips back and rises again after a while.</summary>
-public sealed class TargetDisc : VirtualTargetBase, IVisible
+/// <summary>A disc to shoot at, with beads or the beam.</summary>
+public sealed class TargetDisc : TippingTarget
 {
-    const float Radius = 0.20f, FlashSeconds = 0.08f, FallSeconds = 0.15f, DownSeconds = 2, RiseSeconds = 0.4f, Angle = 70;
+    const float Radius = 0.20f;
 
-    static readonly Mesh body = BuildBody(), face = BuildFace(), white = face.Paint(static (_, _) => Vector3.One);
+    static readonly Mesh body = BuildBody(), face = BuildFace();
 
-    double hit = double.NegativeInfinity;
-    BoxCollider solid = null!;
+    public override Vector3 Size => new(2 * Radius, 2 * Radius, ArenaPlan.TargetDepth);
 
-    float Since => (float)(Scene.Time - hit);
-
-    public override void Hit(float speed, SimulatedRobot? shooter) => hit = Scene.Time;
-
-    protected override void OnCreate()
-    {
-        Node.Layer = "Target";
-        solid = Node.Add<BoxCollider>();
-        solid.Size = new(2 * Radius, 2 * Radius, ArenaPlan.TargetDepth);
-    }
-
-    /// <summary>What lies down can't be hit.</summary>
-    protected override void OnUpdate(float seconds) => solid.Enabled = Since > DownSeconds;
-
-    public void Show(Sight sight)
-    {
-        float since = Since;
-        float down = since > DownSeconds ? 1 - (since - DownSeconds) / RiseSeconds : (since - FlashSeconds) / FallSeconds;
-        // It hangs on its lower edge
-        var place = At(0, Radius, 0) * At(0, -Radius, 0, tilt: Angle * Math.Clamp(down, 0, 1)) * Node.World;
-        var light = sight.Camera.Light with { Edge = default };
-        sight.Bodies.Add(body, place, light);
-        if (since < FlashSeconds) sight.Bodies.Add(white, place, Light.None);
-        else sight.Bodies.Add(face, place, light.Part(0.5f));
-    }
+    protected override Mesh Frame => body;
+    protected override Mesh Face => face;
+    protected override float FaceLight => 0.5f;
 
     static Mesh BuildBody()
     {

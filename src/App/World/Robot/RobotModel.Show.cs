@@ -81,9 +81,10 @@ public sealed partial class RobotModel
         if (!Claw) return;
         var joint = RobotShape.Joint;
         float open = 16 + 18 * ClawOpen;
-        pen.Draw(clawBar, hull);
-        pen.Draw(leftFinger, At(-joint.X, joint.Y, joint.Z, turn: -open) * hull);
-        pen.Draw(rightFinger, At(joint.X, joint.Y, joint.Z, turn: open) * hull);
+        var claw = At(0, 0.7f * ClawLift, 0) * hull;
+        pen.Draw(clawBar, claw);
+        pen.Draw(leftFinger, At(-joint.X, joint.Y, joint.Z, turn: -open) * claw);
+        pen.Draw(rightFinger, At(joint.X, joint.Y, joint.Z, turn: open) * claw);
     }
 
     void ShowShadow(Effects effects, in Matrix4x4 root)

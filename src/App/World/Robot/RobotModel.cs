@@ -41,6 +41,9 @@ public sealed partial class RobotModel : Component, IVisible
     /// <summary>How far the claw is open, 0 to 1.</summary>
     public float ClawOpen { get; set; }
 
+    /// <summary>How far the claw is lifted, 0 to 1.</summary>
+    public float ClawLift { get; set; }
+
     /// <summary>Whether the wheelhouse looks round while the robot stands still. For show only: the gun's node doesn't turn.</summary>
     public bool Glances { get; set; }
 

@@ -1,0 +1,22 @@
+namespace Wheelhouse.World;
+
+/// <summary>The numbers by which the robot's vision tells markers apart.</summary>
+public static class MarkerIds
+{
+    public const int Heart = 8, QuestionMark = 47;
+
+    const int Zero = 10, A = 20, Z = 45;
+
+    public static int Digit(int digit) => Zero + digit;
+    public static int Letter(char capital) => A + capital - 'A';
+
+    /// <summary>The character of <see cref="Strokes"/> that a marker shows; null for an id without a sign.</summary>
+    public static char? Sign(int id) => id switch
+    {
+        Heart => '♥',
+        QuestionMark => '?',
+        >= Zero and < A => (char)('0' + id - Zero),
+        >= A and <= Z => (char)('A' + id - A),
+        _ => null,
+    };
+}

@@ -1,0 +1,46 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.World;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>Sets up the marker boards, as the user of a real robot would, and reports those that the robot reads.</summary>
+public sealed class BoardsModule : RobotModule
+{
+    readonly List<Sighting> seen = [];
+    readonly VisionReport report = new();
+
+    /// <summary>Whether beads tip over the boards that are set up from now on.</summary>
+    public bool TipOver { get; set; } = true;
+
+    VisionModule Vision => Get<VisionModule>();
+
+    internal override void OnCreate()
+    {
+        Vision.Collecting += Collect;
+        Vision.ReportDue += Report;
+        Vision.DetectionChanged += () => Keys[ZylVisionMarkerRunningStatus] = VisionReport.Empty;
+    }
+
+    internal void SetUp(MarkerLayout layout, int count)
+    {
+        World.Arena.SetBoards(BoardLayouts.Of(layout, count), TipOver);
+        if (layout != MarkerLayout.Usual) Body.PlaceAt(ArenaPlan.Alone);
+    }
+
+    void Collect(List<Thing> things)
+    {
+        var boards = World.Arena.Boards;
+        for (int i = 0; i < boards.Count; i++)
+            if (boards[i] is { IsStanding: true } board) things.Add(new(ThingKind.Marker, board.Id, board.Node.World, board.Size, board.Node));
+    }
+
+    void Report()
+    {
+        if (!Vision.LooksFor(ZylDetectionType.Marker)) return;
+        Vision.See(ThingKind.Marker, seen);
+        // The id in the low half, centimetres in the high one
+        foreach (var marker in seen) report.Add(marker.Box, marker.Thing.Id | (int)MathF.Round(marker.Distance * 100) << 16);
+        Keys.Push(ZylVisionMarkerRunningStatus, report.Finish());
+    }
+}
