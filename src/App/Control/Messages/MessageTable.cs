@@ -27,7 +27,7 @@ public sealed class MessageTable(IReadOnlyList<(int First, int Last)> scopeValue
     }
 
     /// <summary>The code whose text stands for this one: the first of the last range that holds it, else itself.</summary>
-    public int TextCodeOf(int code) => scopeValues.LastOrDefault(range => range.First <= code && code <= range.Last, (code, code)).First;
+    public int TextCodeOf(int code) => scopeValues.LastOrDefault(range => range.First <= code && code <= range.Last, (First: code, Last: code)).First;
 
     static int? Hex(string text) =>
         int.TryParse(text.StartsWith("0x", StringComparison.OrdinalIgnoreCase) ? text[2..] : text, NumberStyles.HexNumber, null, out int number)

@@ -4,8 +4,8 @@ using Wheelhouse.Bridge;
 using Wheelhouse.Connection;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
-using Wheelhouse.Maintenance;
 using Wheelhouse.Lab.Store;
+using Wheelhouse.Maintenance;
 using Wheelhouse.Settings;
 
 namespace Wheelhouse.Shell;
