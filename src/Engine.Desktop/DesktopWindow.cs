@@ -54,6 +54,13 @@ public sealed unsafe class DesktopWindow : IWindow
         }
     }
 
+    /// <summary>Shows a message box of the system and waits until it is closed. Does nothing where there is no screen.</summary>
+    public static void ShowError(string title, string message)
+    {
+        const uint errorIcon = 0x10;
+        SDL_ShowSimpleMessageBox(errorIcon, title, message, window: 0);
+    }
+
     public string Title
     {
         get => loop.Window.Title;

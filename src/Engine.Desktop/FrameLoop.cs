@@ -26,7 +26,7 @@ sealed class FrameLoop : Game
     /// <summary>When the next picture is due, and the time that the stage was not stepped through yet.</summary>
     long due, behind;
 
-    bool drawn, resized;
+    bool drawn, resized, shownOnce;
     int unseen;
 
     public FrameLoop(WindowOptions options, Func<IStage> start)
@@ -87,7 +87,11 @@ sealed class FrameLoop : Game
         bool wanted = Input.Deliver(Stage!.Input, size.X, size.Y);
         drawn = false;
         unseen = (SDL_GetWindowFlags(Window.Handle) & SDL_WINDOW_MINIMIZED) == 0 ? 0 : (unseen + 1) % UnseenPictures;
-        for (; behind >= step; behind -= step) drawn |= Stage.Step(behind < 2 * step && unseen == 0 ? card : null);
+        for (; behind >= step; behind -= step)
+        {
+            drawn |= Stage.Step(behind < 2 * step && unseen == 0 ? card : null);
+            if (Stage.Input.WentDown(Key.F11)) FullScreen = !FullScreen;
+        }
         if (!wanted || drawn) return;
         Stage.Draw(card!);
         drawn = true;
@@ -96,7 +100,10 @@ sealed class FrameLoop : Game
     /// <summary>A picture that still holds is not shown again: an idle page costs nothing.</summary>
     protected override void EndDraw()
     {
-        if (drawn) base.EndDraw();
+        if (!drawn) return;
+        base.EndDraw();
+        if (!shownOnce) options.FirstPictureShown?.Invoke();
+        shownOnce = true;
     }
 
     /// <summary>Until the next picture is due.</summary>

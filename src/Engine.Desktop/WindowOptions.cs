@@ -4,4 +4,7 @@ namespace Engine.Desktop;
 /// <param name="Offscreen">Nobody sees the window and no screen is needed, but all is drawn: for pictures and tests.</param>
 /// <param name="Unpaced">One step a picture, as fast as they can be drawn: for measuring.</param>
 public sealed record WindowOptions(
-    string Title, int Width = 1280, int Height = 720, bool FullScreen = false, bool Offscreen = false, bool Unpaced = false);
+    string Title, int Width = 1280, int Height = 720, bool FullScreen = false, bool Offscreen = false, bool Unpaced = false)
+{
+    public Action? FirstPictureShown { get; init; }
+}

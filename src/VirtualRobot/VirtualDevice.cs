@@ -33,6 +33,9 @@ public sealed class VirtualDevice : IDeviceLibrary
     /// <summary>The computer that the application runs on.</summary>
     public Machine Machine { get; }
 
+    /// <summary>While set, the robot does nothing and reports only what is pushed: for measuring the application alone.</summary>
+    public bool Paused { get; set; }
+
     /// <summary>One of the robot's modules, for tests and tools.</summary>
     public T Get<T>() where T : RobotModule => robot.Get<T>();
 
@@ -50,7 +53,7 @@ public sealed class VirtualDevice : IDeviceLibrary
         Heard?.Invoke($"0x{code:X16} {payload.ToString()} {tag}");
         var e = new ZylBridgeEvent(code);
         if (e.Type == NativeFunctions) Machine.Receive(e, payload);
-        else robot.Receive(e, payload, tag);
+        else if (!Paused) robot.Receive(e, payload, tag);
     }
 
     IEnumerator<Wait> StepEachFrame()
@@ -58,7 +61,7 @@ public sealed class VirtualDevice : IDeviceLibrary
         while (true)
         {
             yield return Wait.Frame;
-            robot.Step();
+            if (!Paused) robot.Step();
         }
     }
 

@@ -6,7 +6,14 @@ namespace Wheelhouse;
 /// <summary>What was asked for on the command line.</summary>
 public sealed record Options
 {
-    const string Usual = "--data DIR, --size 1600x900 and --language de";
+    public static string Help => $"""
+        Wheelhouse [options] [program.dsp]
+
+          --data DIR        the folder for everything that is saved; by default {new Options().Data}
+          --size 1600x900   the size of the window; F11 switches to the full screen and back
+          --language de     one of {string.Join(", ", Enum.GetNames<ZylLanguageType>())}
+          --help            this list
+        """;
 
     /// <summary>The folder for everything that the program writes.</summary>
     public string Data { get; init; } =
@@ -36,11 +43,13 @@ public sealed record Options
                 "--size" => options.Sized(Next()),
                 "--language" => options with { Language = KnownLanguage(Next()) },
                 var file when file.EndsWith(".dsp", StringComparison.Ordinal) => options with { File = Path.GetFullPath(file) },
-                var other => throw new FormatException($"There is no option {other}, only {Usual}"),
+                var other => throw Unknown(other),
             };
         }
         return options;
     }
+
+    static FormatException Unknown(string option) => new($"There is no option {option}; --help lists them");
 
     static string KnownLanguage(string name) => Enum.GetNames<ZylLanguageType>() is var all && all.Contains(name)
         ? name : throw new FormatException($"There is no language {name}, only {string.Join(", ", all)}");

@@ -9,9 +9,17 @@ namespace Wheelhouse;
 /// <summary>Puts the parts together: the window with the application in it.</summary>
 public static class Program
 {
+    /// <summary>Logged once a run; the start time is measured up to it.</summary>
+    public const string FirstPictureLine = "The first picture is shown";
+
     static int Main(string[] arguments)
     {
         if (arguments is ["--make-sounds", var folder]) return SoundMaker.Run(folder);
+        if (arguments.Contains("--help") || arguments.Contains("-h"))
+        {
+            Console.WriteLine(Options.Help);
+            return 0;
+        }
         Options options;
         try { options = Options.Read(arguments); }
         catch (FormatException error)
@@ -24,6 +32,7 @@ public static class Program
             && cause is ConfigurationException or TemplateException)
         {
             Console.Error.WriteLine($"Wheelhouse can't start. {cause.Message}");
+            DesktopWindow.ShowError("Wheelhouse can't start", cause.Message);   // started from a desktop, nobody sees the console
             return 1;
         }
     }
@@ -31,7 +40,11 @@ public static class Program
     static int Run(Options options)
     {
         Rehearsal.Begin();
-        return DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height), window => Show(options, window));
+        var opening = new WindowOptions("Wheelhouse", options.Width, options.Height)
+        {
+            FirstPictureShown = static () => Debuger.Log(FirstPictureLine),
+        };
+        return DesktopWindow.Run(opening, window => Show(options, window));
     }
 
     /// <summary>The program in its window, with everything that this machine has.</summary>

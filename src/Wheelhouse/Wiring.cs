@@ -45,7 +45,7 @@ public sealed record Wiring(string Folder)
         new CountryService(Country),
         new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
         new AccountService(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), Folder, clock,
-            Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.ShowPassword))),
+            Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.DeliverPassword))),
     ]);
 
     static string Secret(ZylKeyChainIndex index) => Configuration.Current.Secret(index);

@@ -1,26 +1,20 @@
-using Engine;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Accounts;
 
-/// <summary>How the account service on this machine reaches the user, having neither SMS nor mail. For any thread.</summary>
-public static class LocalMail
+/// <summary>How the account service on this machine reaches the user, having neither SMS nor mail. It calls from any thread.</summary>
+public sealed class LocalMail
 {
-    static Scene Scene => Application.Current.Scene;
+    string? password;
 
-    public static void ShowCode(string code) =>
-        Scene.Post(() => Toast.MakeMessage(Text("account_local_code_toast", code), ToastSheme.Normal, secret: true));
+    static LocalMail It => Application.Current.Part<LocalMail>();
 
-    /// <summary>In a prompt, which leaves time to write it down.</summary>
-    public static void ShowPassword(string password) => Scene.Post(() => Scene.Tasks.Run(Deliver(password)));
+    public static void ShowCode(string code) => Application.Current.Scene.Post(() =>
+        Toast.MakeMessage(Languages.GetTextByKey("account_local_code_toast").Replace("{0}", code), ToastSheme.Normal, secret: true));
 
-    /// <summary>The mail comes after the page's own prompt, which says that it is on its way.</summary>
-    static IEnumerator<Wait> Deliver(string password)
-    {
-        yield return Wait.Seconds(0.5f);
-        yield return Wait.Until(static () => !UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
-        InfoShow.ShowPrompt(Languages.GetTextByKey("account_local_password_text"), title: Text("account_local_password_title", password));
-    }
+    /// <summary>Keeps a new password for the page that asked for it. It comes before the service's reply.</summary>
+    public static void DeliverPassword(string password) => Volatile.Write(ref It.password, password);
 
-    static string Text(string key, string secret) => Languages.GetTextByKey(key).Replace("{0}", secret);
+    /// <summary>The password that was delivered, once; null where a service elsewhere has sent real mail.</summary>
+    internal static string? TakePassword() => Interlocked.Exchange(ref It.password, null);
 }

@@ -55,6 +55,8 @@ static unsafe partial class Sdl
     [LibraryImport(Library)] public static partial int SDL_GetKeyFromScancode(int place);
     [LibraryImport(Library)] public static partial byte* SDL_GetClipboardText();
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial int SDL_SetClipboardText(string text);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int SDL_ShowSimpleMessageBox(uint flags, string title, string message, nint window);
     [LibraryImport(Library)] public static partial void SDL_StartTextInput();
     [LibraryImport(Library)] public static partial void SDL_StopTextInput();
     [LibraryImport(Library)] public static partial void SDL_SetTextInputRect(PixelArea* area);

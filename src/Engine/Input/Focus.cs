@@ -156,12 +156,21 @@ public sealed class Focus(Scene scene)
         if (widgets.Count == 0) return;
         int at = Current is null ? -1 : reachable.IndexOf(Current);
         var next = at < 0 ? widgets[0]
-            : command == Command.Next ? widgets[(at + 1) % widgets.Count]
-            : command == Command.Previous ? widgets[(at + widgets.Count - 1) % widgets.Count]
+            : command == Command.Next ? NextTabStop(widgets, at, 1)
+            : command == Command.Previous ? NextTabStop(widgets, at, -1)
             : Nearest(widgets, widgets[at], Direction(command));
         if (next is null) return;
         Set(next);
         next.Node.GetInParents<ScrollRect>()?.Show(next.Node);
+    }
+
+    /// <summary>Tab skips a button inside a text field, such as the one that reveals a password; arrows reach it.</summary>
+    static IFocus NextTabStop(Items<IFocus> widgets, int from, int step)
+    {
+        int at = from;
+        do at = (at + step + widgets.Count) % widgets.Count;
+        while (at != from && widgets[at].Node.Parent?.Get<ITyping>() is not null);
+        return widgets[at];
     }
 
     static Vector2 Direction(Command command) => command switch

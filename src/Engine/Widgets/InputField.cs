@@ -107,6 +107,8 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
         switch (key)
         {
             case Key.Left: edit.Move(Leaves(shift, edit.Selection.From) ?? edit.Step(-1, control), shift); break;
+            case Key.Right when !shift && edit.Selection.From == edit.Value.Length && Node.GetAll<Button>(hidden: false).Any():
+                return false;   // past the end of the text the focus goes on to the button inside the field
             case Key.Right: edit.Move(Leaves(shift, edit.Selection.To) ?? edit.Step(1, control), shift); break;
             case Key.Up or Key.Down when Lines: MoveBy(0, key == Key.Up ? 1 : -1, shift); break;
             case Key.Home or Key.End when Lines && !control: MoveBy(key == Key.Home ? -area.Width : area.Width, 0, shift); break;

@@ -14,6 +14,11 @@ sealed class FramePages : IPageList
             use.Run(30);
         }) { InShortBench = true },
         new("Logo", use => use.Seconds(0.9f)),
+        new("FolderReadOnly", use =>
+        {
+            Directory.CreateDirectory(DataFolder.TestFile);
+            use.Seconds(2);
+        }) { Walk = Walk.EachLanguage },
         new("Menu", Steps.ToMenu) { InShortBench = true },
         OverMenu("Loading", seconds: 2, show: () =>
         {

@@ -8,13 +8,32 @@ namespace Wheelhouse.Workbench;
 /// <summary>The pages for somebody who is not signed in, reached as a user would.</summary>
 sealed class SignInPages : IPageList
 {
+    const string Email = "milena@example.org", Password = "Lighthouse7";
+
     public IEnumerable<Page> Pages =>
     [
         new("Consent", ToConsent),
         new("Entrance", ToEntrance),
         new("Login", ToLogin) { InShortBench = true },
+        new("LoginRefused", use =>
+        {
+            ToLogin(use);
+            use.Choose("CellList/LoginButton");
+        }),
         new("ScreenKeyboard", ToScreenKeyboard),
         new("PasswordReset", ToPasswordReset),
+        new("PasswordResetMail", use =>
+        {
+            use.ToMenu();
+            AppServiceAccountManager.registWithEmail(Email, Password, null, subscription: false, null, null);
+            ToPasswordReset(use);
+            use.Choose("EmailButton", "Email/Page1/Mask/MoveRoot/OkButton");
+        }),
+        new("RegistrationRefused", use =>
+        {
+            FillIn(use, "Entrance/RegisterButton");
+            use.Choose("CellList/OkButton");
+        }),
         new("Registration", ToProfile),
         new("PicturePicker", ToPicturePicker),
     ];
@@ -79,7 +98,7 @@ sealed class SignInPages : IPageList
         ToEntrance(use);
         ZylCountryCodeManager.defaultManager.ForceUpdateWithString("DE");   // in China one registers by phone
         use.Choose(button);
-        foreach (string text in (string[])["milena@example.org", "Lighthouse7"])
+        foreach (string text in (string[])[Email, Password])
         {
             use.Type(text);
             use.Tap(Key.Return);

@@ -67,7 +67,10 @@ public sealed unsafe partial class WindowTests
     IEnumerator<(string, Func<bool>)> Script(VirtualScreen screen, DesktopWindow window, Scene scene)
     {
         IEnumerable<(string, Func<bool>)>[] parts =
-            [Pictures(screen), Mouse(screen, window, scene), Keys(screen, scene), Fingers(scene.Input), Gamepads(scene.Input)];
+        [
+            Pictures(screen), Mouse(screen, window, scene), Keys(screen, scene), Fingers(scene.Input), Gamepads(scene.Input),
+            FullScreen(screen, window),
+        ];
         foreach (var step in parts.SelectMany(part => part)) yield return step;
     }
 
@@ -166,6 +169,14 @@ public sealed unsafe partial class WindowTests
             () => input.Gamepads[0] is var held && held[PadButton.Start] && held[PadAxis.LeftY] == 1);
         SDL_JoystickDetachVirtual(place);
         yield return ("its unplugging", () => input.Gamepads.Count == 0);
+    }
+
+    static IEnumerable<(string, Func<bool>)> FullScreen(VirtualScreen screen, DesktopWindow window)
+    {
+        screen.Do("key F11");
+        yield return ("the full screen", () => window.FullScreen);
+        screen.Do("key F11");
+        yield return ("the window again", () => !window.FullScreen);
     }
 
     /// <summary>The middle of a node, as xdotool counts.</summary>

@@ -10,6 +10,12 @@ public sealed class EmailResetPage : Form
     [At("Mask/MoveRoot/MailInputField")] readonly InputField mail = null!;
     [At("Mask/MoveRoot/CodeImageCell")] readonly Captcha captcha = null!;
 
+    /// <summary>Starts from the account that was typed on the login page, if that is an e-mail address.</summary>
+    public void Suggest(string account)
+    {
+        if (ViewLoginAndRegister.IsEmail(account)) mail.Value = account;
+    }
+
     protected override void OnEnable()
     {
         base.OnEnable();
@@ -28,8 +34,14 @@ public sealed class EmailResetPage : Form
         });
     }
 
-    void OnSent(string address) => InfoShow.ShowPrompt(
-        Languages.GetTextByKey("account_resetpswtoemail_sucess_toast").Replace("XXX", address),
-        () => Node.GetInParents<PasswordReset>()?.Finish(address),
-        actionText: Languages.GetTextByKey("account_resetpswtoemail_sucess_relogin"));
+    /// <summary>The service on this machine sends no mail: its new password is shown at once, with time to write it down.</summary>
+    void OnSent(string address)
+    {
+        var (title, text) = LocalMail.TakePassword() is { } password
+            ? (Languages.GetTextByKey("account_local_password_title").Replace("{0}", password),
+                Languages.GetTextByKey("account_local_password_text"))
+            : (null, Languages.GetTextByKey("account_resetpswtoemail_sucess_toast").Replace("XXX", address));
+        InfoShow.ShowPrompt(text, () => Node.GetInParents<PasswordReset>()?.Finish(address), title,
+            Languages.GetTextByKey("account_resetpswtoemail_sucess_relogin"));
+    }
 }

@@ -11,6 +11,9 @@ public sealed class LoginPage : Form
     [At("Mask/MoveRoot/CellList/PasswordInputField")] readonly InputField password = null!;
     [At("Mask/MoveRoot/CellList/CodeImageCell")] readonly Captcha captcha = null!;
 
+    /// <summary>The e-mail address or phone number that was typed.</summary>
+    public string Account => account.Value.Trim();
+
     /// <summary>With empty fields and a new captcha.</summary>
     public void Begin() => Resume("", "");
 
@@ -36,7 +39,7 @@ public sealed class LoginPage : Form
 
     void OnLoginStep1LoginButtonClick()
     {
-        string name = account.Value.Trim();
+        string name = Account;
         if (!Check(name != "", account, "account_inputaccount_toast") || !Check(password.Value != "", password, "account_inputpsw_toast")
             || !Check(captcha)) return;
         Ask(new((success, failure) =>

@@ -9,12 +9,14 @@ public sealed class PasswordReset : Component
     [At("Step2/Phone")] readonly Node phone = null!;
     [At("Step2/Email")] readonly Node email = null!;
 
+    LoginPage Login => Node.Parent!.Get<LoginPage>("Step1");
+
     /// <summary>Returns to the login page and fills in what is known now.</summary>
     public void Finish(string? account, string? password = null)
     {
         Show(choice);
         Node.Active = false;
-        Node.Parent!.Get<LoginPage>("Step1").Resume(account, password);
+        Login.Resume(account, password);
     }
 
     /// <summary>The login needs a new captcha also now: the e-mail page may have fetched one, and only the last one counts.</summary>
@@ -30,5 +32,6 @@ public sealed class PasswordReset : Component
         choice.Active = phone.Active = email.Active = false;
         foreach (var field in Node.GetAll<InputField>()) field.Value = "";
         way.Active = true;
+        if (way == email) email.Get<EmailResetPage>("Page1").Suggest(Login.Account);
     }
 }

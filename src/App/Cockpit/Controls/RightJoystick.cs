@@ -10,8 +10,11 @@ public sealed class RightJoystick() : Stick(ElementEventID.Event_RightJoystickTo
     /// <summary>Before the sensitivity: the pixels a frame that deflect it fully, and how far an arrow key does.</summary>
     const float Swipe = 22, ArrowKey = 0.6f;
 
-    /// <summary>For so many frames the gimbal makes up for a mouse that was faster than it can turn.</summary>
-    const float CatchUp = 4;
+    /// <summary>
+    /// A mouse can be faster than the gimbal, which then makes up for it over the next frames: at most so many at full speed,
+    /// a little over half a turn sideways and the gimbal's whole range up or down.
+    /// </summary>
+    static readonly Vector2 catchUp = new(40, 12);
 
     [At(".")] readonly Graphic area = null!;
     [At("Stick")] readonly Node knob = null!;
@@ -63,13 +66,13 @@ public sealed class RightJoystick() : Stick(ElementEventID.Event_RightJoystickTo
     (Vector2, bool) ByKeys(KeyReading keys, Vector2 gain)
     {
         var wanted = behind + keys.Mouse * gain;
-        var turned = Within(wanted, 1);
-        behind = keys.PointerHidden ? Within(wanted - turned, CatchUp) : default;
+        var turned = Within(wanted, Vector2.One);
+        behind = keys.PointerHidden ? Within(wanted - turned, catchUp) : default;
         var way = turned + keys.Arrows * ArrowKey * gain;
         return (keys.PointerHidden ? way : default, way != default);
     }
 
-    static Vector2 Within(Vector2 way, float most) => Vector2.Clamp(way, new(-most), new(most));
+    static Vector2 Within(Vector2 way, Vector2 limit) => Vector2.Clamp(way, -limit, limit);
 
     Vector2 Swiped()
     {

@@ -20,14 +20,15 @@ public static class InfoShow
         prompt.Scene.PlaySound("toast");
     }
 
-    /// <summary>A question with a button that confirms and one that cancels.</summary>
-    public static void ShowSelectPrompt(
+    /// <summary>A question with a button that confirms and one that cancels. Returns it, for whoever may have to withdraw it.</summary>
+    public static InfoShowNode? ShowSelectPrompt(
         string info, Action? action, Action? cancel = null, string? title = null, string? cancelText = null, string? actionText = null)
     {
-        if (Open("Question", info, title) is not { } prompt) return;
+        if (Open("Question", info, title) is not { } prompt) return null;
         prompt.SetMessage(info);
         prompt.SetCancel(cancelText, cancel);
         prompt.SetConfirm(actionText, action);
+        return prompt;
     }
 
     /// <summary>A list, one entry of which is chosen. The action is told its place.</summary>

@@ -77,6 +77,12 @@ public sealed class InfoShowNode : Component
         Node.Get<Animator>()!.Play("End", Close);
     }
 
+    /// <summary>Closes it without an answer, unless it has closed already.</summary>
+    public void Withdraw()
+    {
+        if (!Destroyed && confirm.Enabled) DestroySelf();
+    }
+
     protected override void OnCreate() => controls.Held = true;
     protected override void OnDestroy() => controls.Held = false;
 

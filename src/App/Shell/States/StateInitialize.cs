@@ -27,6 +27,7 @@ sealed class StateInitialize() : ApplicationState(progress: 0.12f)
         root => root.Add<ZylCommandController>(),
         root => root.Add<ZylVideoController>(),
         root => root.Add<ZylControllerManager>(),
+        _ => ReadNotchHeight(),
         root => root.Add<ZylAudioController>(),
         root => root.Add<ZylConnectionController>(),
         root => root.Add<ZylBulletinManager>(),
@@ -62,11 +63,23 @@ sealed class StateInitialize() : ApplicationState(progress: 0.12f)
         base.Exit();
     }
 
+    static void ReadNotchHeight()
+    {
+        GlobeValue.NotchHeight = ZylControllerManager.Instance.GetNativeController().GetNotchHeight();
+        Debuger.Log($"UIVIewRoot----->NotchHeight:{GlobeValue.NotchHeight}");
+    }
+
     protected override IEnumerator<Wait> Arrive()
     {
         CommonEvents.OpenView(ModuleType.MT_Logo);
         foreach (var step in steps) Root.Scene.Try(Root.Node, step);
         yield return Wait.Seconds(1);
+        if (!DataFolder.CanBeWritten())
+        {
+            InfoShow.ShowPrompt(Languages.GetTextByKey("data_folder_readonly_text").Replace("{0}", Application.Current.Folder),
+                title: Languages.GetTextByKey("data_folder_readonly_title"));
+            yield return Wait.Until(static () => !UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
+        }
         while (AccountManager.Instance.IsRestoring) yield return Wait.Frame;
         Root.ChangeState(AccountManager.Instance.isLogin ? LogicState.State.GS_Menu : LogicState.State.GS_LoginAndRegister);
     }

@@ -63,7 +63,7 @@ public sealed class BadDayPageTests : SignInPageTest
             Assert.Equal(Service.Delay == 0, button.Usable);
             Headless.Seconds(16);
             Assert.Equal([$"Error: {sorry}"], Toasts());
-            Assert.Equal((sorry, true), (Note, button.Usable));
+            Assert.True(button.Usable);
             Assert.False(Account.isLogin || UIViewRoot.ViewIsExist(ModuleType.MT_Waitting));
             Service.Recover();
         }

@@ -34,6 +34,22 @@ public sealed class FirstStartTests : SignInPageTest
     }
 
     [Fact]
+    public void A_data_folder_that_cannot_be_written_is_named_once_and_the_account_service_is_not_blamed()
+    {
+        ToEntrance();
+        Directory.CreateDirectory(DataFolder.TestFile);   // permissions would not stop a test that runs as root
+        Launch();
+        Assert.StartsWith(App.Folder, Headless.Text("Short/ContentText"));
+        Choose(Prompt + "OKButton");
+        Headless.Seconds(3);
+        Service.Reply = (200, """{"code":100}""");
+        Forget();
+        Choose("WithoutAccountButton");
+        Assert.Equal([$"Error: {TextOf("data_folder_readonly_title")}"], Toasts());
+        Assert.False(IsAsking);
+    }
+
+    [Fact]
     public void Without_account_and_network_one_click_leads_to_the_menu_and_the_next_start_needs_none()
     {
         App.Online = false;

@@ -14,7 +14,7 @@ public sealed class LoginTests : SignInPageTest
         Headless.Type("   ");
         AssertRefuses(Login + "LoginButton", "account_inputaccount_toast", "MailInputField");
         Headless.Type($" {Email} ");
-        Assert.Null(Note);
+        Assert.Null(Marked);
         AssertRefuses(Login + "LoginButton", "account_inputpsw_toast", "PasswordInputField");
         Headless.Type(Password);
         AssertRefuses(Login + "LoginButton", "account_verificationcode_none_toast", "CodeImageInputField");
@@ -30,7 +30,7 @@ public sealed class LoginTests : SignInPageTest
         Service.Recover();
         Write(Login + "PasswordInputField", "wrong");
         Enter("", Service.Captcha);
-        Assert.Equal((TextOf("account_err_code_305"), "PasswordInputField"), (Note, Focused));
+        AssertRejected(305, "PasswordInputField");
 
         Choose(Login + "CodeImageCell/CodeImage");
         Write(Login + "PasswordInputField", Password);

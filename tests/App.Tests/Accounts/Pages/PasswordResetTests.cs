@@ -59,21 +59,27 @@ public sealed class PasswordResetTests : SignInPageTest
         Choose("Email/Page1/TopBar/BackButton", "EmailButton");
         Headless.Type(Email);
         AssertRefuses(Mail + "OkButton", "account_verificationcode_none_toast", "CodeImageInputField");
-        Enter(Service.Captcha);
-        Assert.Contains(Email, Headless.Text("Short/ContentText"));
-        Enter("");
-        Headless.Seconds(1);
-        Enter("", Service.Code, Service.Captcha);
+        Enter(Service.Captcha, "");
+        Enter(Service.Code, Service.Captcha);
         Assert.Equal((true, Email), (InMenu, Account.GetCurrentAccount()));
     }
 
     [Fact]
-    public void The_password_from_this_machines_mail_stays_long_enough_to_be_copied_and_out_of_the_log()
+    public void A_service_that_sends_real_mail_is_said_to_have_done_so()
+    {
+        Choose("EmailButton");
+        (Service.Only, Service.Reply) = ("send_reset_email", (200, """{"code":0}"""));
+        Enter(Email);
+        Assert.Contains(Email, Headless.Text("Short/ContentText"));
+    }
+
+    [Fact]
+    public void The_password_for_the_address_just_typed_shows_at_once_and_stays_long_enough_to_be_copied_and_out_of_the_log()
     {
         Toast.ToastAction = null;
-        Choose("EmailButton");
-        Enter(Email);
-        Choose(Prompt + "OKButton");
+        Choose("ForgetPassword/Step1/TopBar/BackButton");
+        Write(Login + "MailInputField", Email);
+        Choose("ForgetPasswordBtn", "EmailButton", Mail + "OkButton");
         Headless.Seconds(60);
         Assert.EndsWith(Service.Code, Headless.Text("InfoShowNode/Card/Title"));
         Assert.DoesNotContain(Log, line => line.Contains(Service.Code));

@@ -41,7 +41,7 @@ public sealed class RegistrationTests : SignInPageTest
         Headless.Type(Email);
         AssertRefuses(Mail + "NextButton", "account_inputpsw_toast", "PasswordInputField");
         Enter("short");
-        Assert.Equal((TextOf("account_err_code_522"), "PasswordInputField"), (Note, Focused));
+        AssertRejected(522, "PasswordInputField");
         Write(Mail + "PasswordInputField", Password);
         Choose(Mail + "NextButton");
 
@@ -105,7 +105,7 @@ public sealed class RegistrationTests : SignInPageTest
         Assert.Equal("Send code", Headless.Text(Send + "/Text"));
 
         Enter("wrong");
-        Assert.Equal(TextOf("account_err_code_513"), Note);
+        AssertRejected(513, "VerificationCode");
         Write(China + "VerificationCode", Service.Code);
         Choose(China + "NextButton");
         AssertRefuses("China/Page3/Mask/MoveRoot/NextButton", "account_inputpwd_toast", "PasswordInputField");
@@ -125,7 +125,7 @@ public sealed class RegistrationTests : SignInPageTest
         FillProfile();
         Assert.False(Shown("AutoLoginButton"));
         Choose(Ok);
-        Assert.Equal(TextOf("account_err_code_509"), Note);
+        Assert.Equal($"Error: {TextOf("account_err_code_509")}", Toasts()[^1]);
 
         (Service.Only, Service.Away) = ("update-user-info", !profileArrives);
         Choose("AutoLoginButton");

@@ -19,9 +19,9 @@ public abstract class SignInPageTest : AccountTest
 
     protected string? Focused => Scene.Focus.Current?.Node.Name;
 
-    /// <summary>What stands beside a field; null for nothing.</summary>
-    protected string? Note => Headless.Find("ViewLoginAndRegister").GetAll<Text>(hidden: false)
-        .SingleOrDefault(text => text.Node.Parent!.Name == "Bubble")?.Value;
+    /// <summary>The input that is marked red; null for none.</summary>
+    protected string? Marked => Headless.Find("ViewLoginAndRegister").GetAll<States>(hidden: false)
+        .SingleOrDefault(states => states.IsActive("wrong"))?.Node.Name;
 
     protected static string TextOf(string key) => Languages.GetTextByKey(key);
 
@@ -122,15 +122,19 @@ public abstract class SignInPageTest : AccountTest
         Service.Requests.Clear();
     }
 
-    /// <summary>A button sends nothing, and says why as a toast and beside the input, which gets the focus.</summary>
+    /// <summary>A button sends nothing, and says why as a toast; the input turns red and gets the focus.</summary>
     protected void AssertRefuses(string button, string key, string input)
     {
         Forget();
         Choose(button);
         Assert.Equal([$"Warning: {TextOf(key)}"], Toasts());
-        Assert.Equal((TextOf(key), input), (Note, Focused));
+        Assert.Equal((input, input), (Marked, Focused));
         Assert.Empty(Service.Requests);
     }
+
+    /// <summary>The last toast gives the service's reason, and the input that it is about is red and has the focus.</summary>
+    protected void AssertRejected(int code, string input) =>
+        Assert.Equal(($"Error: {TextOf($"account_err_code_{code}")}", input, input), (Toasts()[^1], Marked, Focused));
 
     static string[] Take(List<string> lines, Func<string, bool> wanted)
     {

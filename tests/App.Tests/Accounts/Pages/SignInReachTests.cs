@@ -58,9 +58,7 @@ public sealed class SignInReachTests : SignInPageTest
     public void Tab_follows_the_page_from_top_to_bottom()
     {
         ToLogin();
-        Assert.Equal(
-            "PasswordInputField ShowPasswordButton CodeImageInputField CodeImage LoginButton ForgetPasswordBtn BackButton MailInputField",
-            Tabs(8));
+        Assert.Equal("PasswordInputField CodeImageInputField CodeImage LoginButton ForgetPasswordBtn BackButton MailInputField", Tabs(7));
         Tap(Keys.Escape);
         ToProfile();
         Assert.Equal("NameInputField SexCell SubscribeToggle ReadButton OkButton BackButton Avatar", Tabs(7));
@@ -70,6 +68,26 @@ public sealed class SignInReachTests : SignInPageTest
             Tap(Keys.Tab);
             return Focused;
         }));
+    }
+
+    [Fact]
+    public void Tab_goes_from_field_to_field_and_only_arrows_reach_the_eye()
+    {
+        ToLogin();
+        foreach (string text in (string[])[Email, Password])
+        {
+            Headless.Type(text);
+            Tap(Keys.Tab);
+        }
+        Assert.Equal("CodeImageInputField", Focused);
+        Headless.Tap(Keys.LeftShift, Keys.Tab);
+        Tap(Keys.End, Keys.Left, Keys.Right);
+        Assert.Equal("PasswordInputField", Focused);
+        Tap(Keys.Right);
+        Assert.Equal("ShowPasswordButton", Focused);
+        Tap(Keys.Tab);
+        Enter(Service.Captcha);
+        Assert.True(InMenu);
     }
 
     [Fact]

@@ -1,15 +1,20 @@
 using Engine;
-using Wheelhouse.Control;
+using Wheelhouse.Bridge;
 
 namespace App.Tests.Cockpit;
 
+/// <summary>What the application allocates in a frame. The robot is paused, so that neither its work nor its reports count.</summary>
 public class SteadyTests : CockpitTest
 {
+    public SteadyTests()
+    {
+        StopListening();
+        Robot.Paused = true;
+    }
+
     [Fact]
     public void A_frame_allocates_nothing_whichever_device_is_worked()
     {
-        StopListening();
-        ControllerFactory.Current.ControlLock = true;   // a robot that moves tells of it, which does take memory
         var input = Scene.Input;
 
         foreach (var key in (Key[])[Key.W, Key.MouseLeft]) input.Press(key);
@@ -25,12 +30,15 @@ public class SteadyTests : CockpitTest
     [Fact]
     public void Turning_takes_memory_only_for_the_attitude_that_the_robot_tells()
     {
-        StopListening();
         Scene.Input.Press(Key.Right);
         Headless.Seconds(1);
-        // It is told in every third frame, and heard in the next.
-        long[][] rounds = [.. Enumerable.Range(0, 120).Select(_ => Allocated()).Chunk(3)];
-        Assert.InRange(rounds.Count(round => round.Contains(0) && round.Sum() is > 0 and <= 4096), 34, 40);
+        List<(long Reported, long Quiet)> rounds = [];
+        for (int yaw = 1; yaw <= 40; yaw++)
+        {
+            Robot.Push(ZylKeys.ZylGimbalAttitude, new ZylGimbalAttitudeParamValue { yaw = yaw, yawOpposite = yaw / 2f }.Encode());
+            rounds.Add((Allocated(), Allocated()));
+        }
+        Assert.InRange(rounds.Count(round => round is ( > 0 and <= 4096, 0)), 34, 40);
     }
 
     long Allocated()
@@ -49,7 +57,6 @@ public class SteadyTests : CockpitTest
             work(frame);
             if (Allocated() > 0) allocating++;
         }
-        // Each second the strength of the link is told in one frame and heard in the next.
-        Assert.InRange(allocating, 0, 6);
+        Assert.InRange(allocating, 0, 2);   // a list may still grow to its size
     }
 }

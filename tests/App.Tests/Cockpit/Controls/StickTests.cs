@@ -36,6 +36,7 @@ public class StickTests : ControlsTest
     {
         Assert.Equal(new(24, 6), Turned(frames: 30, new(10, 3)));
         Assert.Equal(new(-24, -6), Turned(frames: 1, new(-300, -90)));
+        foreach (int frames in (int[])[30, 6, 1]) Assert.InRange(Turned(frames, new(1200f / frames, 0)).X, 95, 99);
 
         Input.Press(Key.Tab);
         Headless.Run();
@@ -105,6 +106,9 @@ public class StickTests : ControlsTest
         Input.Gamepad(Pad, PadAxis.LeftX, -1);
         Input.Gamepad(Pad, PadAxis.RightY, 1);
         Assert.Equal(Asked(right: -100, up: 40), Frame());
+        Input.Gamepad(Pad, PadAxis.RightY, 0);
+        Input.Gamepad(Pad, PadAxis.RightX, 0.5f);
+        Assert.Equal(Asked(right: -100, turn: 25), Frame());
     }
 
     [Fact]

@@ -40,6 +40,9 @@ public partial class Form
 
         void Fail(string message, LoginAndRegisterErrorCode? code)
         {
+            // The service on this machine keeps its accounts there, so trying again later would not help.
+            if (code is ucLoginErrCode_ServerError1 && !DataFolder.CanBeWritten())
+                message = Languages.GetTextByKey("data_folder_readonly_title");
             if (asked != visit)
             {
                 Complain(message, null);
