@@ -10,11 +10,5 @@ static class UnsupportedKeys
     [
         // Vision
         ZylVisionTrackingDistance, ZylVisionUserConfirm, ZylVisionUserCancel, ZylVisionUserTrackingRect,
-
-        // Gamepad
-        ZylVyrmekGamePadCtrlSensitivityYaw, ZylVyrmekGamePadCtrlSensitivityPitch,
-
-        // Settings
-        ZylVyrmekSystemSpeakerVolumn,
     ];
 }

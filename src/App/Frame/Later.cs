@@ -41,7 +41,6 @@ sealed class SystemMessageCenter : ISystem;
 sealed class SystemQuestionnaire : ISystem;
 sealed class SystemCountryCode : ISystem;
 sealed class SystemMotorAddress : ISystem;
-sealed class SystemGamePadStatus : ISystem;
 sealed class SystemTutorial : ISystem;
 
 sealed class CrashReportTool : Component;

@@ -19,7 +19,7 @@ public sealed class VideoModule : RobotModule
     readonly Dictionary<int, (ITarget Target, long Number)> pictures = [];
 
     Microphone microphone = null!;
-    bool watched, textureRequested;
+    bool watched, textureRequested, isFullHD;
     int frames;
     (ITarget? Target, long Number) live;
 
@@ -29,6 +29,7 @@ public sealed class VideoModule : RobotModule
     {
         get
         {
+            if (!isFullHD) return Height;
             float needed = Math.Max(AppScene.Screen.Y, AppScene.Screen.X * Height / Width);
             foreach (int height in heights)
                 if (height >= needed) return height;
@@ -39,10 +40,16 @@ public sealed class VideoModule : RobotModule
     internal override void OnCreate()
     {
         microphone = new(Events);
+        Keys.Set(ZylKeys.ZylCameraVideoFormat, (long)ZylCameraVideoFormat.VideoFormat1920x1080_30fps);
+        Keys.Remember(ZylKeys.ZylCameraVideoFormat);
+        On(ZylKeys.ZylCameraVideoFormat, OnStart);
         OnEvent(ZylBridgeEventType.GetNativeTexture, (_, _) => textureRequested = true);
         OnEvent(ZylBridgeEventType.StartVideo, (_, _) => watched = true);
         OnEvent(ZylBridgeEventType.StopVideo, (_, _) => watched = false);
     }
+
+    internal override void OnStart() =>
+        isFullHD = Keys.Get<ZylLongParamValue>(ZylKeys.ZylCameraVideoFormat).value != (long)ZylCameraVideoFormat.VideoFormat1280x720_30fps;
 
     /// <summary>Draws what the camera sees now.</summary>
     internal void Draw()
@@ -80,7 +87,7 @@ public sealed class VideoModule : RobotModule
         if (textureRequested) SendTexture();
         textureRequested = false;
         if (!IsStreaming) return;
-        microphone.Step();
+        if (Get<SpeakerModule>().MakesSounds) microphone.Step();
         if (++frames % 60 != 0) return;
         Span<byte> speed = stackalloc byte[sizeof(long)];
         BinaryPrimitives.WriteInt64LittleEndian(speed, BytesPerSecond);

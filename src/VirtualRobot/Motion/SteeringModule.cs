@@ -69,8 +69,8 @@ public sealed class SteeringModule : RobotModule
     }
 
     /// <summary>Forward and to the right.</summary>
-    static Vector2 StickSpeed(StickWord pair) =>
-        Vector2.Clamp(new(pair.LeftVertical, pair.LeftHorizontal), -Vector2.One, Vector2.One) * SimulatedRobot.FullSpeed;
+    Vector2 StickSpeed(StickWord pair) =>
+        Get<SpeedLimitsModule>().Steer(Vector2.Clamp(new(pair.LeftVertical, pair.LeftHorizontal), -Vector2.One, Vector2.One));
 
     /// <summary>To the right and up. Slower with zoom, so that the picture moves as fast as without.</summary>
     Vector2 StickTurn(StickWord pair) =>
