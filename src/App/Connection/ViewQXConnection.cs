@@ -13,21 +13,9 @@ public sealed class ViewQXConnection : UIView
 
     public static void Close() => CommonEvents.CloseView(ModuleType.MT_QXConnection);
 
-    /// <summary>Puts another layout in place of the one that shows.</summary>
-    public void Load(string layout)
-    {
-        if (!layouts.Contains(layout))
-        {
-            Debuger.LogWarning($"There is no ConnectionLayout \"{layout}\", only {string.Join(", ", layouts)}");
-            layout = layouts[0];
-        }
-        Node.GetAll<ConnectionLayout>().FirstOrDefault()?.Node.DestroyNow();
-        Scene.Open(nameof(ViewQXConnection) + layout, Node);
-    }
-
     protected override void OnCreate()
     {
-        Load(Configuration.Current.ConnectionLayout);
+        Scene.Open(nameof(ViewQXConnection) + Layout(Configuration.Current.ConnectionLayout), Node);
         Own(new DriveScope(ControllerFactory.Current, locked: true));
         Debuger.Log("关闭控制");
         Toast.HideResidentMessage(true);
@@ -40,5 +28,12 @@ public sealed class ViewQXConnection : UIView
         Debuger.Log("恢复控制");
         Toast.HideResidentMessage(false);
         controls.Held = false;
+    }
+
+    static string Layout(string wanted)
+    {
+        if (layouts.Contains(wanted)) return wanted;
+        Debuger.LogWarning($"There is no ConnectionLayout \"{wanted}\", only {string.Join(", ", layouts)}");
+        return layouts[0];
     }
 }

@@ -22,19 +22,13 @@ public enum FUEventID
     Event_GamePadAppFrimVersionInfo,
 }
 
-/// <summary>Nobody offers firmware for a gamepad yet, so there is none to send.</summary>
-public static class ZylFirmwareUpgradeController
+/// <summary>Installs no firmware.</summary>
+public sealed class ZylFirmwareUpgradeController
 {
-    public static void SendStartGamePadFirmwareUpgrade(string file) => Debuger.Log($"SendStartGamePadFirmwareUpgrade:{file}");
-}
-public enum CheckingState { Start, Checking, CheckFailed, CheckSuccece }
+    public static ZylFirmwareUpgradeController Instance => Application.Current.Part<ZylFirmwareUpgradeController>();
+    public bool GamePadIsUpgrading { get; set; }
 
-/// <summary>Knows no robot's firmware.</summary>
-sealed class SystemFirmwareUpgrade : ISystem
-{
-    public void start() => EventMachine.Register(FUEventID.Event_GetDeviceCfg, OnGetDeviceCfg);
-
-    void OnGetDeviceCfg(object?[] args) => EventMachine.SendEvent(FUEventID.Event_GetDeviceCfgFinish, CheckingState.CheckFailed);
+    public void SendStartGamePadFirmwareUpgrade(string file) => Debuger.Log($"SendStartGamePadFirmwareUpgrade:{file}");
 }
 
 sealed class SystemMessageCenter : ISystem;

@@ -9,6 +9,7 @@ public sealed partial class ViewQXConnectionPCNew
     const string Choice = Intro + "/WirelessOrWire";
 
     [At(Choice)] readonly Node choice = null!;
+    [At(Choice + "/Tabs")] readonly ToggleGroup tabs = null!;
     [At(Choice + "/WirelessPanel")] readonly WiFiList routers = null!;
     [At(Choice + "/RefreshButton")] readonly Button refreshRouters = null!;
     [At(Choice + "/WirePanel")] readonly States wirePanel = null!;

@@ -15,6 +15,7 @@ public sealed partial class ViewQXConnectionPCNew : PanelLayout
     {
         base.OnCreate();
         (hotspots.RefreshButton, routers.RefreshButton) = (refreshHotspots, refreshRouters);
+        tabs.SetSilently(0);
         hotspot = new(hotspots, connectPop, JoinTexts.Robot, OnHotspotAnswer);
         var machine = WiFiSettings.Machine;
         machine.OnWLANWiFiListUpdated += OnWLANWiFiListUpdated;

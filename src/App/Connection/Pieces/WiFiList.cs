@@ -27,6 +27,7 @@ public sealed class WiFiList : Component
         {
             field = value;
             ShowRows();
+            if (rows.Find(row => row.Node.Name == value) is { } marked) Node.Get<ScrollRect>()!.Show(marked.Node);
         }
     }
 

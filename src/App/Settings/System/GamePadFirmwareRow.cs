@@ -35,7 +35,7 @@ public sealed class GamePadFirmwareRow : Component
 
     void Upgrade()
     {
-        ZylFirmwareUpgradeController.SendStartGamePadFirmwareUpgrade(firmwarePath);
+        ZylFirmwareUpgradeController.Instance.SendStartGamePadFirmwareUpgrade(firmwarePath);
         ShowStatus(Upgrading);
         Toast.MakeMessage(Languages.GetTextByKey("setting_system_gamepad_upgrade_start_toast"), ToastSheme.Sucess);
     }

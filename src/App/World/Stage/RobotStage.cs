@@ -46,7 +46,7 @@ public sealed class RobotStage : Component
     public float Turn { get; set; }
 
     /// <summary>A photograph: drawn once, and then costs nothing. Set it before the stage shows.</summary>
-    public bool Still { get; set; }
+    public bool Frozen { get; set; }
 
     public RobotGesture Gesture { get; set; }
 
@@ -68,7 +68,7 @@ public sealed class RobotStage : Component
         var floor = set.AddChild("Floor").Add<StaticMesh>();
         (floor.Triangles, floor.Surface) = (StageFloor.Build(), Surface.Glow);
         Robot = stage.AddChild("Robot").Add<RobotModel>();
-        Robot.Glances = !Still;
+        Robot.Glances = !Frozen;
         (gimbal, head, gun) = (Robot.Node["Gimbal"], Robot.Node["Gimbal/Node"], Robot.Node["Gimbal/Node/Gun"]);
         (frontLeft, frontRight) = (Robot.Node["Wheels/Wheel_FL/Model"], Robot.Node["Wheels/Wheel_FR/Model"]);
         (backLeft, backRight) = (Robot.Node["Wheels/Wheel_BL/Model"], Robot.Node["Wheels/Wheel_BR/Model"]);
@@ -81,7 +81,7 @@ public sealed class RobotStage : Component
         if (Fades) (background.Enabled, floorCamera.Background) = (false, Color.Clear);
         Camera = AddCamera("Camera", Robot.Node, RobotPicture);
         (Camera.Whole, Camera.Light, Camera.Background) = (picture, WorldLight.Stage, Color.Clear);
-        Camera.Still = Still;
+        Camera.Still = Frozen;
         Camera.Samples = 4;   // the floor's lines have soft edges of their own
         Pose();
         picture.Fill = RobotPicture.Fill = 0;   // they would flash in their plain colours until the cameras have started, too
