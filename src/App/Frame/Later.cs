@@ -22,6 +22,16 @@ public enum FUEventID
     Event_GamePadAppFrimVersionInfo,
 }
 
+public enum CheckingState { Start, Checking, CheckFailed, CheckSuccece }
+
+/// <summary>Knows no robot's firmware.</summary>
+sealed class SystemFirmwareUpgrade : ISystem
+{
+    public void start() => EventMachine.Register(FUEventID.Event_GetDeviceCfg, OnGetDeviceCfg);
+
+    void OnGetDeviceCfg(object?[] args) => EventMachine.SendEvent(FUEventID.Event_GetDeviceCfgFinish, CheckingState.CheckFailed);
+}
+
 /// <summary>Installs no firmware.</summary>
 public sealed class ZylFirmwareUpgradeController
 {
