@@ -15,6 +15,7 @@ public sealed class ViewSetting : UIView
     [At("TopBar/bulletinButton/badageNumberMultiple")] readonly Node badageNumberMultiple = null!;
     [At("TopBar/bulletinButton")] readonly Button bulletins = null!;
     [At("TopBar/messageButton")] readonly Button messages = null!;
+    [At("Tabs")] readonly TapToggle tabs = null!;
     [At("RightBar")] readonly Node rightBar = null!;
     [At("TutorialPanels")] readonly Node tutorials = null!;
     readonly Dictionary<ESettingViewType, Node> pages = [];
@@ -26,7 +27,7 @@ public sealed class ViewSetting : UIView
         this.Bus(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
         this.Bus(SettingEventID.ShowTutorialPanel, OnShowTutorialPanels);
         TakeOver();
-        LoadView(SettingView_Device);
+        tabs.Index = (int)SettingView_Device;
         FollowBulletins();
     }
 

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Accounts;
+using Wheelhouse.Frame;
 using Wheelhouse.Cockpit;
 
 namespace Wheelhouse.Play;

@@ -1,6 +1,6 @@
 using Engine;
-using Wheelhouse.Accounts;
 using Wheelhouse.Control;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Settings;
 
