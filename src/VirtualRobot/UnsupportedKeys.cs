@@ -8,7 +8,5 @@ static class UnsupportedKeys
 {
     public static ZylKeys[] All =>
     [
-        // Vision
-        ZylVisionTrackingDistance, ZylVisionUserConfirm, ZylVisionUserCancel, ZylVisionUserTrackingRect,
     ];
 }

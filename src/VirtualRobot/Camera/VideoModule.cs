@@ -15,12 +15,16 @@ public sealed class VideoModule : RobotModule
 
     const long BytesPerSecond = 500_000;
 
+    /// <summary>A live picture that is older lies covered and is no longer drawn; a recording goes on without it.</summary>
+    const int StaleFrames = 4;
+
     /// <summary>By height. All are kept: the application shows the last one until it has heard of the next.</summary>
     readonly Dictionary<int, (ITarget Target, long Number)> pictures = [];
 
     Microphone microphone = null!;
     bool watched, textureRequested, isFullHD;
     int frames;
+    long drawnFrame;
     (ITarget? Target, long Number) live;
 
     bool IsStreaming => watched && IsLinked;
@@ -57,13 +61,14 @@ public sealed class VideoModule : RobotModule
         if (!IsStreaming || AppScene.Graphics is not { } graphics) return;
         if (live.Target?.Height != LiveHeight) SendTexture();
         Get<CameraModule>().Draw(graphics, live.Target!);
+        drawnFrame = Scene.Frame;
     }
 
     /// <summary>The newest picture in the size of a video; null while nobody watches, and without a window.</summary>
     internal ITarget? VideoFrame()
     {
         if (!IsStreaming || live.Target is null) return null;
-        if (live.Target.Height == Height) return live.Target;
+        if (live.Target.Height == Height && Scene.Frame - drawnFrame <= StaleFrames) return live.Target;
         var graphics = AppScene.Graphics!;
         var picture = Picture(graphics, Height).Target;
         Get<CameraModule>().Draw(graphics, picture);

@@ -7,18 +7,18 @@ namespace Wheelhouse.Workbench;
 /// <summary>The five pages of the settings with and without a robot, and all that opens from them.</summary>
 sealed class SettingPages : IPageList
 {
-    static readonly string[] tabs = ["Device", "Connect", "Display", "Control", "System"];
+    public static readonly string[] Tabs = ["Device", "Connect", "Display", "Control", "System"];
 
     public IEnumerable<Page> Pages =>
     [
-        .. tabs.Select(tab => new Page($"Settings{tab}", use => ToTab(use, tab))),
-        .. tabs.Select(tab => new Page($"Settings{tab}Unlinked", use =>
+        .. Tabs.Select(tab => new Page($"Settings{tab}", use => ToTab(use, tab))),
+        .. Tabs.Select(tab => new Page($"Settings{tab}Unlinked", use =>
         {
             use.ToMenu();
             Steps.Robot.Drop();
             OpenTab(use, tab);
         })),
-        .. tabs[2..].Select(tab => new Page($"Settings{tab}End", use =>
+        .. Tabs[2..].Select(tab => new Page($"Settings{tab}End", use =>
         {
             ToTab(use, tab);
             use.InFrame(() => EventMachine.SendEvent(FUEventID.Event_GamePadAppFrimVersionInfo, false, true, "01.00.0012", 1, "pad.bin"));

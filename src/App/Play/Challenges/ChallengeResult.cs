@@ -1,7 +1,6 @@
 using Engine;
-using Wheelhouse.Accounts;
-using Wheelhouse.Frame;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Play;
 

@@ -45,7 +45,7 @@ public sealed class ViewSettingDevice : SettingPage
         var messages = linked ? Message.ListOf(Control.GetWorkingDeviceState()) : [];
         usedRows = 0;
         list.Active = true;
-        foreach (var (entity, device) in messages) AddRow(entity.MessageType, device, entity.Description);
+        foreach (var (entity, device) in messages) AddRow(entity.MessageType, device, entity.Description.Replace("]", "] "));
         foreach (var (device, part) in DeviceModule.Parts)
         {
             bool offline = linked && !Control.GetWorkingDeviceIDList().Contains(device);
