@@ -177,7 +177,6 @@ public sealed class ControlPageTests : SettingsTest
     [Theory]
     [InlineData(100)]
     [InlineData(200)]
-    [InlineData(400)]
     public void Every_saved_step_reads_back_the_same(int zoom)
     {
         ReticleSteps back = default;

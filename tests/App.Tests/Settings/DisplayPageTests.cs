@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse;
 using Wheelhouse.Frame;
 using Wheelhouse.Settings;
 

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;

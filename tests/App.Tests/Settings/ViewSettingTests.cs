@@ -14,6 +14,7 @@ public sealed class ViewSettingTests : SettingsTest
     [Fact]
     public void It_holds_the_robot_while_it_is_open_and_Escape_closes_the_topmost_thing_only()
     {
+        Toast.ToastAction = null;
         Open("Connect", "APPanel/Edit");
         Assert.Equal((false, true), (Scene.Input.MultiTouch, Toast.GetCurResidentToastHide));
         Assert.Contains(Told("ZylVyrmekSystemFunctionEnable"), line => line.Contains("""{"id":5,"enable":false}"""));

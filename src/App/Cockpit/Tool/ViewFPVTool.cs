@@ -11,9 +11,7 @@ public sealed class ViewFPVTool : CockpitView
     [At("RobotInfoNode")] readonly Node robotInfo = null!;
     [At("FirePanel")] readonly K7_Fire firePanel = null!;
     [At("AimPanel")] readonly AimPanel aimPanel = null!;
-    [At("JoystickPanel")] readonly Node sticks = null!;
-    [At("ReticlePanel")] readonly Node reticle = null!;
-    [At("Hints")] readonly Node hints = null!;
+    [At("Driving")] readonly Node drivingPieces = null!;
     [At("BackImage")] readonly Node back = null!;
     [At("SettingButton")] readonly Button setting = null!;
     readonly IControl control = ControllerFactory.Current;
@@ -52,8 +50,7 @@ public sealed class ViewFPVTool : CockpitView
     void OnUIFPVToolsType(object?[] args)
     {
         if (!Node.Shown || args is not [OpenFPVToolType.EReticleSettingView]) return;
-        robotInfo.Active = back.Active = setting.Node.Active = reticle.Active = hints.Active = TakesInput = false;
-        sticks.DestroyNow();   // hidden, they would come back after the next prompt
+        robotInfo.Active = back.Active = setting.Node.Active = drivingPieces.Active = TakesInput = false;
         firePanel.OwnTrigger = aimPanel.TakeTrigger;
         firePanel.Node.Active = aimPanel.Node.Active = true;
     }
