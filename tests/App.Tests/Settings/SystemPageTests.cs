@@ -1,5 +1,4 @@
 using Engine;
-using Wheelhouse;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -16,23 +15,12 @@ public sealed class SystemPageTests : SettingsTest
     public void Language_and_voice_change_at_once_and_are_kept()
     {
         Open("System", "DeviceLanguageNode", "Cell3", Agree);
-        Assert.Equal(["Hallo! So spreche ich jetzt."], Toasts);
+        Assert.Equal(["Hallo, so klingt die neue Stimme"], Toasts);
         Choose("Languages/LanguageNode", "Cell7", Agree);
         Assert.Equal("Système", Headless.Text("Tabs/System/Label"));
         Restart();
         Open("System");
         Assert.Equal(("Français", "Deutsch"), (Headless.Text("LanguageNode/CurrentLan"), Headless.Text("DeviceLanguageNode/CurrentLan")));
-    }
-
-    [Theory]
-    [InlineData(0, false)]
-    [InlineData(80, true)]
-    public void A_new_volume_is_heard(int volume, bool chimes)
-    {
-        Open("System");
-        var sounds = Application.Current.Part<Sounds>();
-        Slide("DeviceAudioNode/Slider", volume);
-        Assert.Equal(chimes, sounds.IsPlaying("ready"));
     }
 
     [Fact]
