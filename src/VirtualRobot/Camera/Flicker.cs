@@ -30,7 +30,8 @@ sealed class Flicker
         for (int half = 0; half < 2 * (Bands + 1); half++)
         {
             float low = -1 + half * BandHeight / 2, high = low + BandHeight / 2;
-            effects.Quad(new(1, high, 0), new(1, low, 0), new(-1, low, 0), new(-1, high, 0), half % 2 == 0 ? dark : 0, half % 2 == 0 ? 0 : dark);
+            var (upper, lower) = half % 2 == 0 ? (dark, 0u) : (0u, dark);
+            effects.Quad(new(1, high, 0), new(1, low, 0), new(-1, low, 0), new(-1, high, 0), upper, lower);
         }
         var geometry = graphics.CreateGeometry();
         geometry.Update(effects.Triangles.Vertices, effects.Triangles.Indices);

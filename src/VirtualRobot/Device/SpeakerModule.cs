@@ -23,7 +23,7 @@ public sealed class SpeakerModule : RobotModule
         if (Memory.Get<ZylLanguageType?>(nameof(Voice), null) is { } voice && Speaks(voice)) Voice = voice;
 
         On(ZylVyrmekSystemSoundEnabled, OnStart);
-        On<ZylLongParamValue>(ZylVyrmekSystemSpeakerVolumn, volume => Chime(volume.value));
+        On(ZylVyrmekSystemSpeakerVolumn, () => Play("ready"));
         RefuseIf<ZylLongParamValue>(ZylVyrmekSystemSpeakerLanguage, static code => !Speaks(LanguageOf(code)));
         On<ZylLongParamValue>(ZylVyrmekSystemSpeakerLanguage, code =>
         {
@@ -48,10 +48,11 @@ public sealed class SpeakerModule : RobotModule
 
     static ZylLanguageType LanguageOf(ZylLongParamValue code) => Languages.RobotLanguageType2AppLanguageType((ZylLanguageType)code.value);
 
-    /// <param name="volume">From 0 to 100.</param>
-    void Chime(long volume)
+    /// <summary>Plays one of the application's sounds at the robot's volume.</summary>
+    internal void Play(string sound, float semitones = 0)
     {
-        if (volume > 0) AppScene.Post(() => Application.Current.Part<Sounds>().Play("ready", Math.Min(1, volume / 100f)));
+        float volume = Math.Clamp(Keys.Get<ZylLongParamValue>(ZylVyrmekSystemSpeakerVolumn).value / 100f, 0, 1);
+        if (volume > 0) Application.Current.Part<Sounds>().Play(sound, volume, semitones: semitones);
     }
 
     /// <summary>Says the text of a key, with a value in place of its {0}.</summary>

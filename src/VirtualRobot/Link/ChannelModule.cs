@@ -59,6 +59,7 @@ public sealed class ChannelModule : RobotModule
     void ReportSignal()
     {
         long current = Keys.Get<ZylLongParamValue>(ZylWiFiLinkCurrentChannelNumber).value;
-        Keys.Set(ZylAirLinkSignalQuality, Array.Exists(channels, one => one.Channel == current && one.Noise >= Busy) ? PoorSignal : GoodSignal);
+        bool isBusy = Array.Exists(channels, one => one.Channel == current && one.Noise >= Busy);
+        Keys.Set(ZylAirLinkSignalQuality, isBusy ? PoorSignal : GoodSignal);
     }
 }

@@ -41,11 +41,21 @@ public sealed class SpeedLimitsModule : RobotModule
     {
         if (Scene.Frame > steeredFrame + 1) speed = default;   // without orders the robot has stopped
         steeredFrame = Scene.Frame;
-        if (level != Custom) return speed = stick * level switch { Fast => 2.5f, Slow => 0.8f, _ => 1.5f };
-        float forward = stick.X * custom[stick.X > 0 ? ZylMainControllerMaxSpeedForward : ZylMainControllerMaxSpeedBackward];
-        return speed = new(Ramp(speed.X, forward, ZylMainControllerSlopeY, ZylMainControllerSlopeBreakY),
-            Ramp(speed.Y, stick.Y * custom[ZylMainControllerMaxSpeedLateral], ZylMainControllerSlopeX, ZylMainControllerSlopeBreakX));
+        var wanted = stick * TopSpeed(backward: stick.X < 0);
+        return speed = level != Custom ? wanted : new(
+            Ramp(speed.X, wanted.X, ZylMainControllerSlopeY, ZylMainControllerSlopeBreakY),
+            Ramp(speed.Y, wanted.Y, ZylMainControllerSlopeX, ZylMainControllerSlopeBreakX));
     }
+
+    /// <summary>What full sticks reach, in metres a second: along the robot and sideways.</summary>
+    internal Vector2 TopSpeed(bool backward) => level switch
+    {
+        Fast => new(2.5f),
+        Slow => new(0.8f),
+        Custom => new(custom[backward ? ZylMainControllerMaxSpeedBackward : ZylMainControllerMaxSpeedForward],
+            custom[ZylMainControllerMaxSpeedLateral]),
+        _ => new(1.5f),
+    };
 
     float Ramp(float now, float wanted, ZylKeys speedingUp, ZylKeys braking)
     {

@@ -64,8 +64,10 @@ public sealed class ConnectPageTests : SettingsTest
         Open("Connect");
         Push(ZylWiFiLinkSSID, "\"12345678901234567\"");
         Push(ZylWiFiLinkCurrentChannelNumber, "14");
-        Assert.Equal(("1234567890123456...", "2.4 GHz"), (Headless.Text("StationPanel/WifiSSID/Text"), Headless.Text("APPanel/WifiChannel/Text")));
-        foreach (var (mode, shown) in new[] { (1, "SDRPanel WiFiSignalQualityPanel"), (2, "StationPanel"), (0, "APPanel WiFiSignalQualityPanel"), (4, "") })
+        Assert.Equal(("1234567890123456...", "2.4 GHz"),
+            (Headless.Text("StationPanel/WifiSSID/Text"), Headless.Text("APPanel/WifiChannel/Text")));
+        (int, string)[] cases = [(1, $"SDRPanel {panels[3]}"), (2, "StationPanel"), (0, $"APPanel {panels[3]}"), (4, "")];
+        foreach (var (mode, shown) in cases)
         {
             Push(ZylWiFiLinkMode, $"{mode}");
             Headless.Run();
@@ -80,7 +82,8 @@ public sealed class ConnectPageTests : SettingsTest
         Headless.Seconds(1);
         Push(ZylWiFiLinkSNR, """{"channels":[{"channel":1,"value":-70},{"channel":6,"value":-69}]}""");
         Headless.Seconds(0.3f);
-        (float, bool) Bar(string column) => (MathF.Round(Headless.Find($"{column}/Show").Height, 1), Headless.Find(column).Get<States>()!.IsActive("busy"));
+        (float, bool) Bar(string column) =>
+            (MathF.Round(Headless.Find($"{column}/Show").Height, 1), Headless.Find(column).Get<States>()!.IsActive("busy"));
         Assert.Equal([(237, false), (244.9f, true)], [Bar("channel1"), Bar("channel6")]);
 
         Choose("channel149");

@@ -30,7 +30,8 @@ public sealed class ControlPageTests : SettingsTest
         Choose(Levels + "Custom");
         Assert.Equal(["SpeedLevel", "Forward", "Backward", "SlopeY", "SlopeBreakY", "Lateral", "SlopeX", "SlopeBreakX"],
             Told().Where(line => line.Contains("Speed") || line.Contains("Slope"))
-                .Select(line => line.Split(' ')[0].Replace("ZylMainController", "").Replace("MaxSpeed", "").Replace("ZylVyrmekSystemChassis", "")));
+                .Select(line => line.Split(' ')[0].Replace("ZylMainController", "").Replace("MaxSpeed", "")
+                    .Replace("ZylVyrmekSystemChassis", "")));
         Slide("MoveFNode/Slider", 1);
         Slide("MoveNode/AccNode/Slider", 20);
         Slide("MoveNode/BrakeAccNode/Slider", 10);
@@ -61,7 +62,7 @@ public sealed class ControlPageTests : SettingsTest
     [InlineData("RobotPad", 3, true, true)]
     [InlineData("Keys", 2, false, false)]
     [InlineData("Gamepad", 1, true, false)]
-    public void Each_device_has_its_own_sensitivities_and_stays_chosen_until_the_user_drives(string part, int device, bool moves, bool sends)
+    public void A_device_has_its_own_sensitivities_and_stays_chosen_until_driving(string part, int device, bool moves, bool sends)
     {
         Open("Control", Devices + part, "SensitivityNode/TapToggle/Custom");
         Forget();
@@ -69,7 +70,8 @@ public sealed class ControlPageTests : SettingsTest
         Assert.Equal(sends ? ["""ZylVyrmekGamePadCtrlSensitivityYaw {"value":1.5}"""] : [], Told("ZylVyrmekGamePadCtrlSensitivityYaw"));
         Assert.Equal((moves, 75), (Shown("MoveFBNode"), Stored<int>($"Control/GimbalYawSensitivity{device}")));
 
-        int[] InForce() => [.. ((string[])["MoveFB", "MoveLR", "GimbalYaw", "GimbalPitch"]).Select(axis => Stored<int>($"Control/{axis}Sensitivity{device}"))];
+        int[] InForce() =>
+            [.. ((string[])["MoveFB", "MoveLR", "GimbalYaw", "GimbalPitch"]).Select(axis => Stored<int>($"Control/{axis}Sensitivity{device}"))];
         Choose("SensitivityNode/TapToggle/Default", Beads, Cancel);   // the prompt makes the page refresh
         Assert.Equal([50, 50, 50, 50], InForce());
         Choose("SensitivityNode/TapToggle/Custom");
@@ -116,7 +118,8 @@ public sealed class ControlPageTests : SettingsTest
         Choose(Cancel);
         Assert.Equal((1, 0f), (Rule("Gun"), Shows("WaterGunModeNode/TapToggle")));
         Choose(Beads, Agree);
-        Assert.Equal((0, 1, ZylGunType.WaterGun, 1f), (Rule("Gun"), Rule("ArmorEnable"), Robot.Body.Gun, Shows("SafeModeNode/SwitchButton")));
+        Assert.Equal((0, 1, ZylGunType.WaterGun, 1f),
+            (Rule("Gun"), Rule("ArmorEnable"), Robot.Body.Gun, Shows("SafeModeNode/SwitchButton")));
 
         Choose("SafeModeNode/SwitchButton");
         Open("Display", "FPVBloodNode/SwitchButton");
@@ -134,9 +137,8 @@ public sealed class ControlPageTests : SettingsTest
     [Fact]
     public void The_reticle_page_aims_fires_and_steps_without_driving_and_the_robot_keeps_the_place()
     {
-        const string place = """
-            {"zoomInSightBeadPositionX":6250,"zoomInSightBeadPositionY":4500,"zoomOutSightBeadPositionX":6250,"zoomOutSightBeadPositionY":4500}
-            """;
+        const string place = """{"zoomInSightBeadPositionX":6250,"zoomInSightBeadPositionY":4500,"""
+            + "\"zoomOutSightBeadPositionX\":6250,\"zoomOutSightBeadPositionY\":4500}";
         (string, string) Texts() => (Headless.Text("bg/X"), Headless.Text("bg/Y"));
         int shots = 0;
         Robot.Body.Shot += _ => shots++;

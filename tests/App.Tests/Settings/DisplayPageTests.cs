@@ -21,7 +21,8 @@ public sealed class DisplayPageTests : SettingsTest
     [Fact]
     public void The_robot_shines_as_it_is_told_also_after_a_restart()
     {
-        (Color, float) Eye() => Robot.Body.Model.Lights.All.Last(light => light.Group == 16) is var eye ? (eye.Color, eye.Brightness) : default;
+        (Color, float) Eye() =>
+            Robot.Body.Model.Lights.All.Last(light => light.Group == 16) is var eye ? (eye.Color, eye.Brightness) : default;
         Open("Display");
         var swatches = Headless.Find("RobotColorNode/TapToggle").Children;
         swatches[11].Get<Toggle>()!.Press();

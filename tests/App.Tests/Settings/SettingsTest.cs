@@ -18,7 +18,8 @@ public abstract class SettingsTest : PlayTest
     protected static bool IsOpen => UIViewRoot.ViewIsExist(ModuleType.MT_Setting);
 
     /// <summary>The text of the prompt that stands; null without one.</summary>
-    protected string? Prompt => UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow) ? Headless.Text("InfoShowNode/Card/Short/ContentText") : null;
+    protected string? Prompt =>
+        UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow) ? Headless.Text("InfoShowNode/Card/Short/ContentText") : null;
 
     protected static string TextOf(string key) => Languages.GetTextByKey(key);
 
@@ -53,7 +54,8 @@ public abstract class SettingsTest : PlayTest
     {
         var slider = Reveal(path).Get<Slider>()!;
         float way = slider.Node.Width - slider.Node["Knob"].Width;
-        var place = System.Numerics.Vector2.Transform(new(way * ((value - slider.Min) / (slider.Max - slider.Min) - 0.5f), 0), slider.Node.World);
+        var place =
+            System.Numerics.Vector2.Transform(new(way * ((value - slider.Min) / (slider.Max - slider.Min) - 0.5f), 0), slider.Node.World);
         Scene.Input.Pointer(InputState.Mouse, PointerPhase.Down, place);
         Scene.Input.Pointer(InputState.Mouse, PointerPhase.Up, place);
         Headless.Run(3);

@@ -105,7 +105,8 @@ public sealed class SystemPageTests : SettingsTest
         Open("System");
         (bool Upgrading, bool Connected, int Comparison, string Shown)[] cases =
             [(false, true, 0, "Up to date"), (false, false, 1, ""), (true, false, 1, "Updating"), (false, true, 1, "Update")];
-        string Row() => string.Concat(Headless.Find("FirmwareGamePadNode").GetAll<Text>().Skip(2).Where(text => text.Node.Shown).Select(text => text.Value));
+        string Row() => string.Concat(Headless.Find("FirmwareGamePadNode").GetAll<Text>().Skip(2)
+            .Where(text => text.Node.Shown).Select(text => text.Value));
         foreach (var (upgrading, connected, comparison, shown) in cases)
         {
             EventMachine.SendEvent(FUEventID.Event_GamePadAppFrimVersionInfo, upgrading, connected, "01.02", comparison, "pad.bin");

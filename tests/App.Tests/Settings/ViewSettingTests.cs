@@ -62,7 +62,8 @@ public sealed class ViewSettingTests : SettingsTest
 
         Restart();
         foreach (string tab in tabs) Open(tab);
-        Assert.Equal(changes.Select(change => (change.Control, change.Value)), changes.Select(change => (change.Control, Shows(change.Control))));
+        Assert.Equal(changes.Select(change => (change.Control, change.Value)),
+            changes.Select(change => (change.Control, Shows(change.Control))));
         Assert.Equal(8, Scene.LeastSamples);
     }
 

@@ -67,7 +67,7 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
         return input.Pressed.Count > 0 || moved || unplugged ? CT_MouseKeyboard : null;
     }
 
-    /// <summary>A gamepad at the robot goes before all others. A choice in the settings holds until the user drives or changes over.</summary>
+    /// <summary>A gamepad at the robot goes before all others. A chosen device holds until the user drives or changes over.</summary>
     void Follow(ControllerType? used)
     {
         if (used is not { } device || device == usedLast && pointer.Pointer == PointerMode.Free) return;

@@ -16,7 +16,7 @@ public sealed class MessageTable(IReadOnlyList<(int First, int Last)> scopeValue
         foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             if (line[0] == '#') continue;
-            if (line.Split(',', StringSplitOptions.TrimEntries) is not [var from, var to] || (Hex(from), Hex(to)) is not (int first, int last))
+            if (Array.ConvertAll(line.Split(',', StringSplitOptions.TrimEntries), Hex) is not [int first, int last])
             {
                 Debuger.LogError("format error in MessageTable");
                 return new([]);
@@ -27,11 +27,14 @@ public sealed class MessageTable(IReadOnlyList<(int First, int Last)> scopeValue
     }
 
     /// <summary>The code whose text stands for this one: the first of the last range that holds it, else itself.</summary>
-    public int TextCodeOf(int code) => scopeValues.LastOrDefault(range => range.First <= code && code <= range.Last, (First: code, Last: code)).First;
+    public int TextCodeOf(int code) =>
+        scopeValues.LastOrDefault(range => range.First <= code && code <= range.Last, (First: code, Last: code)).First;
 
-    static int? Hex(string text) =>
-        int.TryParse(text.StartsWith("0x", StringComparison.OrdinalIgnoreCase) ? text[2..] : text, NumberStyles.HexNumber, null, out int number)
-            ? number : null;
+    static int? Hex(string text)
+    {
+        string digits = text.StartsWith("0x", StringComparison.OrdinalIgnoreCase) ? text[2..] : text;
+        return int.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int number) ? number : null;
+    }
 
     static string ReadResource()
     {

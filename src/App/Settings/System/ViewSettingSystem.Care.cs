@@ -46,8 +46,11 @@ public sealed partial class ViewSettingSystem
         if (!Control.IsConnect) Prompts.Tell("setting_system_popup_cardreset_connect_tip");
         else if (!isSDCardInsert) Prompts.Tell("setting_system_sdcard_not_insert");
         else if (isRobotRecording) Prompts.Tell("setting_system_sdcardreset_recording");
-        else Prompts.Ask("popup_sdformatt_desc", "setting_system_sdcardreset_btn", Control.SendSDCardFormat, "setting_system_sdcard_format");
+        else AskToFormat();
     }
+
+    void AskToFormat() =>
+        Prompts.Ask("popup_sdformatt_desc", "setting_system_sdcardreset_btn", Control.SendSDCardFormat, "setting_system_sdcard_format");
 
     void OnSDCardIsFormatting(bool formats)
     {
