@@ -9,6 +9,6 @@ static class UnsupportedKeys
     public static ZylKeys[] All =>
     [
         // Battles
-        ZylVyrmekSystemGameRoleConfig, ZylVyrmekSystemCarAndSkillID, ZylVyrmekSystemGameEnd,
+        ZylVyrmekSystemGameRoleConfig, ZylVyrmekSystemCarAndSkillID,
     ];
 }
