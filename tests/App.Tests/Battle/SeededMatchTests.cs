@@ -8,7 +8,7 @@ public class SeededMatchTests
     [Fact]
     public void Six_play_a_match_to_its_end_on_a_bad_network()
     {
-        var outcome = SeededMatch.Play(seed: 1);
+        var outcome = SeededMatch.Play(seed: 32);   // one minute with beads, a killed guest and one whose packets are damaged
         Assert.True(outcome.Faults is [], string.Join('\n', outcome.Faults));
         Assert.InRange(outcome.BytesPerSecond, 1, 10_000);
     }
