@@ -24,7 +24,8 @@ public sealed class BoardsModule : RobotModule
 
     internal void SetUp(MarkerLayout layout, int count)
     {
-        World.Arena.SetBoards(BoardLayouts.Of(layout, count), TipOver);
+        // In a match each robot has a world of its own, and the boards must be the same in all
+        World.Arena.SetBoards(BoardLayouts.Of(layout, count), TipOver && layout is not (MarkerLayout.Arena or MarkerLayout.BattleRace));
         if (layout != MarkerLayout.Usual) Body.PlaceAt(ArenaPlan.Alone);
     }
 
