@@ -56,7 +56,7 @@ readonly record struct FloorMessage(FloorMessageKind Kind)
     public static FloorMessage? Read(ReadOnlySpan<byte> bytes) => bytes switch
     {
         [(byte)FloorMessageKind.State, var sequence, < Players and var id, <= 1 and var red, var r, var g, var b, var a, .. var rest]
-            when rest.Length == RobotPose.Size && RobotPose.Read(rest) is var pose && IsInHall(pose) =>
+            when rest.Length == RobotPose.Size && RobotPose.Read(rest) is var pose && ArenaPlan.Contains(pose.Position) =>
             new(FloorMessageKind.State) { Sequence = sequence, PlayerID = id, IsRed = red == 1, Light = new(r, g, b, a), Pose = pose },
         [(byte)FloorMessageKind.Shot, <= (byte)ZylGunType.Infrared and var gun] => new(FloorMessageKind.Shot) { Gun = (ZylGunType)gun },
         [(byte)FloorMessageKind.Hit, <= (byte)ZylGunType.Infrared and var gun, >= 1 and <= Plates and var plate, ..]
@@ -70,6 +70,4 @@ readonly record struct FloorMessage(FloorMessageKind Kind)
 
     static int ReadTarget(ReadOnlySpan<byte> bytes) => BinaryPrimitives.ReadInt32LittleEndian(bytes[TargetAt..]);
 
-    static bool IsInHall(RobotPose pose) =>
-        Math.Abs(pose.Position.X) < HallShape.Width / 2 && Math.Abs(pose.Position.Z) < HallShape.Length / 2 && pose.Position.Y is > -1 and < 3;
 }

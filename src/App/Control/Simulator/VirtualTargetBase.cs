@@ -13,7 +13,7 @@ public abstract class VirtualTargetBase : Component
     public virtual void HitByBeam(SimulatedRobot shooter) => Hit(VirtualBullet.Speed, shooter);
 
     /// <summary>What takes a shot that has landed here; null when nothing minds.</summary>
-    internal static VirtualTargetBase? At(Hit hit, SimulatedRobot? shooter)
+    internal static VirtualTargetBase? Under(Hit hit, SimulatedRobot? shooter)
     {
         var node = hit.Collider.Node;
         if (shooter?.Node.Get<StandIn>() is not null && node.GetInParents<SimulatedRobot>() is not null) return null;
