@@ -8,9 +8,6 @@ static class UnsupportedKeys
 {
     public static ZylKeys[] All =>
     [
-        // Battles
-        ZylVyrmekSystemGameRoleConfig, ZylVyrmekSystemCarAndSkillID, ZylVyrmekSystemGameEnd,
-
         // Settings
         ZylVyrmekSystemSpeakerVolumn,
     ];

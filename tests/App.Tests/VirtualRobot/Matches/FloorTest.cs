@@ -37,8 +37,8 @@ public abstract class FloorTest : IDisposable
     protected void Duel()
     {
         Begin(2);
-        R[0].Stand(-1.5f, -4, 90);
-        R[1].Stand(1.5f, -4, -90);
+        R[0].Stand(-1.5f, -4.8f, 90);
+        R[1].Stand(1.5f, -4.8f, -90);
         AimAtTheOther();
     }
 

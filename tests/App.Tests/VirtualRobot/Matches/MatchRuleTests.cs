@@ -10,7 +10,7 @@ public sealed class MatchRuleTests : FloorTest
     public void The_rules_decide_which_hits_cost_health_and_no_other_is_reported()
     {
         Duel();
-        R[1].Stand(-0.3f, -4, -90);
+        R[1].Stand(-0.3f, -4.8f, -90);
         AimAtTheOther(height: 0.12f);
         R[1].Control.SendFunctionEnable(ZylQxEnableFunctionType.Blooded, false);
         (ZylGunType Gun, int Infrared, int Armor, int HealthLoss, int Damage, bool Costs)[] cases =
@@ -54,7 +54,7 @@ public sealed class MatchRuleTests : FloorTest
         R[1].Control.SetRobotState(RobotState.BadInjured);
         Assert.Equal(0.75f, TopSpeed(R[1]), 0.1f);
         Assert.Equal(0, Shots(R[1], 0.5f));
-        R[1].Stand(1.5f, -4, -90);
+        R[1].Stand(1.5f, -4.8f, -90);
         AimAtTheOther();
         Shoot(R[0]);
         Assert.Equal("health 0", R[1].Reports());

@@ -64,9 +64,15 @@ public sealed class MatchSkillTests : FloorTest
     {
         (string What, Action Prepare, bool Acts)[] cases =
         [
-            ("beside the line", () => R[1].Stand(1.5f, -3.75f, 0), true),
-            ("far beside it", () => R[1].Stand(1.5f, -3.4f, 0), false),
-            ("bumper to bumper", () => R[1].Stand(-1.1f, -4, -90), true),
+            ("beside the line", () => R[1].Stand(1.5f, -5.05f, 0), true),
+            ("far beside it", () => R[1].Stand(1.5f, -5.4f, 0), false),
+            ("far away, under the reticle", () =>
+            {
+                R[0].Stand(-3.5f, -4.8f, 90);
+                R[1].Stand(3.6f, -4.8f, 0);
+                AimAtTheOther();
+            }, true),
+            ("bumper to bumper", () => R[1].Stand(-1.1f, -4.8f, -90), true),
             ("infrared off", () => SetRules((1030, 0)), false),
             ("down", () => R[1].Control.SetRobotState(RobotState.BadInjured), false),
             ("behind cover", () => AcrossCover(fromZ: -0.5f), false),
@@ -75,8 +81,8 @@ public sealed class MatchSkillTests : FloorTest
         foreach (var (what, prepare, acts) in cases)
         {
             SetRules();
-            R[0].Stand(-1.5f, -4, 90);
-            R[1].Stand(1.5f, -4, -90);
+            R[0].Stand(-1.5f, -4.8f, 90);
+            R[1].Stand(1.5f, -4.8f, -90);
             prepare();
             Seconds(0.6f);
             Launch(0, Blindness);

@@ -56,7 +56,7 @@ public sealed class SharedFloorTests : FloorTest
     public void Any_part_counts_as_its_nearest_plate_and_only_the_robot_that_was_hit_pays()
     {
         Begin(3);
-        R[0].Stand(-1.5f, -4, 90);
+        R[0].Stand(-1.5f, -4.8f, 90);
         int health = 1200, shown = 0;
         R[2].Others[0].Shot += _ => shown++;
         // Bow, stern, left side, the fork between hull and wheelhouse, the wheelhouse, the camera on the roof; and above it
@@ -64,7 +64,7 @@ public sealed class SharedFloorTests : FloorTest
             [(-90, 0.07f, 2), (90, 0.10f, 1), (0, 0.11f, 3), (0, 0.145f, 5), (180, 0.22f, 6), (0, 0.29f, 5), (0, 0.40f, null)];
         foreach (var (turn, height, plate) in shots)
         {
-            R[1].Stand(1.5f, -4, turn);
+            R[1].Stand(1.5f, -4.8f, turn);
             AimAtTheOther(height);
             Shoot(R[0]);
             Assert.Equal(plate is null ? "" : $"hit {plate} 100 0 Bullet, health {health -= 100}", R[1].Reports());
