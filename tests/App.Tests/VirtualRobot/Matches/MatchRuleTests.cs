@@ -103,19 +103,20 @@ public sealed class MatchRuleTests : FloorTest
         robot.Control.SendDetectionEnable(ZylDetectionType.Marker);
         var arena = robot.Body.Scene.Root.Get<Arena>("Arena");
         Assert.Equal(ids, string.Join(' ', arena.Layout.Select(board => board.Id).Order()));
-        foreach (var board in arena.Boards)
+        foreach (var (spot, board) in arena.Layout.Zip(arena.Boards))
         {
-            var front = board.Node.WorldPosition with { Y = 0 };
-            float turn = float.RadiansToDegrees(MathF.Atan2(board.Node.Forward.X, board.Node.Forward.Z));
-            foreach (float distance in (float[])[1.7f, 1.05f])
-            {
-                var place = front - board.Node.Forward * distance;
-                robot.Stand(place.X, place.Z, turn);
-                Seconds(0.25f);
-                Assert.Equal((board.Id, distance < 1.5f), (board.Id, robot.Seen.Exists(box => box.GetID() == board.Id)));
-            }
+            Assert.Equal((spot.Id, false, true), (spot.Id, Reads(spot, distance: 1.7f), Reads(spot, distance: 1.1f)));
             board.Hit(VirtualBullet.Speed, null);
             Assert.True(board.IsStanding);
         }
+
+        // Cover stands right before some boards
+        bool Reads(BoardSpot spot, float distance) => Array.Exists([spot.Turn, spot.Turn - 45, spot.Turn + 45], turn =>
+        {
+            var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
+            robot.Stand(spot.X - distance * sin, spot.Z - distance * cos, turn);
+            Seconds(0.15f);
+            return robot.Seen.Exists(box => box.GetID() == spot.Id);
+        });
     }
 }
