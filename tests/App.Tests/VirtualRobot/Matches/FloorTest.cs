@@ -54,7 +54,15 @@ public abstract class FloorTest : IDisposable
     {
         Dictionary<int, int> rules = new()
         {
-            [1002] = 1, [1004] = 1200, [1005] = 100, [1006] = 2, [1007] = 6, [1030] = 1, [1031] = 0, [1032] = 1, [1033] = 1,
+            [1002] = 1,
+            [1004] = 1200,
+            [1005] = 100,
+            [1006] = 2,
+            [1007] = 6,
+            [1030] = 1,
+            [1031] = 0,
+            [1032] = 1,
+            [1033] = 1,
         };
         foreach (var (rule, value) in changes) rules[rule] = value;
         string table = $"{rules.Count},{string.Concat(rules.Select(rule => $"{rule.Key},{rule.Value},"))}{Skills}";
