@@ -63,7 +63,8 @@ readonly record struct FloorMessage(FloorMessageKind Kind)
             when bytes.Length == AimedSize =>
             new(FloorMessageKind.Hit) { Gun = (ZylGunType)gun, Plate = plate, Target = ReadTarget(bytes) },
         [(byte)FloorMessageKind.SkillBeam, ..]
-            when bytes.Length == AimedSize && BinaryPrimitives.ReadUInt16LittleEndian(bytes[1..]) is var skill && SkillsModule.IsBeam(skill) =>
+            when bytes.Length == AimedSize && BinaryPrimitives.ReadUInt16LittleEndian(bytes[1..]) is var skill
+                && SkillsModule.IsBeam(skill) =>
             new(FloorMessageKind.SkillBeam) { Skill = skill, Target = ReadTarget(bytes) },
         _ => null,
     };

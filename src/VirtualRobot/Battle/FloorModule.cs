@@ -114,7 +114,8 @@ public sealed class FloorModule : RobotModule, IFloor
         var other = others[sender] = new(sender, Scene.Root);
         other.Robot.Struck += hit =>
         {
-            if (hit.Kind == ZylArmorUnderAttackType.Bullet) Tell(new(FloorMessageKind.Hit) { Gun = Gun, Plate = hit.Plate, Target = sender });
+            if (hit.Kind == ZylArmorUnderAttackType.Bullet)
+                Tell(new(FloorMessageKind.Hit) { Gun = Gun, Plate = hit.Plate, Target = sender });
         };
         return other;
     }

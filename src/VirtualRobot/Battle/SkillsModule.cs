@@ -57,8 +57,8 @@ public sealed class SkillsModule : RobotModule
 
     bool IsDizzy() => Buffs.Has(VertigoBuff);
 
-    bool CanLaunch(int skill) =>
-        Body.Health > 0 && Scene.Time >= readyAt.GetValueOrDefault(skill) && Get<MatchModule>() is { IsRunning: true } or { IsOnPage: false };
+    bool CanLaunch(int skill) => Body.Health > 0 && Scene.Time >= readyAt.GetValueOrDefault(skill)
+        && Get<MatchModule>() is { IsRunning: true } or { IsOnPage: false };
 
     void Launch(int skill)
     {

@@ -15,8 +15,9 @@ public sealed class MatchRuleTests : FloorTest
         R[1].Control.SendFunctionEnable(ZylQxEnableFunctionType.Blooded, false);
         (ZylGunType Gun, int Infrared, int Armor, int HealthLoss, int Damage, bool Costs)[] cases =
         [
-            (ZylGunType.Infrared, 1, 0, 1, 200, true), (ZylGunType.Infrared, 0, 1, 1, 100, false), (ZylGunType.Infrared, 1, 1, 0, 100, false),
-            (ZylGunType.WaterGun, 0, 1, 1, 100, true), (ZylGunType.WaterGun, 1, 0, 1, 100, false), (ZylGunType.Infrared, 1, 1, 1, 0, false),
+            (ZylGunType.Infrared, 1, 0, 1, 200, true), (ZylGunType.Infrared, 0, 1, 1, 100, false),
+            (ZylGunType.Infrared, 1, 1, 0, 100, false), (ZylGunType.Infrared, 1, 1, 1, 0, false),
+            (ZylGunType.WaterGun, 0, 1, 1, 100, true), (ZylGunType.WaterGun, 1, 0, 1, 100, false),
         ];
         foreach (var (gun, infrared, armor, healthLoss, damage, costs) in cases)
         {
@@ -30,9 +31,14 @@ public sealed class MatchRuleTests : FloorTest
     public void The_rules_limit_speed_and_shots_only_on_the_matchs_page()
     {
         Begin(1);
+        foreach (var (level, speed) in new[] { (1, 2.5f), (3, 0.8f), (4, 1.5f) })
+        {
+            SetRules((1006, level));
+            Assert.Equal(speed, TopSpeed(R[0]), 0.15f);
+        }
         SetRules((1007, 3));
         Assert.Equal((6, 6), (Shots(R[0], 2), Shots(R[0], 2, taps: true)));
-        SetRules((1033, 0), (1007, 1));
+        SetRules((1033, 0), (1006, 3), (1007, 1));
         Assert.Equal(0, TopSpeed(R[0]), 0.05f);
         Assert.Equal(0, Shots(R[0], 0.5f));
 

@@ -21,7 +21,8 @@ public sealed class MatchSkillTests : FloorTest
     public void A_beam_gives_its_buff_for_the_tables_time_and_a_second_one_only_restarts_that(int skill, int buff, float seconds)
     {
         Launch(0, skill);
-        Assert.Equal(($"launched {skill} 0.5", $"beamed 0 {skill} MidInfrared, buff 0 {buff} {skill} True"), (R[0].Reports(), R[1].Reports()));
+        Assert.Equal($"launched {skill} 0.5", R[0].Reports());
+        Assert.Equal($"beamed 0 {skill} MidInfrared, buff 0 {buff} {skill} True", R[1].Reports());
         Launch(0, skill, 0.5f);
         Assert.Equal("", R[0].Reports());   // still cooling down
         Launch(0, skill, seconds - 0.1f);

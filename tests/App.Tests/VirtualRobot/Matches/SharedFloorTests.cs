@@ -16,7 +16,8 @@ public sealed class SharedFloorTests : FloorTest
     [InlineData(MultiPlayerPlayingArena, 0, "StartRed2", 5, "StartBlue14")]
     [InlineData(MultiPlayerPlayingRace, 0, "StartBlue3", 5, "StartBlue8")]
     [InlineData(MultiPlayerPlayingTeam, 7, "StartRed8", 8, "StartBlue1")]
-    public void Each_sees_the_other_on_its_start_in_its_paint_and_light(ZylAppPage page, int red, string redStart, int blue, string blueStart)
+    public void Each_sees_the_other_on_its_start_in_its_paint_and_light(
+        ZylAppPage page, int red, string redStart, int blue, string blueStart)
     {
         Begin(2, page, red, blue);
         foreach (var (i, robot) in R.Index()) robot.Control.SendRobotColor(GlobeValue.CommonRobotColors[i]);
@@ -25,7 +26,8 @@ public sealed class SharedFloorTests : FloorTest
         {
             var (copy, spot) = (Assert.Single(R[1 - i].Others), ArenaPlan.Find(start));
             Assert.True(Vector3.Distance(copy.Node.WorldPosition, new(spot.X, 0, spot.Z)) < 0.03f);
-            Assert.Equal((paint, page == MultiPlayerPlayingTeam ? Color.From(paint.TeamColor) : LightTint.Players[i]), (copy.Model.Paint, Light(copy)));
+            Assert.Equal(paint, copy.Model.Paint);
+            Assert.Equal(page == MultiPlayerPlayingTeam ? Color.From(paint.TeamColor) : LightTint.Players[i], Light(copy));
         }
 
         R[1].Control.SendCurrState(MultiPlayerRoomTeam, ZylAppScene.Normal);
