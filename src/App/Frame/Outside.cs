@@ -1,4 +1,5 @@
 using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse;
 
@@ -15,6 +16,9 @@ public sealed class Outside
 
     /// <summary>Lets a virtual robot meet the others of a battle room; null with a real robot.</summary>
     public IFloor? Floor { get; set; }
+
+    /// <summary>Where battle rooms are announced and played.</summary>
+    public IRoomNetwork? Rooms { get; set; }
 
     /// <summary>A language in place of the one that the settings name, written as there: "de".</summary>
     public string? Language { get; set; }

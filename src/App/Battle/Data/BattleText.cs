@@ -19,4 +19,14 @@ public static class BattleText
     /// <summary>A table for the robot: a comma behind each number.</summary>
     public static string Table(IEnumerable<int> numbers) =>
         string.Concat(numbers.Select(number => number.ToString(CultureInfo.InvariantCulture) + ","));
+
+    /// <summary>The numbers of such a table; null for any other text.</summary>
+    public static int[]? Numbers(string table)
+    {
+        if (table.Split(',') is not [.. var pieces, ""] || pieces.Length == 0) return null;
+        int[] numbers = new int[pieces.Length];
+        for (int i = 0; i < pieces.Length; i++)
+            if (!int.TryParse(pieces[i], CultureInfo.InvariantCulture, out numbers[i])) return null;
+        return numbers;
+    }
 }

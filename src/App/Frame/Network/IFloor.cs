@@ -1,4 +1,4 @@
-namespace Wheelhouse.Bridge;
+namespace Wheelhouse.Frame;
 
 /// <summary>
 /// The floor that the virtual robots of one room share: the room's connections carry small messages between them, which only robots
