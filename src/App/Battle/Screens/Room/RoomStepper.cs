@@ -1,0 +1,45 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>A number among a room's settings: the host steps through its values, the others read it.</summary>
+public sealed class RoomStepper : Component
+{
+    [At(".")] readonly States looks = null!;
+    [At("ButtonSelect")] readonly ButtonSelect selector = null!;
+    [At("ButtonSelect/Text")] readonly TextLanguages text = null!;
+
+    /// <summary>The host chose another value.</summary>
+    public event Action? Changed;
+
+    public int First { get; set; }
+    public int Last { get; set; }
+
+    /// <summary>A value is shown times this.</summary>
+    public int Factor { get; set; } = 1;
+
+    /// <summary>The key of what is written behind it; empty for nothing.</summary>
+    public string Unit { get; set; } = "";
+
+    public int Value => First + selector.mCurrSelect;
+
+    public void Show(int value, bool editable)
+    {
+        selector.mCurrSelect = Math.Clamp(value, First, Last) - First;
+        looks.Set("editable", editable);
+    }
+
+    protected override void OnCreate()
+    {
+        selector.Changed += () => Changed?.Invoke();
+        text.SetChangeCallback(WriteValues);
+    }
+
+    void WriteValues()
+    {
+        string unit = Unit == "" ? "" : Languages.GetTextByKey(Unit);
+        selector.Nodes = [.. Enumerable.Range(First, Last - First + 1).Select(value => MatchTexts.Number(value * Factor) + unit)];
+        selector.mCurrSelect = selector.mCurrSelect;   // shows it anew
+    }
+}
