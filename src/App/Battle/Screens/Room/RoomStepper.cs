@@ -8,7 +8,6 @@ public sealed class RoomStepper : Component
 {
     [At(".")] readonly States looks = null!;
     [At("ButtonSelect")] readonly ButtonSelect selector = null!;
-    [At("ButtonSelect/Text")] readonly TextLanguages text = null!;
 
     /// <summary>The host chose another value.</summary>
     public event Action? Changed;
@@ -19,7 +18,7 @@ public sealed class RoomStepper : Component
     /// <summary>A value is shown times this.</summary>
     public int Factor { get; set; } = 1;
 
-    /// <summary>The key of what is written behind it; empty for nothing.</summary>
+    /// <summary>The key of a text in which "XXX" stands for the number; empty for the number alone.</summary>
     public string Unit { get; set; } = "";
 
     public int Value => First + selector.mCurrSelect;
@@ -33,13 +32,13 @@ public sealed class RoomStepper : Component
     protected override void OnCreate()
     {
         selector.Changed += () => Changed?.Invoke();
-        text.SetChangeCallback(WriteValues);
+        selector.Node["Text"].Add<TextLanguages>().SetChangeCallback(WriteValues);
     }
 
     void WriteValues()
     {
-        string unit = Unit == "" ? "" : Languages.GetTextByKey(Unit);
-        selector.Nodes = [.. Enumerable.Range(First, Last - First + 1).Select(value => MatchTexts.Number(value * Factor) + unit)];
+        string unit = Unit == "" ? "XXX" : Languages.GetTextByKey(Unit);
+        selector.Nodes = [.. Enumerable.Range(First, Last - First + 1).Select(value => unit.Replace("XXX", MatchTexts.Number(value * Factor)))];
         selector.mCurrSelect = selector.mCurrSelect;   // shows it anew
     }
 }
