@@ -70,6 +70,7 @@ sealed class BattlePages : IPageList
             Send(use, EventID_RobotAttackSuccess, Own, 100f);
             Send(use, BattleArenaEventID.EventID_KillUI);
             use.Seconds(0.15f);
+            ShowRanking(use);
         }) { Parts = ["ArenaBattlePanel", "FPVBattlePanel"] },
         new("ArenaBattleThumbs", use =>
         {
@@ -164,11 +165,13 @@ sealed class BattlePages : IPageList
     {
         ToStart(use, "Arena");
         use.Seconds(4.5f);
-        Send(use, BattleArenaEventID.EventID_UpdateRankUI, 6, TaggedFieldText.Write(Ranking));
+        ShowRanking(use);
         Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.Kill, "Aiko", BattleData.ColorOf(6), "Noah", BattleData.ColorOf(0));
         Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.GetSkillC, "Jonas", BattleData.ColorOf(5));
         use.Seconds(0.5f);
     }
+
+    static void ShowRanking(Headless use) => Send(use, BattleArenaEventID.EventID_UpdateRankUI, 6, TaggedFieldText.Write(Ranking));
 
     static RoomInfo Room(string mode, int players) =>
         new(mode, mode, 0, 0, 6, $"{mode}{players}", 1) { Players = [.. others.Append(("Sascha", 2)).Take(players)] };
