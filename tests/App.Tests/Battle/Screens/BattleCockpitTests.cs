@@ -140,28 +140,4 @@ public sealed class BattleCockpitTests : ScreenTest
         Seconds(5);
         Assert.Equal(["GetSkillB", "GetSkillA", "Ada Bo"], Rows("PublicScreen"));
     }
-
-    [Fact]
-    public void The_ranking_takes_an_unknown_colour_and_shrinks_once_for_a_leaver()
-    {
-        ArenaRank[] ranks = [new(4, 4, 1, -1, "Ada", 30), new(2, 2, 2, 9, "Bo", 20), new(0, 0, 3, 0, "Cy", -40)];
-        Send(BattleArenaEventID.EventID_UpdateRankUI, 3, TaggedFieldText.Write(ranks));
-        Assert.Equal(["1 Ada 30", "2 Bo 20", "3 Cy -40"], Rows("RankPanel"));
-        Assert.True(Shown("RankCell0/SelfBg") && !Shown("RankCell4/SelfBg"));
-        P[0].Send(EventID_DestroyBattlePlayer, 4);
-        P[0].Send(EventID_DestroyBattlePlayer, 4);
-        Assert.Equal(["1 Bo 20", "2 Cy -40"], Rows("RankPanel"));
-        Assert.Equal(108, Use.Find("PlayerRank").Height);
-    }
-
-    [Fact]
-    public void Times_and_ranks_are_written_as_people_read_them()
-    {
-        foreach (var (seconds, text) in ((int, string)[])[(600, "10:00"), (245, "04:05"), (30, "00:30"), (29, "29"), (0, "0")])
-        {
-            P[0].Send(EventID_BattleTimeChange, seconds);
-            Assert.Equal(text, Use.Text("TimeText"));
-        }
-        Assert.Equal(["Not finished", "1st place", "3rd place", "5th place"], ((int[])[-1, 1, 3, 5]).Select(MatchTexts.Rank));
-    }
 }

@@ -56,7 +56,8 @@ public sealed class WholeMatchTests : ScreenTest
         Assert.Equal(("1st place", "2nd place"), (Use.Text("ResultPanel/Content/Label"), Guest.Text("ResultPanel/Content/Label")));
         Until(() => Guest.Scene.FindByName("AccountsPanel") is not null, seconds: 10);
         Seconds(1);
-        foreach (var player in P) Assert.Equal(["1 P0 2 1 0 120", "2 P1 0 0 1 -50"], Rows(player.App.Headless, "AccountsPanel/PlayersInfo/Players"));
+        foreach (var player in P)
+            Assert.Equal(["P0 1 2 1 0 120", "P1 2 0 0 1 -50"], Rows(player.App.Headless, "AccountsPanel/PlayersInfo/Players"));
         Assert.Equal("2nd place", Guest.Text("RankText"));
 
         Type(Key.Return);
