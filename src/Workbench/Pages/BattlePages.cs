@@ -119,7 +119,8 @@ sealed class BattlePages : IPageList
         {
             ToArena(use);
             JudgeData.Store(0, [.. Ranking.Select(line => new ArenaResult(
-                line.ID, line.ID, line.ID, line.ColorID, line.Name, 0, 1700 - 250 * line.Rank, 6 - line.Rank, line.Rank / 2, line.Score, line.Rank))]);
+                line.ID, line.ID, line.ID, line.ColorID, line.Name,
+                0, 1700 - 250 * line.Rank, 6 - line.Rank, line.Rank / 2, line.Score, line.Rank))]);
             Send(use, EventID_ReturnToRoom);
             use.Seconds(1.5f);
         }),
@@ -180,7 +181,8 @@ sealed class BattlePages : IPageList
     {
         void Repeat()
         {
-            foreach (var room in rooms) EventMachine.SendEvent(EventID_UpdateRoomInfo, $"192.168.1.7{RoomInfo.Separator}{room.GetBaseInfo()}");
+            foreach (var room in rooms)
+                EventMachine.SendEvent(EventID_UpdateRoomInfo, $"192.168.1.7{RoomInfo.Separator}{room.GetBaseInfo()}");
         }
 
         ClockMachine.It.CreateLoopClock(nameof(Announce), 0.5f, Repeat);

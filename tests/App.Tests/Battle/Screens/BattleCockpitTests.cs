@@ -52,7 +52,8 @@ public sealed class BattleCockpitTests : ScreenTest
         Use.Tap(Key.Escape);
         Seconds(0.5f);
         Choose("InfoShowNode/Card/Panel/OKButton");
-        Assert.Equal(["LobbyPanel", "RobotInfoNode", "Panels"], Use.Find("ViewBattle").Children.Where(node => node.Shown).Select(node => node.Name));
+        Assert.Equal(["LobbyPanel", "RobotInfoNode", "Panels"],
+            Use.Find("ViewBattle").Children.Where(node => node.Shown).Select(node => node.Name));
         Assert.Equal(["True", "False"], P[0].Said(Event_RobotEnterFPV));
     }
 

@@ -48,7 +48,8 @@ public sealed class WholeMatchTests : ScreenTest
         Assert.Equal(["P0 P1"], Rows(Guest, "PublicScreen"));
         Assert.Equal((true, false, false), (Guest.Find("DeadPanel/CD").Shown, Guest.Find("JoystickPanel").Shown, Shown("DeadPanel")));
         Seconds(3);
-        Assert.Equal((false, true, true), (Guest.Find("DeadPanel").Shown, Guest.Find("JoystickPanel").Shown, Guest.Find("ReviveTipsPanel").Shown));
+        Assert.Equal((false, true, true),
+            (Guest.Find("DeadPanel").Shown, Guest.Find("JoystickPanel").Shown, Guest.Find("ReviveTipsPanel").Shown));
         Revive();
         Assert.Equal((false, "HP 200"), (Guest.Find("ReviveTipsPanel").Shown, Guest.Text("HPPanel/Health/Num")));
 

@@ -6,7 +6,7 @@ using static Wheelhouse.Frame.CommonEventID;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>The cockpit of a match, the same in all modes. It begins as a bare picture; the mode's screen over it shows the controls.</summary>
+/// <summary>The cockpit of a match, the same in all modes. It begins as a bare picture; the mode's screen shows the controls.</summary>
 public sealed partial class ViewBattleFPV : CockpitView
 {
     [At("JoystickPanel")] readonly Node sticks = null!;

@@ -38,7 +38,8 @@ public sealed class GunChoice : Component
     {
         if (tab == InfraredTab) Choose(Infrared);
         else if (ControllerFactory.Current.GetWorkingDeviceIDList().Contains(ZylRobotDeviceType.WaterGun))
-            InfoShow.ShowSelectPrompt(Warning("desc"), () => Choose(Beads), ShowValue, Warning("title"), Warning("cancel_btn"), Warning("ok_btn"));
+            InfoShow.ShowSelectPrompt(
+                Warning("desc"), () => Choose(Beads), ShowValue, Warning("title"), Warning("cancel_btn"), Warning("ok_btn"));
         else InfoShow.ShowPrompt(
             Languages.GetTextByKey("popup_guntype_noconect_desc"), ShowValue, Languages.GetTextByKey("popup_guntype_noconect_title"));
 

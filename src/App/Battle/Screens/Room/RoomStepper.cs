@@ -38,7 +38,8 @@ public sealed class RoomStepper : Component
     void WriteValues()
     {
         string unit = Unit == "" ? "XXX" : Languages.GetTextByKey(Unit);
-        selector.Nodes = [.. Enumerable.Range(First, Last - First + 1).Select(value => unit.Replace("XXX", MatchTexts.Number(value * Factor)))];
+        var values = Enumerable.Range(First, Last - First + 1);
+        selector.Nodes = [.. values.Select(value => unit.Replace("XXX", MatchTexts.Number(value * Factor)))];
         selector.mCurrSelect = selector.mCurrSelect;   // shows it anew
     }
 }
