@@ -27,8 +27,9 @@ public sealed class MatchScreenTests : ScreenTest
     [Fact]
     public void A_limping_robot_keeps_its_view_when_its_health_is_told_again()
     {
-        P[1].Suffer(attacker: 0, health: 0);
-        Seconds(4);
+        P[1].Send(EventID_SycnRobotInfo, 1, 1, 0f, 1200f, "P1", 0);
+        Assert.True(Guest.Find("DeadPanel").Shown);
+        P[1].Send(BattleArenaEventID.EventID_BadInjuredCD, 3, 3);
         P[1].Send(EventID_SycnRobotInfo, 1, 1, 0f, 1200f, "P1", 0);
         Assert.False(Guest.Find("DeadPanel").Shown);
         Assert.True(Guest.Find("ReviveTipsPanel").Shown);

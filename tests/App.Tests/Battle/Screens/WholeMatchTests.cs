@@ -1,5 +1,4 @@
 using Engine;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
 namespace App.Tests.Battle.Screens;
@@ -78,7 +77,7 @@ public sealed class WholeMatchTests : ScreenTest
         Assert.False(Guest.Find("JoystickPanel").Shown || Guest.Find("QuitButton").Shown);
         Assert.Equal(3, Until(() => Guest.Find("JoystickPanel").Shown, seconds: 4), 0.1);
         Seconds(0.2f);
-        Assert.False(IsOpen(ModuleType.MT_Loading));
+        Assert.False(IsOpen(ModuleType.MT_Loading) || P[1].Control.ControlLock);
     }
 
     void KnockOutTheGuest()

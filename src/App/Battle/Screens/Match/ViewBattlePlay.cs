@@ -10,6 +10,9 @@ public abstract class ViewBattlePlay : Component
     /// <summary>The looks of the banner.</summary>
     protected enum Outcome { Win, Draw, Lose, Unfinished }
 
+    /// <summary>The referee lets the robots go 5 s after it is ready, and the animation of 4 s should end just then.</summary>
+    const float StartDelay = 1;
+
     [At("Start")] readonly ViewBattlePlayRaceStart start = null!;
     [At("Corner")] readonly Node corner = null!;
     [At("Corner/QuitButton")] readonly Node quit = null!;
@@ -89,6 +92,7 @@ public abstract class ViewBattlePlay : Component
             Loading.SetValue(progress);
             yield return Wait.Until(() => mJudgeState >= until);
         }
+        yield return Wait.Seconds(StartDelay);
         if (!IsOver) start.Play();
     }
 
