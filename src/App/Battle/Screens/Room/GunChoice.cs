@@ -1,11 +1,10 @@
 using Engine;
-using Wheelhouse.Bridge;
-using Wheelhouse.Control;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>Which gun a room plays with. The host gets beads only with a bead blaster on its robot, and after a warning.</summary>
+/// <summary>Which gun a room plays with.</summary>
 public sealed class GunChoice : Component
 {
     const int Beads = 0, Infrared = 1;
@@ -37,13 +36,7 @@ public sealed class GunChoice : Component
     void OnGunFireType(int tab)
     {
         if (tab == InfraredTab) Choose(Infrared);
-        else if (ControllerFactory.Current.GetWorkingDeviceIDList().Contains(ZylRobotDeviceType.WaterGun))
-            InfoShow.ShowSelectPrompt(
-                Warning("desc"), () => Choose(Beads), ShowValue, Warning("title"), Warning("cancel_btn"), Warning("ok_btn"));
-        else InfoShow.ShowPrompt(
-            Languages.GetTextByKey("popup_guntype_noconect_desc"), ShowValue, Languages.GetTextByKey("popup_guntype_noconect_title"));
-
-        static string Warning(string part) => Languages.GetTextByKey($"popup_guntype_watergun_warring_{part}");
+        else BeadsQuestion.Ask(() => Choose(Beads), ShowValue);
     }
 
     void Choose(int gun)
