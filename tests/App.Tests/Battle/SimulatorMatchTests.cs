@@ -47,7 +47,7 @@ public class SimulatorMatchTests : BattleTest
             P[0].In(() => P[0].Control.SendWaterGunFire(1));
             Seconds(1);
             Assert.All(P, player => Assert.Equal(800 - 50 * shots, player.Manager.Judge!.GetPlayer<BattlePlayer>(1)!.HP));
-            Assert.Equal(shots - 1, P[0].Said(EventID_RobotAttackSuccess).Length);   // its robot tells the health first, so credit is one late
+            Assert.Equal(shots - 1, P[0].Said(EventID_RobotAttackSuccess).Length);   // health comes first, so credit is one late
         }
         Seconds(1.5f);
         Assert.All(P, player => Assert.Empty(player.Manager.Room.All<NetworkVirtualBullet>()));
