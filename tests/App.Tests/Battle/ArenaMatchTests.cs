@@ -39,7 +39,8 @@ public class ArenaMatchTests : BattleTest
             Assert.Equal(["3,0,2,1101,1102,1,2,1101,1102,2,2,1101,1102"], player.Told(ZylVyrmekSystemCarAndSkillID).Select(List));
             Assert.Contains($"\"numberOfTeams\":16,\"playerID\":{id}", Assert.Single(player.Told(ZylVyrmekSystemGameRoleConfig)));
             Assert.Single(player.Told(ZylVyrmekSystemGameStart));
-            Assert.Equal([4, 6, 9], player.Told(ZylVyrmekSystemAppStatus).TakeLast(3).Select(json => (int)JObject.Parse(json)["currentPage"]!));
+            Assert.Equal([4, 6, 9],
+                player.Told(ZylVyrmekSystemAppStatus).TakeLast(3).Select(json => (int)JObject.Parse(json)["currentPage"]!));
             Assert.Equal((false, false), (player.Control.ControlLock, player.Control.GunLock));
         }
 
