@@ -169,7 +169,6 @@ public class ArenaMatchTests : BattleTest
         ToRoom(4);
         SetRoom(minutes: 1);
         ToPlay();
-        P[1].Robot.Push(ZylVyrmekSystemIsGameRunning, """{"value":true}""");
         P[3].Robot.Push(ZylVyrmekSystemIsGameRunning, """{"value":false}""");
         foreach (var player in P.Skip(1)) player.Robot.Drop();
         Seconds(8);
