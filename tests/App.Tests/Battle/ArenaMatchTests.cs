@@ -126,6 +126,8 @@ public class ArenaMatchTests : BattleTest
         P[1].Send(EventID_SendRandomSkill);
         Seconds(2.5f);
         Assert.Equal((1, 0), (Launches(), PickUps()));
+        Seconds(1);
+        Assert.Equal(["1504 True 1 1 1", "1504 False 1 1 1"], P[0].Said(EventID_RobotBuff));
 
         P[1].Robot.Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1502,"fromPlayer":0,"fromSkill":1101}]}""");
         Seconds(0.5f);
