@@ -1,3 +1,4 @@
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
 
@@ -10,6 +11,7 @@ public static class ModuleSystems
     public static Type? Find(ModuleType module) => module switch
     {
         ModuleType.MT_SinglePlayer => typeof(SystemSinglePlayer),
+        ModuleType.MT_MediaLibrary => typeof(SystemMediaLibrary),
         _ => null,
     };
 }

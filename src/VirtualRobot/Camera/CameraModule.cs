@@ -24,11 +24,21 @@ public sealed class CameraModule : RobotModule
         Keys.Set(ZylCameraHasMainCamera, true);
         On<ZylLongParamValue>(ZylCameraDigitalZoomFactor, zoom => Zoom = zoom.value);
         On(ZylCameraDate, () => Keys.Set(ZylCameraIsTimeSynced, true));
-        On(ZylCameraStartShootPhoto, () => Scene.Tasks.Run(ShootPhoto()));
+        On(ZylCameraStartShootPhoto, ShowShooting);
         On(ZylCameraStartRecordVideo, StartRecording);
         On(ZylCameraStopRecordVideo, StopRecording);
-        Keep(ZylKeys.ZylCameraMode);
+        Keep(ZylKeys.ZylCameraMode, ZylVyrmekSystemSoundEnabled);
     }
+
+    internal override void OnStart() => Keys.Remember(ZylVyrmekSystemSoundEnabled);
+
+    internal override void OnLink(bool up)
+    {
+        if (!up) StopRecording();
+    }
+
+    /// <summary>Reports for a moment that a photo is being taken.</summary>
+    internal void ShowShooting() => Scene.Tasks.Run(ShootPhoto());
 
     /// <summary>Draws what the camera sees now.</summary>
     internal void Draw(IGraphics graphics, ITarget picture)
@@ -57,13 +67,17 @@ public sealed class CameraModule : RobotModule
         Keys.Set(ZylCameraIsShootingPhoto, false);
     }
 
+    /// <summary>Even a recording that failed before the camera heard of it is reported first, or nobody would learn that it ended.</summary>
     IEnumerator<Wait> CountRecordingTime()
     {
         Keys.Set(ZylCameraIsRecording, true);
-        for (int seconds = 0; ; seconds++)
+        int seconds = 0;
+        do
         {
-            Keys.Set(ZylCameraCurrentRecordingTimeInSeconds, seconds);
+            Keys.Set(ZylCameraCurrentRecordingTimeInSeconds, seconds++);
             yield return Wait.Seconds(1);
         }
+        while (!Get<RecorderModule>().HasFailed);
+        Keys.Set(ZylCameraIsRecording, false);
     }
 }
