@@ -40,25 +40,26 @@ public sealed class ZylResult
     {
         using var reader = ZylValueReader.Open(reply);
         reader.Read();
-        int members = 0;
-        string? early = null;   // a value that stands before its key
+        bool hasTag = false, hasKey = false, hasError = false;
+        string? early = null;   // a value that stands before its key or the error code
         while (reader.Read() && reader.TokenType == JsonToken.PropertyName)
         {
             string name = (string)reader.Value!;
             reader.Read();
             switch (name)
             {
-                case "Tag": SequenceNumber = (uint)Number(reader); break;
-                case "Key": Key = ZylKeyHelper.GetKeyByKeyValue((uint)Number(reader)); break;
-                case "Error": ErrorCode = Number(reader); break;
+                case "Tag": (SequenceNumber, hasTag) = ((uint)Number(reader), true); break;
+                case "Key": (Key, hasKey) = (ZylKeyHelper.GetKeyByKeyValue((uint)Number(reader)), true); break;
+                case "Error": (ErrorCode, hasError) = (Number(reader), true); break;
                 case "Value" when ErrorCode != 0: reader.Skip(); break;
-                case "Value" when Key == ZylKeys.ZylKeyNone: early = JRaw.Create(reader).ToString(); break;
+                case "Value" when !hasError || Key == ZylKeys.ZylKeyNone: early = JRaw.Create(reader).ToString(); break;
                 case "Value": Value = ZylValueReader.Read(Key, reader); break;
-                default: reader.Skip(); continue;
+                default: reader.Skip(); break;
             }
-            members++;
         }
-        if (members < 4 || reader.TokenType != JsonToken.EndObject) throw new JsonReaderException("Not a whole reply");
+        bool hasOutcome = ErrorCode != 0 || Value is not null || early is not null;
+        if (!hasTag || !hasKey || !hasError || !hasOutcome || reader.TokenType != JsonToken.EndObject)
+            throw new JsonReaderException("Not a whole reply");
         if (early == null || ErrorCode != 0) return;
 
         using var later = ZylValueReader.Open(early);

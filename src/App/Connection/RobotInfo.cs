@@ -35,9 +35,9 @@ public sealed class RobotInfo : Component
         control = ControllerFactory.Current;
         subscriptions = new(control);
         ShowGamePad(false);
-        ShowBattery(100);
+        ShowUnlinked();
         ShowLink();
-        subscriptions.Robot(ZylVyrmekSystemConnection, _ => ShowLink());
+        subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
         subscriptions.Robot(ZylWiFiLinkMode, _ => ShowLink());
         subscriptions.Robot(ZylAirLinkSignalQuality, (int quality) => ShowSignal(quality));
         subscriptions.Robot(ZylVyrmekBatteryPowerPercent, (int percent) => ShowBattery(percent));
@@ -49,12 +49,23 @@ public sealed class RobotInfo : Component
 
     void OnConnectionInfoButtonClick() => CommonEvents.OpenView(ModuleType.MT_QXConnection);
 
-    /// <summary>A robot counts as linked once it has said how.</summary>
+    void OnConnection(bool connected)
+    {
+        if (connected) ShowLink();
+        else ShowUnlinked();
+    }
+
+    void ShowUnlinked()
+    {
+        (linked.Active, unlinked.Active) = (false, true);
+        ShowBattery(100);
+    }
+
+    /// <summary>A robot counts as linked once it has said over which kind of Wi-Fi; the two reports come in any order.</summary>
     void ShowLink()
     {
-        bool isLinked = control.IsConnect && control.GetLinkMode() != LinkMode.None;
-        if (!isLinked) ShowBattery(100);
-        (linked.Active, unlinked.Active) = (isLinked, !isLinked);
+        if (!control.IsConnect || control.GetLinkMode() is not (LinkMode.AP or LinkMode.Station)) return;
+        (linked.Active, unlinked.Active) = (true, false);
         ShowSignal(quality);
     }
 

@@ -1,5 +1,4 @@
 using Engine;
-using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Frame;
 
@@ -22,25 +21,6 @@ sealed class SystemFirmwareUpgrade : ISystem
     public void start() => EventMachine.Register(FUEventID.Event_GetDeviceCfg, OnGetDeviceCfg);
 
     void OnGetDeviceCfg(object?[] args) => EventMachine.SendEvent(FUEventID.Event_GetDeviceCfgFinish, CheckingState.CheckFailed);
-}
-
-/// <summary>Counts the events that bring all there is to say about them.</summary>
-sealed class AnalyticManager : Component
-{
-    protected override void OnCreate()
-    {
-        EventMachine.Register(CommonEventID.Event_AnalyticEventWithDict, OnAnalyticEventWithDict);
-        EventMachine.Register(CommonEventID.Event_AnalyticEventBeginOrEnd, OnAnalyticEventBeginOrEnd);
-    }
-
-    void OnAnalyticEventWithDict(object?[] args) =>
-        ZurAzerarudu.Instance.Event((string)args[0]!, (IReadOnlyDictionary<string, string>?)args[1]);
-
-    void OnAnalyticEventBeginOrEnd(object?[] args)
-    {
-        if ((bool)args[0]!) ZurAzerarudu.Instance.EventBegin((string)args[1]!);
-        else ZurAzerarudu.Instance.EventEnd((string)args[1]!, (IReadOnlyDictionary<string, string>?)args[2]);
-    }
 }
 
 sealed class SystemMessageCenter : ISystem;

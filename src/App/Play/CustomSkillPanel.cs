@@ -4,7 +4,7 @@ using Wheelhouse.Lab.Store;
 
 namespace Wheelhouse.Play;
 
-/// <summary>Starts and stops the program in the first skill slot. It shows for as long as the robot may be running it.</summary>
+/// <summary>Starts and stops the program in the first skill slot.</summary>
 public sealed class CustomSkillPanel : Component
 {
     /// <summary>The robot has this buff while the program runs.</summary>
@@ -15,7 +15,8 @@ public sealed class CustomSkillPanel : Component
     /// <summary>Told whether the program runs now.</summary>
     public event Action<bool>? Changed;
 
-    public bool IsRunning => Node.Active;
+    /// <summary>Stays true until the robot reports the end, also when the page has hidden the panel.</summary>
+    public bool IsRunning { get; private set; }
 
     public void Start()
     {
@@ -56,7 +57,7 @@ public sealed class CustomSkillPanel : Component
 
     void SetRunning(bool runs)
     {
-        Node.Active = runs;
+        Node.Active = IsRunning = runs;
         spinner.Active = false;
         Changed?.Invoke(runs);
     }

@@ -38,11 +38,11 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
 
     void OnTotalHP(float total) => TellHealth(live, (int)total);
 
-    void OnCurrentHP(float health) => TellHealth((int)health, maxLive);
+    void OnCurrentHP(float health) => TellHealth(Math.Min((int)health, maxLive), maxLive);
 
     void TellHealth(int now, int most)
     {
-        (live, maxLive) = (Math.Min(now, most), most);
+        (live, maxLive) = (now, most);
         EventMachine.SendEvent(Event_RobotHPChange, (float)live, (float)maxLive);
     }
 }

@@ -6,7 +6,7 @@ public enum SPEventID
     /// <summary>The robot can be driven from now on.</summary>
     Event_StatePlay = 2,
 
-    /// <summary>[float]: metres to keep from whom the robot follows</summary>
+    /// <summary>[float]: the stick value by which the robot comes closer to whom it follows</summary>
     Event_UIVisionDistance = 4,
 
     /// <summary>Leads back to the menu.</summary>
@@ -15,8 +15,11 @@ public enum SPEventID
     /// <summary>The player wants the robot back in the game.</summary>
     Event_RobotRevied,
 
+    /// <summary>The robot has lost whom it was to follow.</summary>
+    Event_RobotPickUpTrackingTargetFaile = 8,
+
     /// <summary>[int]: 1 when hits cost health</summary>
-    Event_BloodEnable = 9,
+    Event_BloodEnable,
 
     /// <summary>[int]: 1 looks for people, 2 has one to choose, 3 follows</summary>
     Event_RobotAutoFollowStateChange = 11,

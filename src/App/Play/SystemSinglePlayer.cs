@@ -20,9 +20,6 @@ public sealed class SystemSinglePlayer : ISystem
 
     public SystemSinglePlayer() => subscriptions = new(control);
 
-    static IDataNode Rule(string name) =>
-        ConfigurationManager.GetSettingData("SinglePlayerConfigurationData", "JudgeConfiguration", name, "value")!;
-
     public void start()
     {
         Loading.SetTipInfo(ModuleType.MT_SinglePlayer);
@@ -40,9 +37,11 @@ public sealed class SystemSinglePlayer : ISystem
 
     public void stop()
     {
-        subscriptions.Dispose();
-        if (driving is not null) End();
+        // The page goes first: the robot has to hear of the rules that a game puts back
         CommonEvents.CloseView(ModuleType.MT_SinglePlayer);
+        subscriptions.Dispose();
+        VisionFollow.Close();
+        if (driving is not null) End();
     }
 
     void Begin()
@@ -50,21 +49,21 @@ public sealed class SystemSinglePlayer : ISystem
         control.ControlLock = control.GunLock = true;   // as they are left
         driving = new(control, locked: false);
         EventMachine.SendEvent(Event_StatePlay);
-        EventMachine.SendEvent(Event_BloodEnable, Rule("BloodCalcEnable").GetValue<int>());
+        EventMachine.SendEvent(Event_BloodEnable, Rules.BloodCalcEnable);
         StatisticManager.Count(control.IsConnect ? StatisticType.SinglePlayerConnected : StatisticType.SinglePlayerNotConnected);
-        if (!control.IsConnect) OfferConnection();
+        if (!control.IsConnect) connectionOffer = OfferConnection();
 
         new RobotReports(control, subscriptions).Begin();
         subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
-        subscriptions.Value(Rule("Gun"), _ => OnControlGunype());
-        subscriptions.Value(Rule("OverheatIncrease"), _ => SendRules());
-        subscriptions.Value(Rule("BloodCalcEnable"), value => EventMachine.SendEvent(Event_BloodEnable, value));
+        subscriptions.Value(Rules.Node(nameof(Rules.Gun)), _ => StartGame());
+        subscriptions.Value(Rules.Node(nameof(Rules.OverheatIncrease)), _ => SendRules());
+        subscriptions.Value(Rules.Node(nameof(Rules.BloodCalcEnable)), value => EventMachine.SendEvent(Event_BloodEnable, value));
         subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!,
             value => control.SendRobotColor(Color.Parse((string)value!)));
 
-        control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
         control.SendDetectionEnable(ZylDetectionType.Off);
-        OnConnection(control.IsConnect);
+        if (control.IsConnect) OnConnection(connected: true);
+        else StartGame();   // the controller repeats its last page to a robot that links later
     }
 
     /// <summary>Leaves everything as it was, whichever way the module ends.</summary>
@@ -91,7 +90,7 @@ public sealed class SystemSinglePlayer : ISystem
         Secure();
     }
 
-    void OfferConnection() => connectionOffer = InfoShow.ShowSelectPrompt(
+    internal static InfoShowNode? OfferConnection() => InfoShow.ShowSelectPrompt(
         Languages.GetTextByKey("single_device_not_connect"), static () => CommonEvents.OpenView(ModuleType.MT_QXConnection),
         title: Languages.GetTextByKey("common_popup_normal"), actionText: Languages.GetTextByKey("setting_connect_desc"));
 
@@ -101,12 +100,12 @@ public sealed class SystemSinglePlayer : ISystem
         connectionOffer?.Withdraw();
         control.SendCameraDigitalZoom(WholePicture, isSmooth: false);   // the page ends its zoom with the link, too late to be heard
         control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
-        SendRules();
+        StartGame();
         control.SetRobotState(RobotState.Revive);
     }
 
-    /// <summary>A robot changes its gun when it hears that a game is on.</summary>
-    void OnControlGunype()
+    /// <summary>A robot takes up its rules, the gun among them, when it hears that a game is on.</summary>
+    void StartGame()
     {
         SendRules();
         control.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
@@ -124,6 +123,11 @@ public sealed class SystemSinglePlayer : ISystem
         subscriptions.Bus(Event_UI2RobotCameraMode, static (int mode) => VirtualCamera.Instance?.Mode = (CameraMode)mode);
         subscriptions.Bus(Event_UI2RobotControlClaw, (float grip, float lift) => control.SendControlClaw(grip, lift));
         subscriptions.Bus(Event_UIVisionDistance, (float distance) => control.SendVisionTrackingDistance(distance));
+        subscriptions.Bus(Event_UI2AutoFollow, static (bool open) =>
+        {
+            if (open) VisionFollow.Open();
+            else VisionFollow.Close();
+        });
         subscriptions.Bus(Event_UI2RobotCustomSkill, (bool start, Action<bool>? answer) =>
         {
             if (start) control.SendCustomSkill(answer);

@@ -20,7 +20,10 @@ public sealed partial class ViewSinglePlayer
     [At("FollowPanel")] readonly Node followPanel = null!;
     [At("ButtonAutoFollow")] readonly Button autoFollow = null!;
     [At("SettingButton")] readonly Button setting = null!;
+    [At("PauseButton")] readonly Node pauseButton = null!;
+    [At("Hints")] readonly Node hints = null!;
     [At("ChallengerPanel")] readonly Node challengerPanel = null!;
+    [At("ChallengerPanel/ViewChallenger")] readonly ViewChallenger challenger = null!;
     [At("ChallengerPanel/ViewChallenger/ChallengerButtons")] readonly Node challengerButtons = null!;
     readonly RobotLock dead = new();
     bool countsHealth, isChallenger, choosesChallenge, offersRevival;
@@ -56,7 +59,7 @@ public sealed partial class ViewSinglePlayer
                 EventMachine.SendEvent(SPEventID.Event_UI2RobotCameraDigitalZoom, on ? Zoomed : SystemSinglePlayer.WholePicture);
                 break;
             case State.Follow when on: Scene.Open(FollowTemplate, followPanel); break;
-            case State.Follow: followPanel[FollowTemplate].Destroy(); break;
+            case State.Follow: followPanel.Find(FollowTemplate)?.Destroy(); break;
             case State.CustomSkill when !on: skill.OnStopCustomSkill(); break;
         }
     }
@@ -75,6 +78,8 @@ public sealed partial class ViewSinglePlayer
         countsHealth = on;
         Show();
     }
+
+    void OnOpenChallenger() => challenger.Node.Active = true;
 
     void OnStartChallengerMode()
     {
@@ -96,15 +101,19 @@ public sealed partial class ViewSinglePlayer
     void Show()
     {
         bool idle = Current == State.Safe;
+        skill.Node.Active = Current == State.CustomSkill;
         zoom.Node.Active = Current is State.Safe or State.Zoom;
         zoom.Node.Get<States>()!.Set("on", Current == State.Zoom);
-        autoFollow.Interactable = idle && !dead.Held && !isChallenger && Scene.Templates.Has(FollowTemplate);
-        customSkill.Interactable = challengerButtons.Active = idle;
+        autoFollow.Interactable = idle && !dead.Held && !isChallenger;
+        customSkill.Interactable = idle;
+        challengerButtons.Active = idle || isChallenger;
+        pauseButton.Active = Current != State.Follow && !isChallenger;   // the button that ends them takes its place
         setting.Node.Active = idle && !isChallenger;
         setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
-        reticle.Active = robotInfo.Active = Current != State.Follow;
+        reticle.Active = robotInfo.Active = hints.Active = Current != State.Follow;
         hpPanel.Active = countsHealth && !isChallenger;
         revived.Active = dead.Held;
+        Node.Get<States>()!.Set("challenge", isChallenger);
 
         // The picture hides the controls by lying over them
         picture.ToBack();

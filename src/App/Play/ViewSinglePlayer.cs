@@ -33,7 +33,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
         this.Bus(Event_UIView_Close, (ModuleType view) => OnView(view, open: false));
         this.Bus(Event_UI2AutoFollow, OnAutoFollow);
         this.Bus(Event_GamePadMouseRightButton, (bool down) => Press(down, zoom));
-        this.Bus(Event_GamePadFn, (bool down) => Press(down, skill.IsRunning ? skill.Node.Get<Button>("Close") : customSkill));
+        this.Bus(Event_GamePadFn, OnGamePadFn);
         this.Bus(ChallengerEventID.StartChallengerMode, _ => OnStartChallengerMode());
         this.Bus(ChallengerEventID.EndChallengerMode, _ => SetChallenger(false));
         this.Bus(ChallengerEventID.ReadyAnimaEnd, _ => OnReadyAnimaEnd());
@@ -55,6 +55,13 @@ public sealed partial class ViewSinglePlayer : CockpitView
     static void Press(bool down, Button button)
     {
         if (down) WinButtonClick.ButtonInvoke(button);
+    }
+
+    /// <summary>A skill that still runs can be stopped also when its panel is hidden.</summary>
+    void OnGamePadFn(bool down)
+    {
+        if (!skill.IsRunning) Press(down, customSkill);
+        else if (down) skill.OnStopCustomSkill();
     }
 
     void OpenSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);

@@ -16,6 +16,9 @@ public abstract class Component : ILive
     /// <summary>Whether the component runs now: enabled, and its node shown.</summary>
     public bool Running => running && !Destroyed;
 
+    /// <summary>Whether it has been active once.</summary>
+    internal bool Created => created;
+
     /// <summary>Whether it takes part in the frame.</summary>
     internal bool Ready => started && Running;
 

@@ -18,11 +18,20 @@ public class Slider : Widget, IPress, IDrag
     /// <summary>The pointer let go, wherever it was; or a key has moved it by a step.</summary>
     public event Action? Released;
 
+    /// <summary>New limits move a value that lies beyond them, and that is told.</summary>
     public float Min { get => min; set => SetRange(value, max); }
     public float Max { get => max; set => SetRange(min, value); }
 
     /// <summary>Only whole numbers; halves go to the even one.</summary>
-    public bool Whole { get; set; }
+    public bool Whole
+    {
+        get;
+        set
+        {
+            field = value;
+            SetRange(min, max);
+        }
+    }
 
     public SliderDirection Direction { get; set; }
 
@@ -92,7 +101,7 @@ public class Slider : Widget, IPress, IDrag
     void SetRange(float min, float max)
     {
         (this.min, this.max) = (min, max);
-        Set(value, tell: false);
+        Set(value, tell: Created);   // not while a template is still setting it up
         if (Node is not null) Show();
     }
 

@@ -16,7 +16,8 @@ public class ToggleGroup : Component
         set => Set(value, tell: true);
     }
 
-    List<Toggle> Toggles => [.. Node.GetAll<Toggle>()];
+    /// <summary>Those that have a place.</summary>
+    protected virtual List<Toggle> Toggles => [.. Node.GetAll<Toggle>()];
 
     public void SetSilently(int index) => Set(index, tell: false);
 
@@ -29,7 +30,7 @@ public class ToggleGroup : Component
 
     internal void TurnOffOthers(Toggle on, bool tell)
     {
-        foreach (var toggle in Toggles)
+        foreach (var toggle in Node.GetAll<Toggle>().ToList())
             if (toggle != on) toggle.Set(false, tell);
     }
 

@@ -14,7 +14,7 @@ public sealed class Monkey(Headless use, VirtualDevice robot)
     static readonly Key[] keys =
     [
         Key.W, Key.W, Key.A, Key.S, Key.D, Key.LeftShift, Key.Up, Key.Down, Key.Left, Key.Right, Key.MouseLeft, Key.MouseLeft,
-        Key.MouseRight, Key.Tab, Key.Q, Key.E, Key.R, Key.F, Key.Return,
+        Key.MouseRight, Key.Tab, Key.Q, Key.E, Key.R, Key.F, Key.G, Key.Return,
     ];
 
     readonly Random random = use.Scene.Chance;
@@ -81,8 +81,16 @@ public sealed class Monkey(Headless use, VirtualDevice robot)
             case < 348: robot.Push(ZylVyrmekSystemCurrentHP, $$"""{"value":{{random.Next(6) * 20}}}"""); break;
             case < 350: robot.Push(ZylVyrmekBatteryPowerPercent, $$"""{"value":{{random.Next(101)}}}"""); break;
             case < 352: robot.Push(ZylVyrmekClawConnection, random.Next(2) == 0 ? """{"value":true}""" : """{"value":false}"""); break;
+            case < 372: StartChallenge(); break;
         }
     }
+
+    /// <summary>Chance alone seldom gets from the open cards into a game.</summary>
+    void StartChallenge() => use.InFrame(() =>
+    {
+        if (use.Scene.All<InfoPanel>().FirstOrDefault() is { IsLeaving: false } cards && use.Scene.Focus.IsReachable(cards.Node))
+            cards.OnClickStartButton(random.Next(2) == 0 ? "Shoot" : "Race");
+    });
 
     float Signed(float limit) => limit * (2 * random.NextSingle() - 1);
 

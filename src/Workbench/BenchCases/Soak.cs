@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Wheelhouse.Frame;
+using Wheelhouse.Play;
 
 namespace Wheelhouse.Workbench;
 
@@ -27,6 +28,10 @@ sealed class Soak : IBenchCaseList
             if (type is LogType.Error or LogType.Exception && errors++ < 20) Console.Error.WriteLine(message);
         };
         use.ToMenu();
+        int games = 0, follows = 0;
+        EventMachine.Register(ChallengerEventID.ReadyAnimaEnd, () => games++);
+        EventMachine.Register(SPEventID.Event_RobotAutoFollowStateChange,
+            (int state) => follows += state == (int)VisionFollow.State.Follow ? 1 : 0);
 
         // A picture every two seconds: what only drawing brings, such as textures, must not pile up either
         var monkey = new Monkey(new(use.Scene, step: () =>
@@ -47,6 +52,10 @@ sealed class Soak : IBenchCaseList
                 $"{minute,7}{monkey.Driven / 3600,9}{monkey.Pages,8}{monkey.LinkLosses,14}{errors,9}"
                 + $"{use.Scene.Root.GetAll<Component>().Count(),13}{heaps[^1],10:0.0}{Environment.WorkingSet / 1e6,13:0}"));
         }
-        return [new("soak: errors", errors, 0), new("soak: growth of the heap, MB", heaps[^1] - heaps[0], Growth)];
+        return
+        [
+            new("soak: challenges played", games), new("soak: people followed", follows),
+            new("soak: errors", errors, 0), new("soak: growth of the heap, MB", heaps[^1] - heaps[0], Growth),
+        ];
     }
 }

@@ -37,6 +37,24 @@ public sealed class BulletinTests : BridgeTest
     void Know(ZylKeyChainIndex index, string secret) =>
         Library.Known[new ZylBridgeEvent(ZylBridgeEventType.Security, (uint)index).Code] = Encoding.UTF8.GetBytes(secret);
 
+    /// <summary>A server that has the services below a path of its own.</summary>
+    sealed class BelowPath(HttpMessageHandler services) : DelegatingHandler(services)
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            request.RequestUri = new(request.RequestUri!.AbsoluteUri.Replace("/school/", "/"));
+            return base.SendAsync(request, stop);
+        }
+    }
+
+    [Fact]
+    public void The_hosts_own_path_is_not_signed()
+    {
+        File.WriteAllText(PathOf("configuration.json"), """{ "Hosts": { "news": "news.example/school" } }""");
+        Begin(new BelowPath(new LocalServices(new CountryService("US"), new NewsService("me", "secret"))));
+        Assert.NotEmpty(Manager.GetBulletins(ZylLanguageType.en));
+    }
+
     [Fact]
     public void News_come_once_and_stay_read()
     {

@@ -14,12 +14,17 @@ public sealed class ConnectionControllerTests : BridgeTest
     const string Default = "192.168.2.1", Robot = "127.0.0.1";
 
     readonly UdpClient robot = new(new IPEndPoint(IPAddress.Loopback, 0));
+
+    /// <summary>Keeps other tests off the application's port. Being connected to the discard port, it takes no datagram away.</summary>
+    readonly UdpClient reservation = new(0);
     readonly int port;
     readonly List<string> heard = [];
 
     public ConnectionControllerTests()
     {
-        using (var free = new UdpClient(0)) port = ((IPEndPoint)free.Client.LocalEndPoint!).Port;
+        port = ((IPEndPoint)reservation.Client.LocalEndPoint!).Port;
+        reservation.Connect(IPAddress.Loopback, 9);
+        SharePort(true);
         int answerPort = ((IPEndPoint)robot.Client.LocalEndPoint!).Port;
         File.WriteAllText(PathOf("configuration.json"), $$"""{"BroadcastPort":{{port}},"AnswerPort":{{answerPort}}}""");
         ZylPlayerPrefs.SetString("QX_CONNECTION_APP_ID_KEY", $"{AppID}");
@@ -29,7 +34,10 @@ public sealed class ConnectionControllerTests : BridgeTest
     {
         base.Dispose();
         robot.Dispose();
+        reservation.Dispose();
     }
+
+    void SharePort(bool shared) => reservation.Client.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, shared);
 
     ZylConnectionController Connect(bool ports = false)
     {
@@ -148,7 +156,8 @@ public sealed class ConnectionControllerTests : BridgeTest
     {
         Connect(ports: true);
         var random = new Random(1);
-        foreach (int length in new[] { 0, 1, 2, 23, 24, 256, 1400 })
+        robot.Send([], new IPEndPoint(IPAddress.Loopback, port));   // an empty one leaves none
+        foreach (int length in new[] { 1, 2, 23, 24, 256, 1400 })
         {
             byte[] rubbish = new byte[length];
             random.NextBytes(rubbish);
@@ -171,11 +180,9 @@ public sealed class ConnectionControllerTests : BridgeTest
     public void Two_programs_can_listen_and_a_taken_port_is_tried_again()
     {
         ExpectErrors("UDP Start With Exception");
-        using (var taken = new UdpClient(port))
-        {
-            Connect(ports: true);
-            Assert.Contains(Log, line => line.StartsWith("Error: [VTL] Conn: UDP Start With Exception"));
-        }
+        SharePort(false);
+        Connect(ports: true);
+        SharePort(true);
         Headless.Seconds(1.1f);
         Assert.Equal([$"to {Robot}"], Say(Broadcast(AppID, pairing: true)));
         var second = new ZylUDPServer(port, _ => { }, () => { });
@@ -192,6 +199,35 @@ public sealed class ConnectionControllerTests : BridgeTest
         Join(ssid, bssid);
         byte[] code = Configuration.Current.Scrambler.SimpleDecrypt(Convert.FromBase64String(connection.GetQRMessage(password, "ignored")));
         Assert.Equal(header + "EFCDAB8967452301" + "5553" + rest, Convert.ToHexString(code));
+    }
+
+    /// <summary>A secret store that can't be read while it is locked.</summary>
+    sealed class LockableStore(ISecretStore store) : ISecretStore
+    {
+        public bool IsLocked { get; set; } = true;
+        public string? Read(string name) => IsLocked ? throw new IOException("locked") : store.Read(name);
+        public void Write(string name, string secret) => store.Write(name, secret);
+        public void Delete(string name) => store.Delete(name);
+    }
+
+    [Fact]
+    public void A_secret_store_that_could_not_be_read_loses_no_password()
+    {
+        ExpectErrors("The secret store fails: locked");
+        var kept = Outside.Current.Secrets;
+        kept.Write("Wi-Fi passwords", """{"Home":"old"}""");
+        var store = new LockableStore(kept);
+        Outside.Current.Secrets = store;
+        var connection = Connect();
+        foreach (string network in (string[])["Office", "School"])
+        {
+            Join(network);
+            connection.SetWiFiPassword("new");
+            Headless.Run(3);
+            store.IsLocked = false;
+        }
+        Assert.Equal("""{"Home":"old","Office":"new","School":"new"}""", kept.Read("Wi-Fi passwords"));
+        Assert.Equal("old", connection.GetWiFiPassword("Home"));
     }
 
     [Fact]

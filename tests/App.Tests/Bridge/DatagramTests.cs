@@ -15,8 +15,8 @@ public sealed class DatagramTests : FrameTest
 
     public DatagramTests()
     {
+        other.Client.Bind(new IPEndPoint(IPAddress.Any, 0));   // shared only afterwards, so that the port is nobody else's
         other.Client.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
-        other.Client.Bind(new IPEndPoint(IPAddress.Any, 0));
         other.Client.ReceiveTimeout = 10_000;
         port = ((IPEndPoint)other.Client.LocalEndPoint!).Port;
         File.WriteAllText(PathOf("configuration.json"),
@@ -29,6 +29,8 @@ public sealed class DatagramTests : FrameTest
         base.Dispose();
         other.Dispose();
     }
+
+    void Broadcast(ReadOnlySpan<byte> datagram) => other.Send(datagram, new IPEndPoint(IPAddress.Parse("127.255.255.255"), port));
 
     byte[] Receive()
     {
@@ -48,8 +50,8 @@ public sealed class DatagramTests : FrameTest
         List<string> heard = [];
         Assert.True(service.StartSearchBroadCasting((address, text) => heard.Add($"{address} {text}")));
         Headless.Seconds(3);
-        Assert.Empty(heard);
-        other.Send("room A"u8, new IPEndPoint(IPAddress.Parse("127.255.255.255"), port));
+        Broadcast([]);
+        Broadcast("room A"u8);   // whatever was sent before arrives before it
         Assert.True(SpinWait.SpinUntil(() =>
         {
             Headless.Run();
@@ -68,7 +70,8 @@ public sealed class DatagramTests : FrameTest
 
         var server = new ZylBroadcastServer();
         Headless.Seconds(1);
-        Assert.Equal(0, other.Available);
+        Broadcast("first"u8);
+        Assert.Equal("first"u8.ToArray(), Receive());   // so the server has sent nothing yet
         server.StartBoardcast("aÿ\u0141");
         server.StartBoardcast("other");
         Headless.Run(2);

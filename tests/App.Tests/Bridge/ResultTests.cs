@@ -65,6 +65,8 @@ public class ResultTests
         { Reply(Connection, "{}").Replace("Value", "value"), ZylKeys.ZylVyrmekSystemConnection, 7, -1, "JSON数据解析错误！" },
         { $$"""{"Tag":"x","Key":{{Connection}},"Error":0,"Value":""}""", ZylKeys.ZylKeyNone, 0, -1, "JSON数据解析错误！" },
         { Reply(Connection, """{"value":true}""", -5), ZylKeys.ZylVyrmekSystemConnection, 7, -5, "命令执行超时或错误：-5" },
+        { """{"Tag":7,"Key":83886081,"Error":-5}""", ZylKeys.ZylVyrmekSystemConnection, 7, -5, "命令执行超时或错误：-5" },
+        { """{"Tag":7,"Key":83886081,"Value":5,"Error":-5}""", ZylKeys.ZylVyrmekSystemConnection, 7, -5, "命令执行超时或错误：-5" },
         { Reply(0x13000001, "{}"), ZylKeys.ZylKeyNone, 7, -1, "Key(ZylKeyNone)属性未定义！" },
         { Reply(ARParameters, "{}"), ZylKeys.ZylVisionARParameters, 7, -1, "Key(ZylVisionARParameters)不是ZylParamValue的子类！" },
         { Reply(Connection, "5"), ZylKeys.ZylVyrmekSystemConnection, 7, -1, "Key(ZylVyrmekSystemConnection)创建对象失败！" },

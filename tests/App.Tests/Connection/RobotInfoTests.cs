@@ -56,6 +56,18 @@ public sealed class RobotInfoTests : LinkedTest
         Assert.Equal("4/4 12%! 0.2", Shown());
     }
 
+    [Fact]
+    public void A_battery_reported_before_the_link_mode_is_kept_and_a_radio_link_is_not_shown()
+    {
+        Push(ZylVyrmekSystemConnection, "false");
+        Push(ZylVyrmekBatteryPowerPercent, "15");
+        Push(ZylWiFiLinkMode, "1");
+        Push(ZylVyrmekSystemConnection, "true");
+        Assert.Equal("not connected", Shown());
+        Push(ZylWiFiLinkMode, "0");
+        Assert.Equal("4/4 15%! 0.2", Shown());
+    }
+
     [Theory]
     [InlineData(-2, 0, 0), InlineData(-1, 1, 0), InlineData(19, 1, 0), InlineData(20, 2, 1), InlineData(30, 3, 2), InlineData(40, 4, 3)]
     public void A_signal_is_worth_bars(int quality, int hotspot, int router) =>

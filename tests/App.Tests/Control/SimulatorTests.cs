@@ -196,6 +196,13 @@ public sealed class SimulatorTests : FrameTest
         Assert.Equal(11.3f, camera.Camera.FieldOfView, 0.1f);
         camera.Mode = CameraMode.TPV;
         Assert.Equal(0.57f, camera.Node.WorldPosition.Y, 0.02f);
+        foreach (var (mode, zoom, angle) in new[] { (CameraMode.TPV, 400, 20), (CameraMode.None, 100, 80) })
+        {
+            camera.Mode = mode;
+            control.SendCameraDigitalZoom(zoom, isSmooth: false);
+            Headless.Run();
+            Assert.Equal(angle, camera.Camera.FieldOfView);
+        }
         camera.Mode = CameraMode.Fix;
         Each(1, () => control.SendPose(0, 1, 0, 0, true, false));
         var way = Vector3.Normalize(Robot.Node.WorldPosition - camera.Node.WorldPosition);

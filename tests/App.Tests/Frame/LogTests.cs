@@ -18,7 +18,8 @@ public class LogTests : FrameTest
         Debuger.LogWarning("[VTL] hot");
         Assert.Equal(["[12:00:00]\twheels [VTL] turn"], Page("VTL"));
         Assert.Equal(["[12:00:00]\t[VTL] both [UC]"], Page("UC"));
-        Assert.Single(Page("Warning"));
+        Assert.Collection(Page("Warning"), entry => Assert.EndsWith("\t[VTL] hot", entry),
+            trace => Assert.StartsWith("   at App.Tests.Frame.LogTests.Messages_lie", trace));
 
         for (int i = 0; i < 300; i++) Debuger.Log($"{i}");
         Assert.Equal(250, Page("Log").Length);
@@ -101,7 +102,7 @@ public class LogTests : FrameTest
         Headless.Run();
         Assert.DoesNotContain("StartSystem", Headless.Text("LogWindow/Entries/View/Content"));
         Headless.Click("LogWindow/File/Switch");
-        Assert.Contains(Directory.GetFiles(PathOf("Logs")), file => file.EndsWith("] Log.txt"));
+        Assert.EndsWith("\n\r", File.ReadAllText(Assert.Single(Directory.GetFiles(PathOf("Logs"), "*] Log.txt"))));
         Assert.False(Scene.All<OutLog>().First().Enabled);
         Headless.Click("LogWindow/Close");
         Assert.False(IsOpen());

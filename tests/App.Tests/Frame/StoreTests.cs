@@ -105,17 +105,58 @@ public class StoreTests : FrameTest
         Assert.NotEqual(before, File.ReadAllText(PathOf("Setting.xml")));
     }
 
-    [Fact]
-    public void A_file_that_is_locked_stays()
+    FileStream Locked(string file) => File.Open(PathOf(file), FileMode.Open, FileAccess.Read, FileShare.None);
+
+    [Theory]
+    [InlineData("use"), InlineData("save")]
+    public void Settings_that_were_locked_at_the_start_are_read_before_the_next_use_or_save(string next)
     {
         ExpectErrors("Setting.xml keeps what it holds");
+        static (int, int) Display() =>
+            (SettingManager.GetValue<int>("Display", "APPQuatily"), SettingManager.GetValue<int>("Display", "VideoResolution"));
         SettingManager.SetValue(2, "Display", "APPQuatily");
         SettingManager.SaveSettingToXML();
         Start();
-        using (File.Open(PathOf("Setting.xml"), FileMode.Open, FileAccess.Read, FileShare.None)) SettingManager.LoadSettingFormXML();
-        Assert.Equal(0, SettingManager.GetValue<int>("Display", "APPQuatily"));
-        SettingManager.LoadSettingFormXML();
-        Assert.Equal(2, SettingManager.GetValue<int>("Display", "APPQuatily"));
+        using (Locked("Setting.xml"))
+        {
+            SettingManager.LoadSettingFormXML();
+            SettingManager.SetValue(3, "Display", "VideoResolution");
+            SettingManager.SaveSettingToXML();
+            Assert.Equal((0, 3), Display());
+        }
+        if (next == "use") Headless.Seconds(1);
+        else
+        {
+            SettingManager.SaveSettingToXML();
+            Start();
+            SettingManager.LoadSettingFormXML();
+        }
+        Assert.Equal((2, 3), Display());
+    }
+
+    [Fact]
+    public void Counters_that_were_locked_at_the_start_are_not_lost()
+    {
+        ExpectErrors("Statistic.xml keeps what it holds");
+        StatisticManager.Set(StatisticType.GuidanceStep, 5);
+        StatisticManager.Set(StatisticType.EnterLab, 7);
+        Start();
+        using (Locked("Statistic.xml")) StatisticManager.Count(StatisticType.EnterMenu);
+        StatisticManager.Count(StatisticType.EnterLab);
+        Start();
+        StatisticType[] types = [StatisticType.GuidanceStep, StatisticType.EnterMenu, StatisticType.EnterLab];
+        Assert.Equal([5, 1, 8], types.Select(StatisticManager.GetStatisticValue));
+    }
+
+    [Fact]
+    public void An_unknown_counter_is_logged_and_stays_zero()
+    {
+        const StatisticType Unknown = (StatisticType)25;
+        string[] operations = ["Count", "Set", "GetStatisticValue"];
+        ExpectErrors([.. operations.Select(name => $"StatisticManager----->{name}:StaticsticTypeDict不包含这个key:25")]);
+        StatisticManager.Count(Unknown);
+        StatisticManager.Set(Unknown, 3);
+        Assert.Equal(0, StatisticManager.GetStatisticValue(Unknown));
     }
 
     [Theory]

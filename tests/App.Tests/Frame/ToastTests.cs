@@ -21,7 +21,7 @@ public class ToastTests : FrameTest
     [Fact]
     public void Toasts_follow_each_other_and_the_same_one_is_not_repeated()
     {
-        foreach (string text in new[] { "A", "A", "   ", "B" }) Toast.MakeMessage(text, ToastSheme.Sucess);
+        foreach (string? text in new[] { "A", "A", "   ", null, "B" }) Toast.MakeMessage(text, ToastSheme.Sucess);
         Toast.MakeDirectMessage("B", ToastSheme.Error);
         List<string> seen = [];
         for (int frame = 1; frame <= 6.6f * 60; frame++)

@@ -17,9 +17,9 @@ public class UIViewRootTests : FrameTest
     public void Views_open_on_top_and_are_gone_as_soon_as_they_close()
     {
         CommonEvents.OpenView(ModuleType.MT_Logo);
-        CommonEvents.OpenView(ModuleType.MT_Account);
+        EventMachine.SendEvent(CommonEventID.Event_UIView_Open, ModuleType.MT_Account);   // the parent may be left out
         var first = Headless.Find("ViewLogo");
-        CommonEvents.CloseView(ModuleType.MT_Logo);
+        EventMachine.SendEvent(CommonEventID.Event_UIView_Close, ModuleType.MT_Logo);
         Assert.True(first.Destroyed);
         Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_Logo));
         CommonEvents.OpenView(ModuleType.MT_Logo);

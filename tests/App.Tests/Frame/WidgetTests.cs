@@ -88,6 +88,19 @@ public class WidgetTests : FrameTest
     }
 
     [Fact]
+    public void New_limits_and_whole_numbers_move_a_slider_and_that_is_told()
+    {
+        var slider = At<UICustomSlider>("Volume");
+        slider.SetValue(0.75f);
+        List<float> told = [];
+        slider.Changed += told.Add;
+        slider.Max = 10;
+        slider.Whole = true;
+        slider.Min = 3;
+        Assert.Equal([1, 3], told);
+    }
+
+    [Fact]
     public void One_of_a_group_is_chosen_by_its_number()
     {
         var avatars = At<ToggleGroupSelect>("Avatars");
@@ -101,6 +114,11 @@ public class WidgetTests : FrameTest
         avatars.selectID = -1;
         Assert.Equal(-1, avatars.selectID);
         Assert.Equal([true, false, true, false], told);
+
+        page.Node["Avatars/A"].Active = avatars.Node.Active = false;
+        avatars.selectID = 1;
+        avatars.selectID = 2;
+        Assert.Equal((1, true), (avatars.selectID, At<Toggle>("Avatars/C").IsOn));
     }
 
     [Fact]

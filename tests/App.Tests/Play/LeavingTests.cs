@@ -139,14 +139,21 @@ public sealed class LeavingTests : PlayTest
     {
         var monkey = new Monkey(Headless, Robot);
         List<WeakReference> pages = [];
+        List<string> noted = [];
         void Note(string name, object?[] args)
         {
-            if (name == "Event_UIView_Close") pages.AddRange(UIViewRoot.Instance!.Node.Children.Select(page => new WeakReference(page)));
+            if (name != "Event_UIView_Close") return;
+            foreach (var page in UIViewRoot.Instance!.Node.Children.Where(page => !pages.Exists(known => known.Target == page)))
+            {
+                pages.Add(new(page));
+                noted.Add(page.Name);
+            }
         }
         EventMachine.It.Sent += Note;
         foreach (var page in (ModuleType[])[MT_SinglePlayer, MT_FPVTool, MT_SinglePlayer, MT_FPVTool]) monkey.Trip(3, page);
         EventMachine.It.Sent -= Note;
         foreach (var page in (ModuleType[])[MT_SinglePlayer, MT_FPVTool]) monkey.Trip(3, page);
+        Assert.Equal((2, 2), (noted.Count(name => name == Page), noted.Count(name => name == "ViewFPVTool")));
         GC.Collect();
         // The focus may still know the last of a kind
         var kept = pages.Select(page => page.Target).OfType<Node>().Where(page => page.Destroyed).Distinct();

@@ -31,6 +31,18 @@ public abstract class PlayTest : CockpitTest
         }
     }
 
+    /// <summary>Presses buttons of the gamepad 0, one after the other.</summary>
+    protected void Tap(params ReadOnlySpan<PadButton> buttons)
+    {
+        foreach (var button in buttons)
+        {
+            Scene.Input.Gamepad(0, button, down: true);
+            Headless.Run();
+            Scene.Input.Gamepad(0, button, down: false);
+            Headless.Seconds(0.5f);
+        }
+    }
+
     /// <summary>Whether keys move the robot, forth and back, and the mouse button makes it fire.</summary>
     protected (bool Moves, bool Fires) Try()
     {

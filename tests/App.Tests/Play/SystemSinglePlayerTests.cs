@@ -36,13 +36,13 @@ public sealed class SystemSinglePlayerTests : LinkedTest
     public void Every_linked_robot_learns_that_one_player_plays()
     {
         Enter();
-        Assert.Equal([Page(1, 1), Whole, Free, Rules, Revive], Told(commands));
+        Assert.Equal([Whole, Free, Rules, Page(1, 1), Revive], Told(commands));
         Assert.Equal((false, false), Locks);
         Robot.Drop();
         Headless.Run(2);
         Robot.Restore();
         Headless.Run(2);
-        Assert.Equal([Page(1, 1), Whole, Free, Rules, Revive], Told(commands));
+        Assert.Equal([Page(1, 1), Whole, Free, Rules, Page(1, 1), Revive], Told(commands));
 
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
         Assert.Equal([Rules, Page(1, 1)], Told(commands));
@@ -106,7 +106,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Forget();
         Robot.Restore();
         Headless.Run(2);
-        Assert.Equal([Page(1, 1), Whole, Free, Rules, Revive], Told(commands));
+        Assert.Equal([Page(1, 1), Whole, Free, Rules, Page(1, 1), Revive], Told(commands));
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Push(ZylVyrmekSystemBuffs, """{"Buffs":[]}""");
         Assert.Equal(
         [
-            "Event_RobotHPChange 500 500", "Event_RobotHPChange 500 500", "Event_RobotHPChange 0 500",
+            "Event_RobotHPChange 1200 500", "Event_RobotHPChange 500 500", "Event_RobotHPChange 0 500",
             "Event_RobotBeHited 2 10 1 Bullet", "Event_RobotBuff 1600 True 3", "Event_RobotBuff 1600 False 3",
         ], Said(reports));
 

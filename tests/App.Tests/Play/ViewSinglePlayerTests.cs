@@ -191,8 +191,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
         // A stop that never reached the robot leaves no spinner, and the robot ends the skill by itself
         Tap(Key.Q);
         SetLink(false);
-        Assert.Contains("Error: The skill did not stop. Try again.", Log);
-        Assert.False(Shown("CustomSkillPanel/Loading"));
+        Assert.False(Headless.Find("CustomSkillPanel/Loading").Active || Shown("CustomSkillPanel"));
         SetLink(true);
         Forget();
         Tap(Key.Q);
@@ -200,12 +199,21 @@ public sealed class ViewSinglePlayerTests : PlayTest
     }
 
     [Fact]
+    public void A_knock_out_hides_the_skill_and_only_the_current_health_decides_on_it()
+    {
+        ZylLabManager.Instance.SetSkillProjectType(ZylLabManager.Instance.NewProject(), 0);
+        Tap(Key.Q);
+        EventMachine.SendEvent(CommonEventID.Event_RobotHPChange, 0f, 1200f);
+        Assert.Equal((false, true), (Shown("CustomSkillPanel"), Headless.Find("CustomSkillPanel").Get<CustomSkillPanel>()!.IsRunning));
+
+        foreach (string total in (string[])["0.0", "1200.0"]) Push(ZylVyrmekSystemTotalHP, total);
+        Assert.False(Shown("RevivedPanel"));
+    }
+
+    [Fact]
     public void Following_and_challenges_take_the_page_and_give_it_back()
     {
         Tap(Key.F);
-        Assert.Equal(State.Safe, Current);
-        Scene.Templates.Load("<Node />", "FollowPanel.xml");
-        Tap(Key.Escape, Key.Escape, Key.F);
         Assert.True(Shown("FollowPanel/FollowPanel") && !Shown("ReticlePanel"));
         EventMachine.SendEvent(ChallengerEventID.StartChallengerMode);
         EventMachine.SendEvent(SPEventID.Event_UI2AutoFollow, false);

@@ -97,12 +97,32 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
             if (IsAboutKey(e.Type)) Debuger.LogError($"[VTL] No event callback found for {e.Type} {e.SubType:X8}");
             return;
         }
+        if (data.Length < ShortestPayload(e, tag))
+        {
+            Debuger.LogWarning($"[VTL] {e.Type} {e.SubType:X8} is dropped: {data.Length} bytes are too few");
+            return;
+        }
         foreach (var handler in known)
         {
             try { handler.OnEventCallback(e, data, tag); }
             catch (Exception error) { Scene.Report(error); }
         }
     }
+
+    /// <summary>In bytes. Handlers rely on it.</summary>
+    static int ShortestPayload(ZylBridgeEvent e, ulong tag) => e.Type switch
+    {
+        NativeFunctions => (ZylNativeFunctionKeys)e.SubType switch
+        {
+            ZylNativeFunctionKeys.APPStatus or ZylNativeFunctionKeys.ShareFile => sizeof(int),
+            ZylNativeFunctionKeys.OpenFileDialog => 1,   // the end of the list is an empty text, which has its NUL
+            _ => 0,
+        },
+        LocalAblum when e.SubType == (uint)ZylLocalAblumKeys.RecordTime => sizeof(long),
+        VideoTransferSpeed => sizeof(long),
+        AudioDataRecv => sizeof(float),
+        _ => IsAboutKey(e.Type) && (ZylBridgeDataType)(tag >> 56) == ZylBridgeDataType.Number ? sizeof(long) : 0,
+    };
 
     static bool IsAboutKey(ZylBridgeEventType type) => type is SetValue or GetValue or PerformAction or StartListening;
 }

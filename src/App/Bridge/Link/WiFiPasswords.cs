@@ -14,10 +14,7 @@ sealed class WiFiPasswords
     readonly Scene scene = Application.Current.Scene;
     Work last;
 
-    public WiFiPasswords()
-    {
-        last = scene.Work(() => JsonConvert.DeserializeObject<Dictionary<string, string>>(store.Read(Name) ?? "{}")!, OnRead);
-    }
+    public WiFiPasswords() => last = scene.Work(Read, OnRead);
 
     public string? this[string ssid]
     {
@@ -29,28 +26,31 @@ sealed class WiFiPasswords
         }
     }
 
+    Dictionary<string, string> Read() => JsonConvert.DeserializeObject<Dictionary<string, string>>(store.Read(Name) ?? "") ?? [];
+
     void OnRead(Work<Dictionary<string, string>> read)
     {
-        if (Failed(read)) return;
-        foreach (var (ssid, password) in read.Result) passwords.TryAdd(ssid, password);
+        // What is said of bad JSON quotes it.
+        if (read.Error is { } error)
+            Debuger.LogError($"[VTL] Conn: The secret store fails: {(error is JsonException ? "it is damaged" : error.Message)}");
+        else foreach (var (ssid, password) in read.Result) passwords.TryAdd(ssid, password);
     }
 
     IEnumerator<Wait> Write()
     {
         while (!last.Done) yield return Wait.For(last);
-        string all = JsonConvert.SerializeObject(passwords);
-        last = scene.Work(() =>
-        {
-            store.Write(Name, all);
-            return true;
-        }, written => Failed(written));
+        var known = passwords.ToArray();
+        last = scene.Work(() => AddToStore(known), OnRead);
     }
 
-    static bool Failed(Work work)
+    /// <summary>Reads the store first, since the read at the start may have failed. While it can't be read, nothing is written.</summary>
+    Dictionary<string, string> AddToStore(KeyValuePair<string, string>[] known)
     {
-        if (work.Error is not { } error) return false;
-        // What is said of bad JSON quotes it.
-        Debuger.LogError($"[VTL] Conn: The secret store fails: {(error is JsonException ? "it is damaged" : error.Message)}");
-        return true;
+        Dictionary<string, string> all;
+        try { all = Read(); }
+        catch (JsonException) { all = []; }
+        foreach (var (ssid, password) in known) all[ssid] = password;
+        store.Write(Name, JsonConvert.SerializeObject(all));
+        return all;
     }
 }

@@ -96,14 +96,14 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
     {
         if (e.Type == ZylBridgeEventType.NativeFunctions)
         {
-            if (e.SubType != (uint)ZylNativeFunctionKeys.ShareFile || data.Length < sizeof(int)) return;
+            if (e.SubType != (uint)ZylNativeFunctionKeys.ShareFile) return;
             int result = BinaryPrimitives.ReadInt32LittleEndian(data);
             ZylThreading.DispatchOnMainThread(() => OnShared(result));
             return;
         }
         switch ((Word)e.SubType)
         {
-            case Word.RecordTime when data.Length >= sizeof(long) && BinaryPrimitives.ReadInt64LittleEndian(data) is >= 0 and var time:
+            case Word.RecordTime when BinaryPrimitives.ReadInt64LittleEndian(data) is >= 0 and var time:
                 ZylThreading.DispatchOnMainThread(() => EventMachine.SendEvent(CommonEventID.Event_RecordVideoTimeUpdate, (ulong)time));
                 break;
             case Word.FetchThumbnailSuceed:

@@ -18,7 +18,7 @@ public sealed class PadReading
     /// <summary>The left stick, to the right and up, inside the unit circle.</summary>
     public Vector2 Move { get; private set; }
 
-    /// <summary>The right stick, finer near the middle.</summary>
+    /// <summary>The right stick as it stands, once it has left the dead zone.</summary>
     public Vector2 Aim { get; private set; }
 
     public bool Fire { get; private set; }
@@ -40,7 +40,7 @@ public sealed class PadReading
             buttons |= pad.Buttons;
         }
         (move, aim) = (LeftJoystick.Limit(move), LeftJoystick.Limit(aim));
-        (Move, Aim) = (move, aim * aim.Length());
+        (Move, Aim) = (move, aim == default ? default : Vector2.Normalize(aim) * float.Lerp(DeadZone, 1, aim.Length()));
 
         float push = move.Length() + aim.Length() + (Fire ? 1 : 0);
         TakenUp = push > leastPush + Push || (buttons & ~before) != 0;

@@ -14,13 +14,12 @@ public static class RobotEye
     static readonly Vector3 place = new(0, 0.8f, 0.4f);
     static readonly Quaternion tilt = Node.Turned(4.5f, 0);
 
-    /// <summary>Degrees across the height of the picture: 80 across its width with the whole picture, 20 at the strongest zoom.</summary>
-    /// <param name="zoom">From 100 to 400.</param>
-    public static float Opening(long zoom)
-    {
-        float width = float.Lerp(80, 20, Math.Clamp((zoom - 100) / 300f, 0, 1));
-        return 2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(width) / 2) / Aspect));
-    }
+    /// <summary>Degrees across the width of the picture: 80 at zoom 100, 20 at zoom 400.</summary>
+    public static float Angle(long zoom) => float.Lerp(80, 20, Math.Clamp((zoom - 100) / 300f, 0, 1));
+
+    /// <summary>The same across its height.</summary>
+    public static float Opening(long zoom) =>
+        2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(Angle(zoom)) / 2) / Aspect));
 
     /// <summary>Puts a camera there. It sees of its own robot only what turns with it.</summary>
     public static void Mount(Camera camera, RobotModel robot)

@@ -14,6 +14,9 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
     readonly EasedZoom zoom = new();
     Node? target;
 
+    /// <summary>From behind the robot the angle counts across the height, which shows more of the arena.</summary>
+    bool wideAngle;
+
     public Camera Camera { get; private set; } = null!;
 
     /// <summary>The node of the robot to follow; empty for any.</summary>
@@ -62,7 +65,7 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
     protected override void OnLateUpdate(float seconds)
     {
         zoom.Step();
-        if (Mode is CameraMode.FPV or CameraMode.Fix) Camera.FieldOfView = RobotEye.Opening(zoom.Value);
+        Camera.FieldOfView = wideAngle ? RobotEye.Angle(zoom.Value) : RobotEye.Opening(zoom.Value);
         if (Mode == CameraMode.Fix && target is { Destroyed: false }) Camera.LookAt(target.WorldPosition);
     }
 
@@ -71,13 +74,13 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
         if (Mode == CameraMode.None) return;
         var model = target!.Get<RobotModel>()!;
         model.Inside = null;
-        Camera.Shift = 0;
+        (Camera.Shift, wideAngle) = (0, Mode == CameraMode.TPV);
         switch (Mode)
         {
             case CameraMode.FPV: RobotEye.Mount(Camera, model); break;
             case CameraMode.TPV:
                 Hang(target["Gimbal/Node"], new(0.83f, 3.6f, -2.9f));
-                (Node.Rotation, Camera.FieldOfView, Camera.Shift) = (Node.Turned(23, 0), 80, 0.14f);
+                (Node.Rotation, Camera.Shift) = (Node.Turned(23, 0), 0.14f);
                 break;
             case CameraMode.Fix: Hang(target.Parent!, new(0, 1.5f, 0)); break;
         }

@@ -1,6 +1,9 @@
+using System.Diagnostics;
+
 namespace Wheelhouse.Frame;
 
 /// <summary>The application's log: code writes to it from any thread, whoever shows or keeps the messages listens.</summary>
+[StackTraceHidden]
 public sealed class Debuger
 {
     /// <summary>Called on the thread that logs.</summary>

@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Diagnostics;
 
 namespace Wheelhouse.Frame;
 
@@ -37,15 +37,18 @@ public sealed class LogPages
     }
 
     /// <summary>Called on any thread.</summary>
+    [StackTraceHidden]
     void OnWritten(LogType type, string message)
     {
-        int trace = type == LogType.Exception ? message.IndexOf("\n   at ", StringComparison.Ordinal) : -1;
-        string entry = $"[{OutLog.Time}]\t{(trace < 0 ? message : message[..trace])}";
+        string trace = type is LogType.Error or LogType.Warning ? new StackTrace().ToString().TrimEnd() : "";
+        if (type == LogType.Exception && message.IndexOf("\n   at ", StringComparison.Ordinal) is >= 0 and var end)
+            (message, trace) = (message[..end], message[(end + 1)..]);
+        string entry = $"[{OutLog.Time}]\t{message}";
         int area = type == LogType.Log ? Array.FindIndex(areas, area => message.Contains($"[{area}]")) : -1;
         lock (pages)
         {
             Add((int)type, entry);
-            if (trace >= 0) pages[(int)type].Enqueue(message[(trace + 1)..]);
+            if (trace != "") pages[(int)type].Enqueue(trace);
             if (area >= 0) Add(levels.Length + area, entry);
             version++;
         }

@@ -32,7 +32,7 @@ public sealed class LogWindow : Component
     void Clear() => LogPages.It.Clear(pages.Index);
 
     void Save() => Files.Replace(
-        OutLog.NewFile(LogPages.Names[pages.Index]), string.Concat(LogPages.It.Read(pages.Index).Select(entry => $"{entry}\n")));
+        OutLog.NewFile(LogPages.Names[pages.Index]), string.Concat(LogPages.It.Read(pages.Index).Select(entry => $"{entry}\n\r")));
 
     void WriteFile(bool on) => OutLog.Enabled = on;
 }

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 namespace Wheelhouse.Frame;
 
 /// <summary>Hears datagrams on a port, which others may share, and sends some from it.</summary>
-/// <param name="received">Called on the main thread for each datagram.</param>
+/// <param name="received">Called on the main thread for each datagram that is not empty.</param>
 /// <param name="failed">Called there, too, when no more will come until the server is started again.</param>
 public sealed class ZylUDPServer(int port, Action<UdpReceiveResult> received, Action failed)
 {
@@ -58,7 +58,7 @@ public sealed class ZylUDPServer(int port, Action<UdpReceiveResult> received, Ac
             while (true)
             {
                 var datagram = await from.ReceiveAsync().ConfigureAwait(false);
-                ZylThreading.DispatchOnMainThread(() => received(datagram));
+                if (datagram.Buffer.Length > 0) ZylThreading.DispatchOnMainThread(() => received(datagram));
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)

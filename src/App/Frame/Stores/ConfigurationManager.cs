@@ -1,13 +1,17 @@
 namespace Wheelhouse.Frame;
 
 /// <summary>The rules of the game: those that robots judge by, and the parameters that a battle's host may change.</summary>
-public sealed class ConfigurationManager() : DataStore<ConfigurationManager>(new("ConfigurationData", Application.Version,
-    RuleDefaults.SinglePlayer(), RuleDefaults.MultiPlayer(), RuleDefaults.BattleParam(), RuleDefaults.LAB()))
+public sealed class ConfigurationManager : DataStore<ConfigurationManager>
 {
-    static readonly StoreFile
-        singlePlayerFile = new("SinglePlayerConfiguration.xml"),
-        multiPlayerFile = new("MultiPlayerConfiguration.xml"),
-        battleParamFile = new("BattleParamConfiguration.xml");
+    readonly StoreFile singlePlayerFile, multiPlayerFile, battleParamFile;
+
+    public ConfigurationManager() : base(new("ConfigurationData", Application.Version,
+        RuleDefaults.SinglePlayer(), RuleDefaults.MultiPlayer(), RuleDefaults.BattleParam(), RuleDefaults.LAB()))
+    {
+        singlePlayerFile = AddFile("SinglePlayerConfiguration.xml", "SinglePlayerConfigurationData");
+        multiPlayerFile = AddFile("MultiPlayerConfiguration.xml", "MultiPlayerConfigurationData");
+        battleParamFile = AddFile("BattleParamConfiguration.xml", "BattleParamConfigurationData");
+    }
 
     static BaseData SinglePlayer => Root.FindChild("SinglePlayerConfigurationData")!;
 
@@ -19,38 +23,30 @@ public sealed class ConfigurationManager() : DataStore<ConfigurationManager>(new
 
     public static void LoadConfigurationFormXml()
     {
-        singlePlayerFile.Load(SinglePlayer);
-        multiPlayerFile.Load(MultiPlayer);
-        battleParamFile.Load(BattleParam);
+        It.singlePlayerFile.Load();
+        It.multiPlayerFile.Load();
+        It.battleParamFile.Load();
     }
 
     /// <summary>Brings back this user's parameters after a battle that was played by another host's.</summary>
     public static void LoadBattleParamConfigurationFromXml()
     {
         StoreFile.Copy(RuleDefaults.BattleParam(), BattleParam);
-        battleParamFile.Load(BattleParam);
+        It.battleParamFile.Load();
     }
 
-    public static void SaveSinglePlayerSettingToXml() => singlePlayerFile.Save(SinglePlayer);
+    public static void SaveSinglePlayerSettingToXml() => It.singlePlayerFile.Save();
 
-    public static void SaveBattleParamSettingToXml() => battleParamFile.Save(BattleParam);
+    public static void SaveBattleParamSettingToXml() => It.battleParamFile.Save();
 
     /// <summary>Writes nothing: what a battle lobby changes holds until the program ends.</summary>
     public static void SaveSettingToXml() { }
 
     /// <summary>Puts the multiplayer rules back to their defaults, also in their file.</summary>
-    public static void ResetAllConfiguration()
-    {
-        StoreFile.Copy(RuleDefaults.MultiPlayer(), MultiPlayer);
-        multiPlayerFile.Save(MultiPlayer);
-    }
+    public static void ResetAllConfiguration() => It.multiPlayerFile.Reset(RuleDefaults.MultiPlayer());
 
     /// <summary>The same for the battle parameters.</summary>
-    public static void ResetBattleParamConfiguration()
-    {
-        StoreFile.Copy(RuleDefaults.BattleParam(), BattleParam);
-        battleParamFile.Save(BattleParam);
-    }
+    public static void ResetBattleParamConfiguration() => It.battleParamFile.Reset(RuleDefaults.BattleParam());
 
     /// <summary>
     /// The rules as the robot takes them, each number followed by a comma: for each group the count of its entries,

@@ -3,9 +3,12 @@ namespace Wheelhouse.Frame;
 /// <summary>Values found by a path of keys in one tree of fixed shape, so that a wrong path is a mistake in the code.</summary>
 public abstract class DataStore<TStore>(BaseData root) where TStore : DataStore<TStore>, new()
 {
-    protected static BaseData Root => Application.Current.Part<TStore>().Tree;
+    readonly List<StoreFile> files = [];
+    double nextRetry;
 
-    protected BaseData Tree => root;
+    protected static TStore It => Application.Current.Part<TStore>();
+
+    protected static BaseData Root => It.UpToDate();
 
     public static T GetValue<T>(params ReadOnlySpan<string> key) => Node(key).GetValue<T>();
 
@@ -13,6 +16,22 @@ public abstract class DataStore<TStore>(BaseData root) where TStore : DataStore<
     public static void SetValue(object value, params ReadOnlySpan<string> key) => Node(key).Value = value;
 
     public static IDataNode? GetSettingData(params ReadOnlySpan<string> key) => Root.FindChild(key);
+
+    /// <summary>Gives the subtree of that key a file; without a key, the whole tree.</summary>
+    private protected StoreFile AddFile(string name, string? key = null, string kind = "setting")
+    {
+        files.Add(new(name, key is null ? root : root.FindChild(key)!, kind));
+        return files[^1];
+    }
+
+    /// <summary>Tries again to read what could not be read, at most once a second: values are asked for in every frame.</summary>
+    BaseData UpToDate()
+    {
+        if (!files.Exists(static file => file.IsUnread) || Application.Current.Scene.Time < nextRetry) return root;
+        nextRetry = Application.Current.Scene.Time + 1;
+        foreach (var file in files) file.RetryLoad();
+        return root;
+    }
 
     static BaseData Node(ReadOnlySpan<string> key) =>
         Root.FindChild(key) ?? throw new KeyNotFoundException($"{Root.Key} has no {string.Join('/', key)}");

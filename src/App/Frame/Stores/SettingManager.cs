@@ -3,13 +3,15 @@ using System.Globalization;
 namespace Wheelhouse.Frame;
 
 /// <summary>The user's settings, by group and key.</summary>
-public sealed class SettingManager() : DataStore<SettingManager>(Defaults())
+public sealed class SettingManager : DataStore<SettingManager>
 {
-    static readonly StoreFile file = new("Setting.xml");
+    readonly StoreFile file;
 
-    public static void LoadSettingFormXML() => file.Load(Root);
+    public SettingManager() : base(Defaults()) => file = AddFile("Setting.xml");
 
-    public static void SaveSettingToXML() => file.Save(Root);
+    public static void LoadSettingFormXML() => It.file.Load();
+
+    public static void SaveSettingToXML() => It.file.Save();
 
     static BaseData Defaults() => new("SettingData", Application.Version,
         new("Control", 0,

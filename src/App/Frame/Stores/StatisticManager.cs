@@ -1,21 +1,44 @@
+using System.Runtime.CompilerServices;
+
 namespace Wheelhouse.Frame;
 
 /// <summary>Counters and one-time flags that are on disk as soon as they change.</summary>
 public sealed class StatisticManager : DataStore<StatisticManager>
 {
-    static readonly StoreFile file = new("Statistic.xml", "statistic");
+    readonly StoreFile file;
 
-    public StatisticManager() : base(Defaults()) => file.Load(Tree);
+    public StatisticManager() : base(Defaults())
+    {
+        file = AddFile("Statistic.xml", kind: "statistic");
+        file.Load();
+    }
 
-    public static int GetStatisticValue(StatisticType type) => GetValue<int>(type.ToString());
+    public static int GetStatisticValue(StatisticType type) => Prepare(type) ? GetValue<int>(type.ToString()) : 0;
 
-    public static void Count(StatisticType type) => Set(type, GetStatisticValue(type) + 1);
+    public static void Count(StatisticType type)
+    {
+        if (Prepare(type)) Store(type, GetValue<int>(type.ToString()) + 1);
+    }
 
-    /// <summary>What is counted goes on when the disk takes nothing; the next change tries the whole file again.</summary>
     public static void Set(StatisticType type, int value)
     {
+        if (Prepare(type)) Store(type, value);
+    }
+
+    /// <summary>Catches up on a load that failed, and says whether there is such a counter.</summary>
+    static bool Prepare(StatisticType type, [CallerMemberName] string operation = "")
+    {
+        It.file.RetryLoad();
+        if (Enum.IsDefined(type)) return true;
+        Debuger.LogError($"StatisticManager----->{operation}:StaticsticTypeDict不包含这个key:{type}");
+        return false;
+    }
+
+    /// <summary>What is counted goes on when the disk takes nothing; the next change tries the whole file again.</summary>
+    static void Store(StatisticType type, int value)
+    {
         SetValue(value, type.ToString());
-        try { file.Save(Root); }
+        try { It.file.Save(); }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Debuger.LogError($"{type} can't be saved: {exception.Message}");

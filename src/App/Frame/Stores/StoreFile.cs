@@ -1,61 +1,100 @@
 namespace Wheelhouse.Frame;
 
-/// <summary>An enciphered file in the application's folder that keeps a tree of values from one run to the next.</summary>
+/// <summary>
+/// An enciphered file in the application's folder that keeps a tree of values from one run to the next.
+/// A damaged file is deleted. One that can't be read at the moment is never replaced before it has been read.
+/// </summary>
 /// <param name="name">The file's name.</param>
 /// <param name="kind">What the log calls its values.</param>
-sealed class StoreFile(string name, string kind = "setting")
+sealed class StoreFile(string name, BaseData data, string kind)
 {
-    string FullName => Path.Combine(Application.Current.Folder, name);
+    readonly string path = Path.Combine(Application.Current.Folder, name);
 
-    public void Save(BaseData data)
+    /// <summary>The values at the moment when loading failed; what differs from them later is newer than the file.</summary>
+    Dictionary<BaseData, object?>? valuesAtFailure;
+
+    /// <summary>Whether the last attempt to read the file failed.</summary>
+    public bool IsUnread => valuesAtFailure is not null;
+
+    /// <summary>Takes over the file's values where the tree has the same keys.</summary>
+    public void Load()
     {
-        XmlTool.EncryptSaveData(data, FullName);
-        Debuger.Log($"Save {kind} data to path [{FullName}]");
+        valuesAtFailure = null;
+        if (TryRead() is { } error)
+        {
+            valuesAtFailure = Nodes(data).ToDictionary(node => node, node => node.Value);
+            LogKept(error);
+        }
+        Debuger.Log($"Load {kind} data with path [{path}]");
     }
 
-    /// <summary>
-    /// Takes over the file's values where the tree has the same keys.
-    /// A damaged file is deleted, one that can't be read at the moment stays.
-    /// </summary>
-    public void Load(BaseData data)
+    /// <summary>Catches up on a load that failed, keeping the values that were changed since.</summary>
+    public void RetryLoad()
     {
-        try
+        if (IsUnread) TryRead();
+    }
+
+    public void Save()
+    {
+        if (IsUnread && TryRead() is { } error)
         {
-            if (File.Exists(FullName) && Read() is { } stored) Copy(stored, data);
+            LogKept(error);
+            return;
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Debuger.LogError($"{FullName} keeps what it holds: {exception.Message}");
-        }
-        Debuger.Log($"Load {kind} data with path [{FullName}]");
+        XmlTool.EncryptSaveData(data, path);
+        Debuger.Log($"Save {kind} data to path [{path}]");
+    }
+
+    /// <summary>Gives tree and file these values, whatever the file held.</summary>
+    public void Reset(BaseData defaults)
+    {
+        valuesAtFailure = null;
+        Copy(defaults, data);
+        Save();
     }
 
     /// <summary>Copies values to the same keys. One that doesn't fit, or whose listener fails, stops no other.</summary>
-    public static void Copy(BaseData from, BaseData to)
+    public static void Copy(BaseData from, BaseData to, Predicate<BaseData>? keep = null)
     {
         foreach (var target in to.Children)
         {
             if (from.FindChild(target.Key) is not { } source) continue;
             try
             {
-                target.Value = source.Value;
+                if (keep?.Invoke(target) != true) target.Value = source.Value;
             }
             catch (Exception exception)
             {
                 Debuger.LogError($"{target.Path}: {exception.Message}");
             }
-            Copy(source, target);
+            Copy(source, target, keep);
         }
+    }
+
+    /// <summary>Returns why the file can't be read; null when it was read, or there is none.</summary>
+    Exception? TryRead()
+    {
+        BaseData? stored;
+        try { stored = File.Exists(path) ? Read() : null; }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return exception; }
+        var before = valuesAtFailure;
+        valuesAtFailure = null;   // before the listeners run: they may use the store
+        if (stored is not null) Copy(stored, data, keep: node => before is not null && !Equals(before.GetValueOrDefault(node), node.Value));
+        return null;
     }
 
     BaseData? Read()
     {
-        try { return XmlTool.DecryptLoadData(FullName); }
+        try { return XmlTool.DecryptLoadData(path); }
         catch (InvalidDataException)
         {
-            File.Delete(FullName);
+            File.Delete(path);
             Debuger.LogError($"{name}文件未加密，已将该文件删除");
             return null;
         }
     }
+
+    void LogKept(Exception error) => Debuger.LogError($"{path} keeps what it holds: {error.Message}");
+
+    static IEnumerable<BaseData> Nodes(BaseData root) => root.Children.SelectMany(Nodes).Prepend(root);
 }

@@ -40,19 +40,20 @@ public sealed class Toast
 
     /// <summary>Blank messages are left out, and one that says the same as the last.</summary>
     /// <param name="secret">A code to be copied: it stays longer on the screen, and out of the log.</param>
-    public static void MakeMessage(string content, ToastSheme sheme, bool secret = false)
+    public static void MakeMessage(string? content, ToastSheme sheme, bool secret = false)
     {
         if (!Enum.IsDefined(sheme)) throw new ArgumentOutOfRangeException(nameof(sheme), sheme, null);
+        if (content is null) return;
         if (It.receiver is { } receiver) receiver(content, sheme);
         else if (content.Trim(' ').Length > 0) View.Show(content, sheme, secret);
     }
 
-    public static void MakeDirectMessage(string content, ToastSheme sheme) => MakeMessage(content, sheme);
+    public static void MakeDirectMessage(string? content, ToastSheme sheme) => MakeMessage(content, sheme);
 
     /// <summary>Shows the text of a key until it is cleared. The first one stays.</summary>
-    public static void MakeResidentMessage(string key)
+    public static void MakeResidentMessage(string? key)
     {
-        if (It.receiver is not null || It.resident is not null || key.Length == 0) return;
+        if (It.receiver is not null || It.resident is not null || string.IsNullOrEmpty(key)) return;
         It.resident = key;
         View.ShowResident(key);
     }

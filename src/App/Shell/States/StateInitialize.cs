@@ -26,6 +26,7 @@ sealed class StateInitialize() : ApplicationState(progress: 0.12f)
         root => root.Add<ZylCommandController>(),
         root => root.Add<ZylVideoController>(),
         root => root.Add<ZylControllerManager>(),
+        _ => ReadNotchHeight(),
         root => root.Add<ZylAudioController>(),
         root => root.Add<ZylConnectionController>(),
         root => root.Add<ZylBulletinManager>(),
@@ -59,6 +60,12 @@ sealed class StateInitialize() : ApplicationState(progress: 0.12f)
     {
         CommonEvents.CloseView(ModuleType.MT_Logo);
         base.Exit();
+    }
+
+    static void ReadNotchHeight()
+    {
+        GlobeValue.NotchHeight = ZylControllerManager.Instance.GetNativeController().GetNotchHeight();
+        Debuger.Log($"UIVIewRoot----->NotchHeight:{GlobeValue.NotchHeight}");
     }
 
     protected override IEnumerator<Wait> Arrive()

@@ -17,6 +17,13 @@ public sealed class TargetDisc : TippingTarget
     protected override Mesh Face => face;
     protected override float FaceLight => 0.5f;
 
+    /// <summary>Adds a standing disc, for pictures in which nothing moves.</summary>
+    internal static void AddStill(Triangles triangles, Spot spot)
+    {
+        foreach (var mesh in (ReadOnlySpan<Mesh>)[body, face])
+            triangles.Add(mesh, At(spot.X, spot.Height, spot.Z, turn: spot.Turn), WorldLight.Arena);
+    }
+
     static Mesh BuildBody()
     {
         const float side = ArenaPlan.TargetDepth / 2;

@@ -1,5 +1,3 @@
-using Wheelhouse.Control;
-
 namespace Wheelhouse.World;
 
 /// <summary>A part of the robot that can be marked, in the order in which they are drawn.</summary>

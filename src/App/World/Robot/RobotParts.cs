@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Wheelhouse.Control;
 using static Engine.Pose;
 using static Wheelhouse.World.Palette;
 using static Wheelhouse.World.RobotPaint;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Wheelhouse.Control;
 using static Engine.Pose;
 
 namespace Wheelhouse.World;

@@ -106,6 +106,9 @@ public class StickTests : ControlsTest
         Input.Gamepad(Pad, PadAxis.LeftX, -1);
         Input.Gamepad(Pad, PadAxis.RightY, 1);
         Assert.Equal(Asked(right: -100, up: 40), Frame());
+        Input.Gamepad(Pad, PadAxis.RightY, 0);
+        Input.Gamepad(Pad, PadAxis.RightX, 0.5f);
+        Assert.Equal(Asked(right: -100, turn: 25), Frame());
     }
 
     [Fact]

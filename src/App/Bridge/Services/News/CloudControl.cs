@@ -9,6 +9,9 @@ namespace Wheelhouse.Bridge;
 /// <summary>The service that hands out what is configured for applications. It answers only questions that are signed.</summary>
 static class CloudControl
 {
+    /// <summary>The same also where the host has a path of its own in front of it.</summary>
+    const string SignedPath = "/api/cloudcontrol/config";
+
     /// <summary>Asks for all that stands under a name; what follows gets the reply's text, and is left out when there is none.</summary>
     public static void Ask(string name, Action<string> then)
     {
@@ -50,7 +53,7 @@ static class CloudControl
             ("X-Wk-Timestamp", time),
         ];
         foreach (var (header, value) in headers) request.Headers.Add(header, value);
-        string text = request.RequestUri!.AbsolutePath + string.Concat(headers.Select(header => $"&{header.Name}={header.Value}"));
+        string text = SignedPath + string.Concat(headers.Select(header => $"&{header.Name}={header.Value}"));
         string key = ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylBulletinSignatureKey);
         byte[] signature = HMACSHA256.HashData(Encoding.ASCII.GetBytes(key), Encoding.ASCII.GetBytes(text));
         request.Headers.Add("X-Wk-Sign", Convert.ToBase64String(signature));

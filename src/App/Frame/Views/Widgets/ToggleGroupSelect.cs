@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>One choice among the toggles below, however many a page has put there.</summary>
+/// <summary>One choice among the active toggles below, however many a page has put there.</summary>
 public sealed class ToggleGroupSelect : ToggleGroup
 {
     /// <summary>-1 for none. A number beyond the last toggle changes nothing.</summary>
@@ -11,17 +11,22 @@ public sealed class ToggleGroupSelect : ToggleGroup
         get => Index;
         set
         {
-            if (value < Node.GetAll<Toggle>().Count()) Index = value;
+            if (value < Toggles.Count) Index = value;
         }
     }
 
     /// <summary>Told whenever one of the toggles turns on or off.</summary>
     public void SetSelectAction(Action<bool> action)
     {
-        foreach (var toggle in Node.GetAll<Toggle>())
+        foreach (var toggle in Toggles)
         {
             toggle.Changed -= action;
             toggle.Changed += action;
         }
     }
+
+    protected override List<Toggle> Toggles => [.. Node.GetAll<Toggle>().Where(toggle => IsActiveBelow(toggle.Node))];
+
+    /// <summary>The group itself may be hidden: pages choose before they show it.</summary>
+    bool IsActiveBelow(Node node) => node == Node || (node.Active && IsActiveBelow(node.Parent!));
 }

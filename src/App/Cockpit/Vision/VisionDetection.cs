@@ -14,6 +14,10 @@ public sealed class VisionDetection : Component
     /// <summary>Has things drawn; the number that each carries is its <see cref="VisionDrawType"/>.</summary>
     public static void Draw(List<ZylVisionRect> things) => EventMachine.SendEvent(CommonEventID.Event_UIView_Drawrect, things);
 
+    /// <summary>Taps the box nearest the middle of the picture, for those who have no pointer.</summary>
+    public void TapNearest() =>
+        boxes.Where(box => box.Running && box.TargetSize != default).MinBy(box => box.TargetPos.LengthSquared())?.Tap();
+
     protected override void OnCreate() => this.Bus(CommonEventID.Event_UIView_Drawrect, OnDrawrect);
 
     protected override void OnEnable()
@@ -31,7 +35,7 @@ public sealed class VisionDetection : Component
         {
             var box = boxes.Find(box => box.ID == id) ?? boxes.Find(static box => box.ID == VisionRect.Free)!;
             box.Show(id);
-            box.SetPose(new(rect.X - 0.5f, 0.5f - rect.Y), new(rect.Width, rect.Height), (VisionDrawType)rect.Info, Node.Size);
+            box.SetPose(rect.Position(), rect.Size(), (VisionDrawType)rect.Info, Node.Size);
         }
     }
 }

@@ -1,11 +1,11 @@
 using System.Globalization;
 using System.Numerics;
 using Engine;
-using Wheelhouse.Control;
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
 
-namespace Wheelhouse.Bridge;
+namespace Wheelhouse.Control;
 
 /// <summary>Tells programs on the robot how this machine is moved, in every frame, once they ask for it.</summary>
 public sealed class ZylSubscribeController : Component, ZylEventHandler

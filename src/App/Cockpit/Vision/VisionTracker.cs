@@ -1,4 +1,3 @@
-using System.Numerics;
 using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Cockpit;
@@ -20,10 +19,7 @@ public sealed class VisionTracker
     static bool IsOverlap(ZylVisionRect a, ZylVisionRect b)
     {
         if (a.Height == 0 && b.Height == 0) return true;
-        var shared = Vector2.Max(Vector2.Min(Corner(a, 1), Corner(b, 1)) - Vector2.Max(Corner(a, -1), Corner(b, -1)), Vector2.Zero);
-        float area = shared.X * shared.Y;
-        return area > 0 && area > a.Width * a.Height + b.Width * b.Height - 2 * area;
+        float shared = VisionGeometry.IntersectionRegionArea(a, b);
+        return shared > 0 && shared > a.Area() + b.Area() - 2 * shared;
     }
-
-    static Vector2 Corner(ZylVisionRect rect, int side) => new Vector2(rect.X, rect.Y) + side * new Vector2(rect.Width, rect.Height) / 2;
 }

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>A box that glides after something the robot sees, and hides when it hears no more of it.</summary>
+public abstract class GlidingBox : Component
+{
+    const float Life = 0.5f, GlideRate = 20;
+
+    /// <summary>Seconds until it hides; null while it stays where it is.</summary>
+    float? clock;
+
+    /// <summary>Where it is going, from the picture's middle in units of the canvas.</summary>
+    public Vector2 TargetPos { get; protected set; }
+    public Vector2 TargetSize { get; protected set; }
+
+    protected bool IsGliding => clock is not null;
+
+    public virtual void Hide() => Node.Active = false;
+
+    /// <param name="position">From the picture's middle in parts of its size, y up.</param>
+    /// <returns>False for the position (-1, -1), which means "no news".</returns>
+    protected bool SetTarget(Vector2 position, Vector2 size, Vector2 videoArea)
+    {
+        if (position == -Vector2.One) return false;
+        (TargetPos, TargetSize) = (position * videoArea, size * videoArea);
+        return true;
+    }
+
+    protected void StartGliding() => clock = Running ? Life : null;
+
+    protected void StopGliding() => clock = null;
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (clock is null) return;
+        float part = Math.Min(1, GlideRate * seconds);
+        (Node.Pos, Node.Size) = (Vector2.Lerp(Node.Pos, TargetPos, part), Vector2.Lerp(Node.Size, TargetSize, part));
+        if ((clock -= seconds) < 0) Hide();
+    }
+
+    protected override void OnDisable() => StopGliding();
+}

@@ -1,0 +1,96 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Cockpit.Marker_Status;
+using static Wheelhouse.Frame.CommonEventID;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>Has the robot look for markers while it is shown, and keeps a box on each. Its node is as large as the picture.</summary>
+public sealed class VisionDetectionMarker : Component
+{
+    /// <summary>Beyond these the picture is taken for too blurred to trust.</summary>
+    const float FastYaw = 5, FastPitch = 8;
+
+    [At("Rect")] readonly Node source = null!;
+
+    /// <summary>The box of a marker is at the index of its id.</summary>
+    readonly List<VisionRectMarker> boxes = [];
+
+    IControl control = null!;
+    Subscriptions subscriptions = null!;
+    bool isHighSpeed;
+
+    /// <summary>The number of boxes; markers with higher ids are not drawn.</summary>
+    public int MAXNUM { get; set; } = (int)VisionDetectionMarkerID.Z + 1;
+
+    /// <summary>A handler for the gimbal's attitude that hides all boxes while the gimbal moves quickly.</summary>
+    public void OnRobotGimbalAttitude(float pitch, float yaw, float roll, float yawOpposite, float pitchSpeed) =>
+        isHighSpeed = Math.Abs(yawOpposite) > FastYaw || Math.Abs(pitchSpeed) > FastPitch;
+
+    public void HideAllRect()
+    {
+        foreach (var box in boxes) box.Status = Lost;
+        EventMachine.SendEvent(Event_UIView_DrawRectFinish, boxes);
+    }
+
+    protected override void OnCreate()
+    {
+        subscriptions = new(control = ControllerFactory.Current);
+        for (int id = 0; id < MAXNUM; id++)
+        {
+            boxes.Add(source.Clone().Get<VisionRectMarker>()!);
+            (boxes[id].MarkerID, boxes[id].Node.Name) = (id, $"Rect{id}");
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        control.PullValue(ZylKeys.ZylVyrmekSystemConnection, OnSystemConnection);
+        subscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, OnSystemConnection);
+        subscriptions.Bus(Event_UIView_DrawMarkerRect, OnDrawMarkerRect);
+        subscriptions.Bus(VisionDetectionEvent.VDEvent_ShowImage, OnShowImage);
+    }
+
+    protected override void OnDisable()
+    {
+        subscriptions.Dispose();
+        HideAllRect();
+    }
+
+    void OnSystemConnection(bool connected)
+    {
+        if (!Running) return;   // the answer to the pull came too late
+        control.SendDetectionEnable(connected ? ZylDetectionType.Marker : ZylDetectionType.Off);
+        OnDrawMarkerRect([]);
+    }
+
+    void OnShowImage(int id, bool show)
+    {
+        if (id == -1)
+            foreach (var box in boxes) box.ShowImage(false);
+        else if (id >= 0 && id < boxes.Count) boxes[id].ShowImage(show);
+    }
+
+    void OnDrawMarkerRect(List<ZylVisionRect> rects)
+    {
+        if (isHighSpeed)
+        {
+            HideAllRect();
+            return;
+        }
+        foreach (var box in boxes)
+            if (box.Status == Detected) box.Status = None;
+        foreach (var rect in rects)
+        {
+            if (rect.GetID() >= boxes.Count) continue;
+            var box = boxes[rect.GetID()];
+            box.SetMarker(rect.Position(), rect.Size(), VisionDrawType.Marker, Node.Size, rect.GetDistance());
+            box.Status = Detected;
+        }
+        foreach (var box in boxes)
+            if (box.Status == None) box.Status = Mirage;
+        EventMachine.SendEvent(Event_UIView_DrawRectFinish, boxes, rects);
+    }
+}

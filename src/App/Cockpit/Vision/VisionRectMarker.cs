@@ -1,0 +1,88 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>The box of one marker: it lies on the marker with its distance, and fades when the marker is lost.</summary>
+public sealed class VisionRectMarker : VisionRect
+{
+    const float FadeRate = 2, PosedScale = 1.1f;
+
+    [At(".")] readonly CanvasGroup group = null!;
+    [At("Marker/Distance")] readonly Text distanceText = null!;
+    [At("Marker/Image")] readonly Node picture = null!;
+    [At("Marker/Image/Sign")] readonly MarkerSign sign = null!;
+    int distance, shownDistance = -1;
+    bool fades;
+
+    public int MarkerID { get; set; }
+
+    public Marker_Status Status
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value == Marker_Status.Lost) Hide();
+            else if (value == Marker_Status.Mirage) ShowMirage();
+            else if (value == Marker_Status.Detected) ShowRect();
+        }
+    } = Marker_Status.Lost;
+
+    /// <summary>Takes a report. The box goes there when its status is set to detected.</summary>
+    public void SetMarker(Vector2 position, Vector2 size, VisionDrawType drawType, Vector2 videoArea, int centimetres)
+    {
+        if (!SetTarget(position, size, drawType, videoArea)) return;
+        StopGliding();
+        SetInfo(centimetres);
+        fades = false;
+    }
+
+    public void SetInfo(int centimetres) => distance = centimetres;
+
+    public void ShowRect()
+    {
+        (Node.Pos, Node.Size, Node.Active) = (TargetPos, TargetSize, true);
+        if (!Running) return;
+        group.Alpha = 1;
+        ShowDistance();
+    }
+
+    public void ShowMirage()
+    {
+        fades = Running;
+        if (fades) group.Alpha = 1;
+    }
+
+    public void ShowImage(bool show)
+    {
+        if (Running) picture.Active = show;
+    }
+
+    protected override void AdjustPose(VisionDrawType drawType)
+    {
+        base.AdjustPose(drawType);
+        if (drawType != VisionDrawType.Marker) return;
+        TargetSize *= PosedScale;
+        if (Running) ShowDistance();
+    }
+
+    protected override void OnEnable() => (picture.Active, sign.MarkerID) = (false, MarkerID);
+
+    protected override void OnUpdate(float seconds)
+    {
+        base.OnUpdate(seconds);
+        if (fades && (group.Alpha -= FadeRate * seconds) <= 0) Status = Marker_Status.Lost;
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        fades = false;
+    }
+
+    void ShowDistance()
+    {
+        if (shownDistance != distance) distanceText.Value = $"{shownDistance = distance}cm";
+    }
+}

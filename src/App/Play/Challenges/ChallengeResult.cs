@@ -1,0 +1,75 @@
+using Engine;
+using Wheelhouse.Accounts;
+using Wheelhouse.Cockpit;
+
+namespace Wheelhouse.Play;
+
+/// <summary>The page after a game: the result, a name for it, and the ranking of all games since the challenge was started.</summary>
+public sealed class ChallengeResult : Component
+{
+    const string Nameless = "Player 1";
+
+    sealed record Record(string Name, Achievement Achievement);
+
+    [At(".")] readonly States looks = null!;
+    [At(".")] readonly Animator animator = null!;
+    [At("Picture")] readonly ScreenLooks picture = null!;
+    [At("Shield")] readonly Node shield = null!;
+    [At("ResultPanel/Score")] readonly Text score = null!;
+    [At("ResultPanel/InputField")] readonly InputField input = null!;
+    [At("RankingPanel/Score")] readonly Text rankedScore = null!;
+    [At("RankingPanel/Name")] readonly Text rankedName = null!;
+    [At("RankingPanel/List/Cell")] readonly Node cell = null!;
+    [At("Again")] readonly Button again = null!;
+    readonly List<Record> records = [];
+    Achievement achieved;
+
+    /// <summary>How many of the best records are listed.</summary>
+    public int Rows { get; set; } = 5;
+
+    /// <summary>Call it once the page is shown.</summary>
+    public void Show(Achievement achievement, string? name = null)
+    {
+        achieved = achievement;
+        score.Value = rankedScore.Value = achievement.Text;
+        if (name is not null) input.Value = name;
+        looks.Set("ranked", false);
+        picture.SetStateWait();
+        Run(Appear());
+    }
+
+    public void OnEnterNewRecords()
+    {
+        var record = new Record(input.Value.Trim() is { Length: > 0 } name ? name : Nameless, achieved);
+        int rank = records.Count(earlier => earlier.Achievement.Order <= achieved.Order);
+        records.Insert(rank, record);
+        rankedName.Value = record.Name;
+        looks.Set("ranked", true);
+        while (cell.Parent!.Children[^1] != cell) cell.Parent.Children[^1].Destroy();
+        for (int i = 0; i < Math.Min(Rows, records.Count); i++) AddRow(i, own: i == rank);
+        Scene.Focus.Set(again);
+    }
+
+    /// <summary>A game ends in the middle of the action: clicks and keys that were meant for the robot must not reach the page.</summary>
+    IEnumerator<Wait> Appear()
+    {
+        shield.Active = true;
+        animator.Play("Appear");
+        while (animator.Playing is not null) yield return Wait.Frame;
+        shield.Active = false;
+        while (InputDevice.Instance is { Keys.Moves: true }) yield return Wait.Frame;
+        if (input.Running) Scene.Focus.Set(input);
+    }
+
+    void AddRow(int index, bool own)
+    {
+        var row = cell.Clone();
+        (row.Name, row.Active) = ($"Cell{index + 1}", true);
+        (row["Stripe"].Active, row["Own"].Active) = (index % 2 == 1, own);
+        row.Get<Text>("Rank").Value = $"{index + 1}";
+        row.Get<Text>("Name").Value = records[index].Name;
+        row.Get<Text>("Score").Value = records[index].Achievement.Text;
+    }
+
+    void OpenKeyboard() => ScreenKeyboard.Open(input, Node, OnEnterNewRecords);
+}

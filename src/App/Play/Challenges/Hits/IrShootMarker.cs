@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.CommonEventID;
+
+namespace Wheelhouse.Play;
+
+/// <summary>The beam hits the marker whose box holds the reticle when the robot fires. Its node is as large as the picture.</summary>
+public sealed class IrShootMarker : Component
+{
+    const int NoMarker = -1;
+
+    /// <summary>For so long a marker that was hit can't be aimed at, and the hit mark shows.</summary>
+    const float BlockSeconds = 0.5f;
+
+    [At("Frag")] readonly Node fragments = null!;
+    Subscriptions subscriptions = null!;
+    Node? realReticle, reticleEffect;
+    VisionRectMarker? aimed;
+    int shotMarkId;
+    double blockedUntil;
+
+    /// <summary>The colour of the reticle while it is on a marker.</summary>
+    public Color OnTarget { get; set; }
+
+    protected override void OnCreate() => subscriptions = new(ControllerFactory.Current);
+
+    protected override void OnEnable()
+    {
+        (aimed, shotMarkId) = (null, NoMarker);
+        subscriptions.Bus(Event_UIView_DrawRectFinish, OnRectDrawn);
+        subscriptions.Bus(Event_RobotFire, OnFire);
+        subscriptions.Bus(Event_ReticleTypeChange, UpdateReticle);
+        // The reticle announces itself whenever its setting is assigned
+        SettingManager.SetValue(SettingManager.GetValue<int>("Display", "ReticleType"), "Display", "ReticleType");
+    }
+
+    protected override void OnDisable()
+    {
+        subscriptions.Dispose();
+        reticleEffect?.Active = false;
+    }
+
+    void UpdateReticle(ReticleType type, Node reticle)
+    {
+        if (realReticle is not null) return;
+        (realReticle, reticleEffect) = (reticle, reticle.Clone(Node));
+        (reticleEffect.Name, reticleEffect.Active, reticleEffect.Scale) = ("ReticleEffect", false, Vector3.One);
+        reticleEffect.Get<Graphic>()!.Color = OnTarget;
+    }
+
+    void OnRectDrawn(List<VisionRectMarker> boxes)
+    {
+        if (realReticle is null) return;
+        var box = FirstAt(boxes, realReticle.Pos);
+        (reticleEffect!.Pos, reticleEffect.Active) = (realReticle.Pos, box is not null);
+        if (box == aimed) return;
+        EventMachine.SendEvent(VisionDetectionEvent.VDEvent_ShowImage, aimed?.MarkerID ?? NoMarker, false);
+        aimed = box;
+        if (box is null) return;
+        EventMachine.SendEvent(VisionDetectionEvent.VDEvent_ShowImage, box.MarkerID, true);
+        Scene.PlaySound("tap");
+    }
+
+    VisionRectMarker? FirstAt(List<VisionRectMarker> boxes, Vector2 point)
+    {
+        foreach (var box in boxes)
+            if (box.Node.Active && !IsBlocked(box) && Vector2.LessThanAll(Vector2.Abs(point - box.Node.Pos), box.Node.Size / 2)) return box;
+        return null;
+    }
+
+    bool IsBlocked(VisionRectMarker box) => box.MarkerID == shotMarkId && Scene.Time < blockedUntil;
+
+    void OnFire()
+    {
+        if (aimed is not { } box || IsBlocked(box)) return;
+        (shotMarkId, blockedUntil) = (box.MarkerID, Scene.Time + BlockSeconds);
+        Scene.PlaySound("hit_given");
+        reticleEffect!.Active = false;
+
+        var explosion = fragments.Clone();
+        (explosion.Name, explosion.Pos, explosion.Active) = ("Explosion", box.Node.Pos, true);
+        explosion.Get<Fragments>()!.Burst(box.Node.Size);
+        var mark = realReticle!.Parent!["hitMark"].Clone(Node);
+        (mark.Pos, mark.Active) = (realReticle.Pos, true);
+        mark.Destroy(after: BlockSeconds);
+
+        EventMachine.SendEvent(IrShootMarkerEvent.IrShootMarkerEventID_ShotTarget, box.MarkerID);
+    }
+}

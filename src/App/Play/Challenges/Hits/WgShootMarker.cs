@@ -1,0 +1,77 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.CommonEventID;
+
+namespace Wheelhouse.Play;
+
+/// <summary>A bead knocks a marker down: the one nearest the aiming point counts as hit when it vanishes soon after a shot.</summary>
+public sealed class WgShootMarker : Component
+{
+    const float FlightSeconds = 0.1f, WatchSeconds = 2.5f, GoneSeconds = 0.3f, SteadySeconds = 0.25f;
+
+    IControl control = null!;
+    Subscriptions subscriptions = null!;
+    List<ZylVisionRect> markers = [];
+
+    /// <summary>The aiming point, in parts of the picture as the markers are.</summary>
+    Vector2 reticle = new(0.5f);
+
+    /// <summary>A stricter rule to run as a task: the marker is hit unless it is seen at all within a quarter of a second.</summary>
+    public IEnumerator<Wait> CheckSteadyDown(int markerID)
+    {
+        for (float gone = 0; gone < SteadySeconds; gone += Scene.FrameSeconds)
+        {
+            if (IsSeen(markerID)) yield break;
+            yield return Wait.Frame;
+        }
+        Report(markerID);
+    }
+
+    protected override void OnCreate() => subscriptions = new(control = ControllerFactory.Current);
+
+    protected override void OnEnable()
+    {
+        markers = [];
+        subscriptions.Bus(Event_UIView_DrawMarkerRect, (List<ZylVisionRect> seen) => markers = seen);
+        subscriptions.Bus(Event_RobotFire, OnFire);
+        control.PullValue(ZylKeys.ZylVyrmekSystemSightBeadPosition, UpdateRobotSightBeadPosition);
+    }
+
+    protected override void OnDisable() => subscriptions.Dispose();
+
+    /// <param name="position">From the picture's middle, each way from -1 to 1.</param>
+    void UpdateRobotSightBeadPosition(Vector2 position) => reticle = (position + Vector2.One) / 2;
+
+    void OnFire()
+    {
+        if (markers.MinBy(marker => Vector2.DistanceSquared(new(marker.X, marker.Y), reticle)) is { } target)
+            Run(CheckMarkerDown(target.GetID()));
+    }
+
+    IEnumerator<Wait> CheckMarkerDown(int markerID)
+    {
+        yield return Wait.Seconds(FlightSeconds);
+        for (float watched = 0, gone = 0; watched < WatchSeconds; watched += Scene.FrameSeconds)
+        {
+            gone = IsSeen(markerID) ? 0 : gone + Scene.FrameSeconds;
+            if (gone > GoneSeconds)
+            {
+                Report(markerID);
+                yield break;
+            }
+            yield return Wait.Frame;
+        }
+    }
+
+    bool IsSeen(int markerID)
+    {
+        foreach (var marker in markers)
+            if (marker.GetID() == markerID) return true;
+        return false;
+    }
+
+    static void Report(int markerID) => EventMachine.SendEvent(IrShootMarkerEvent.IrShootMarkerEventID_ShotTarget, markerID);
+}

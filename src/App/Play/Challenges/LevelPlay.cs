@@ -1,0 +1,103 @@
+using System.Globalization;
+using Engine;
+
+namespace Wheelhouse.Play;
+
+/// <summary>Plays the levels of a shooting game: sets of cards against the clock, with the score, the level and the time on show.</summary>
+public sealed class LevelPlay : Component
+{
+    const int Points = 100;
+    const float PauseSeconds = 1, BarRate = 20;
+
+    [At("ScorePanel/Score")] readonly Text scoreText = null!;
+    [At("LevelPanel/Level")] readonly Text levelText = null!;
+    [At("Markers")] readonly CardRow cards = null!;
+    [At("Markers/Checker")] readonly Node checker = null!;
+    [At("Add100")] readonly Node addPoints = null!;
+    [At("TimeSlider/TimeText")] readonly Text timeText = null!;
+    [At("TimeSlider/Fill Area/Fill")] readonly Image bar = null!;
+    [At("TimeSlider/Fill Area/WhiteEffect")] readonly Animator flash = null!;
+    int index, hits;
+    float time;
+
+    /// <summary>What the cards are drawn from.</summary>
+    public string Signs { get; set; } = "12345";
+
+    public int SetsPerLevel { get; set; } = 3;
+
+    /// <summary>What stands between stage and step.</summary>
+    public string Separator { get; set; } = " - ";
+
+    /// <summary>Whether a card that was hit is only hidden, and counts again.</summary>
+    public bool KeepsCards { get; set; }
+
+    public int Score { get; private set; }
+
+    Level Level => Level.All[index];
+
+    public void Reset() => (Score, index) = (0, 0);
+
+    /// <summary>Plays the next level, or the last one again. Call it once the node is shown.</summary>
+    /// <param name="done">Gets the state that follows: one of the interludes, or the end.</param>
+    public void Play(Action<Judge.State> done)
+    {
+        scoreText.Value = $"{Score}";
+        Run(PlaySets(done));
+    }
+
+    public void OnTarget(int markerID)
+    {
+        if (cards.Find(markerID) is not { } card) return;
+        if (KeepsCards) card.Active = false;
+        else card.Destroy();
+        hits++;
+        scoreText.Value = $"{Score += Points}";
+        Scene.Tweens.Finish(scoreText.Node);
+        Scene.Tweens.Punch(scoreText.Node, 0.5f, 0.2f, swings: 2);
+        var points = addPoints.Clone();
+        points.Active = true;
+        points.Destroy(after: 1);
+    }
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        timeText.Value = Math.Max(0, time).ToString("00.00", CultureInfo.InvariantCulture);
+        bar.Fill = float.Lerp(bar.Fill, time / Level.Seconds, BarRate * seconds);
+    }
+
+    IEnumerator<Wait> PlaySets(Action<Judge.State> done)
+    {
+        bar.Fill = 1;
+        for (int set = 0; set < SetsPerLevel; set++)
+        {
+            CreateLevel();
+            while (hits < Level.Markers && time > 0)
+            {
+                yield return Wait.Frame;
+                time -= Scene.FrameSeconds;
+            }
+            if (hits < Level.Markers)
+            {
+                done(Judge.State.End);
+                yield break;
+            }
+            (time, checker.Active) = (Level.Seconds, true);
+            flash.Play("TimeSliderWhite");
+            Scene.PlaySound("lap");
+            yield return Wait.Seconds(PauseSeconds);
+            checker.Active = false;
+        }
+        var interlude = Level.EndsStage ? Judge.State.LevelUp : Judge.State.SpeedUp;
+        index = Math.Min(index + 1, Level.All.Count - 1);
+        done(interlude);
+    }
+
+    void CreateLevel()
+    {
+        levelText.Value = $"{Level.Stage}{Separator}{Level.Step}";
+        (hits, time) = (0, Level.Seconds);
+        char[] signs = [.. Signs];
+        Scene.Chance.Shuffle(signs);
+        cards.Deal(signs.AsSpan(0, Level.Markers));
+    }
+}

@@ -1,0 +1,4 @@
+namespace Wheelhouse.Play;
+
+/// <summary>A duel of reactions that has no rules yet: it gets ready and then waits.</summary>
+public sealed class JudgeQuickDraw : PrototypeJudge;

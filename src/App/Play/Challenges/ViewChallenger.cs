@@ -1,0 +1,142 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.CommonEventID;
+using static Wheelhouse.Frame.Languages;
+using static Wheelhouse.Play.ChallengerEventID;
+
+namespace Wheelhouse.Play;
+
+/// <summary>Hosts the challenges: opens the cards, starts and stops a game, and switches damage off while one runs.</summary>
+public sealed class ViewChallenger : Component
+{
+    [At("ChallengerButtons/ChallengerStartButton")] readonly Node startButton = null!;
+    [At("ChallengerButtons/ChallengerHideButton")] readonly Node hideButton = null!;
+    [At("ChallengerButtons/ChallengerStopButton")] readonly Node stopButton = null!;
+    [At("ReadyAnima")] readonly Node readyAnima = null!;
+    [At("Games")] readonly Node games = null!;
+    readonly RobotLock browsing = new();
+    IControl control = null!;
+    InfoPanel? infoPanel;
+    InfoShowNode? connectionOffer;
+    Node? currentGame;
+    bool isConnected;
+    (int Armor, int Blood) usualRules;
+
+    bool IsPlaying => currentGame is not null;
+
+    public void OpenInfoPanel()
+    {
+        if (infoPanel is not null || IsPlaying) return;
+        infoPanel = Scene.Open(nameof(InfoPanel), Node).Get<InfoPanel>()!;
+        infoPanel.Node.ToBack();
+        ShowBrowsing();
+        EventMachine.SendEvent(StartChallengerMode);
+    }
+
+    protected override void OnCreate()
+    {
+        control = ControllerFactory.Current;
+        this.Bus(StartGame, OnStartGameButtonClicked);
+        this.Bus(EndGame, OnStopGameButtonClicked);
+        this.Bus(PlayReadyAnima, _ => readyAnima.Active = true);
+        this.Bus(ReadyAnimaEnd, OnReadyAnimaEnd);
+        this.Bus(Event_RobotIsConnect, OnRobotIsConnect);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (IsPlaying) RemoveGame();
+        if (IsPlaying || browsing.Held) EventMachine.SendEvent(EndChallengerMode);
+        browsing.Held = false;
+    }
+
+    void OnChallengerButtonClicked()
+    {
+        OpenInfoPanel();
+        EventMachine.SendEvent(Event_AnalyticEventWithDict, "qx_app_main_function_usage",
+            new Dictionary<string, string> { ["type"] = "single_challenge_view" });
+    }
+
+    void OnHideButtonClicked()
+    {
+        CloseInfoPanel();
+        EventMachine.SendEvent(EndChallengerMode);
+    }
+
+    void CloseInfoPanel()
+    {
+        infoPanel?.SlideOut();
+        infoPanel = null;
+        ShowBrowsing();
+    }
+
+    void ShowBrowsing()
+    {
+        browsing.Held = hideButton.Active = infoPanel is not null;
+        startButton.Active = infoPanel is null && !IsPlaying;
+        UpdateEffectScreen();
+    }
+
+    /// <summary>Frosts the picture behind the cards. Without a robot it shows its usual noise.</summary>
+    void UpdateEffectScreen()
+    {
+        bool frosted = infoPanel is not null && isConnected;
+        var screen = EffectScreen.Instance!;
+        screen.IsEffectLock = false;
+        if (frosted) screen.SetStateWait();
+        else screen.SetStateNormal();
+        screen.IsEffectLock = frosted;
+        EventMachine.SendEvent(Event_Effect_FPVFnuzzy, frosted);
+    }
+
+    void OnStartGameButtonClicked(string template)
+    {
+        if (IsPlaying) return;
+        if (!isConnected)
+        {
+            connectionOffer = SystemSinglePlayer.OfferConnection();
+            return;
+        }
+        // These two reach the robot only with the rules that the judge has sent, so they come first
+        usualRules = (Rules.ArmorEnable, Rules.BloodCalcEnable);
+        (Rules.ArmorEnable, Rules.BloodCalcEnable) = (0, 0);
+        currentGame = Scene.Open(template, games);
+        CloseInfoPanel();
+        control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, false);
+    }
+
+    void OnReadyAnimaEnd() => (readyAnima.Active, stopButton.Active) = (false, IsPlaying);
+
+    /// <summary>The keys of the two buttons answer "Stay?".</summary>
+    void OnStopGameButtonClicked() => InfoShow.ShowSelectPrompt(GetTextByKey("battle_play_quit_tittle"), StopGameButton,
+        title: GetTextByKey("popup_armor_info2_title"),
+        cancelText: GetTextByKey("battle_play_quit_yes"), actionText: GetTextByKey("battle_play_quit_no"));
+
+    void StopGameButton()
+    {
+        if (!IsPlaying) return;
+        RemoveGame();
+        (currentGame, readyAnima.Active, stopButton.Active, startButton.Active) = (null, false, false, true);
+        EventMachine.SendEvent(EndChallengerMode);
+    }
+
+    void RemoveGame()
+    {
+        (Rules.ArmorEnable, Rules.BloodCalcEnable) = usualRules;
+        currentGame!.DestroyNow();
+        control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, true);
+        control.SendDetectionEnable(ZylDetectionType.Off);
+    }
+
+    void OnRobotIsConnect(bool connected)
+    {
+        bool lost = isConnected && !connected;
+        isConnected = connected;
+        if (connected) connectionOffer?.Withdraw();
+        if (lost && IsPlaying) OnStopGameButtonClicked();
+        if (infoPanel is not null) UpdateEffectScreen();
+    }
+}

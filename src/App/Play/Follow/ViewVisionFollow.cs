@@ -1,0 +1,73 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Frame;
+using static Wheelhouse.Play.SPEventID;
+
+namespace Wheelhouse.Play;
+
+/// <summary>Lies over the cockpit during following: says what to do next, weakens the sticks and holds the fire.</summary>
+public sealed class ViewVisionFollow : Component
+{
+    public enum State { None, Search, LockTarget, FollowTarget }
+
+    /// <summary>The distance is sent with every third reading of the sticks.</summary>
+    const int DistanceEvery = 3;
+
+    [At(".")] readonly States looks = null!;
+    [At("Close")] readonly Button close = null!;
+    readonly RobotLock gun = new(CommonEventID.Event_RobotLockGun);
+    Node page = null!;
+    K7_Joystick sticks = null!;
+    int countdown;
+
+    public State Current { get; private set; }
+
+    /// <summary>Without a pointer to choose with, these choose the box in the middle.</summary>
+    bool ChoosesNearest => Scene.Input is var input && (input.WentDown(Key.Return) || input.WentDown(Key.KeypadEnter)
+        || input.WentDown(PadButton.A) || input.WentDown(Key.MouseLeft) && InputDevice.Instance!.Keys.Fire);
+
+    protected override void OnCreate()
+    {
+        page = Node.GetInParents<CockpitView>()!.Node;
+        sticks = page.GetAll<K7_Joystick>().First();
+        OnAutoFollowStateChange((int)State.Search);
+        EventMachine.SendEvent(Event_UI2AutoFollow, true);
+        this.Bus(Event_RobotAutoFollowStateChange, OnAutoFollowStateChange);
+        this.Bus(Event_CloseAutoFollow, OnCloseAutoFollow);
+        this.Bus(ElementEventID.Event_JoystickValue, OnJoystick);
+    }
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        // Nothing is chosen through a prompt or a page that lies over the cockpit
+        if (ChoosesNearest && !Scene.Focus.Acted && Scene.Focus.IsReachable(close.Node))
+            page.GetAll<VisionDetection>().First().TapNearest();
+    }
+
+    protected override void OnDestroy()
+    {
+        EventMachine.SendEvent(Event_UI2AutoFollow, false);
+        (sticks.JoystickSize, gun.Held) = (Vector4.One, false);
+    }
+
+    void OnAutoFollowStateChange(int state)
+    {
+        if ((State)state == Current) return;
+        looks.Set($"{Current}", false);
+        Current = (State)state;
+        looks.Set($"{Current}", true);
+        gun.Held = true;
+        // A robot that follows steers by itself; only sideways is left to the user
+        sticks.JoystickSize = Current == State.FollowTarget ? new(0.5f, 0, 0, 0) : new(0.5f);
+    }
+
+    void OnCloseAutoFollow() => Node.Destroy();
+
+    void OnJoystick(Vector4 values)
+    {
+        if (Current != State.FollowTarget) return;
+        countdown = (countdown + 1) % DistanceEvery;
+        if (countdown == 0) EventMachine.SendEvent(Event_UIVisionDistance, values.Y);
+    }
+}

@@ -1,0 +1,20 @@
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Play;
+
+/// <summary>The single player's rules that games change. Assigning the gun or the heat sends all rules to the robot.</summary>
+static class Rules
+{
+    public static int Gun { get => Get(nameof(Gun)); set => Set(nameof(Gun), value); }
+    public static int OverheatIncrease { get => Get(nameof(OverheatIncrease)); set => Set(nameof(OverheatIncrease), value); }
+    public static int ArmorEnable { get => Get(nameof(ArmorEnable)); set => Set(nameof(ArmorEnable), value); }
+    public static int BloodCalcEnable { get => Get(nameof(BloodCalcEnable)); set => Set(nameof(BloodCalcEnable), value); }
+
+    public static IDataNode Node(string rule) => ConfigurationManager.GetSettingData(Path(rule))!;
+
+    static int Get(string rule) => Node(rule).GetValue<int>();
+
+    static void Set(string rule, int value) => ConfigurationManager.SetValue(value, Path(rule));
+
+    static string[] Path(string rule) => ["SinglePlayerConfigurationData", "JudgeConfiguration", rule, "value"];
+}

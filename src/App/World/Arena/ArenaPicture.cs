@@ -1,0 +1,75 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.World;
+
+/// <summary>Fills the image beside it with a still of the arena, in which a template may put up boards and a robot.</summary>
+public sealed class ArenaPicture : Component
+{
+    const float BoardHeight = 0.5f;
+
+    /// <summary>Built once for all pictures.</summary>
+    sealed class Scenery
+    {
+        public readonly Triangles Ground = new(), Shadows = ArenaShadows.Build(ArenaPlan.Solids);
+
+        public Scenery()
+        {
+            ArenaFloor.Build(Ground);
+            ArenaThings.Build(Ground);
+            foreach (var target in ArenaPlan.Targets) TargetDisc.AddStill(Ground, target);
+        }
+    }
+
+    [At(".")] readonly Image picture = null!;
+
+    /// <summary>Where the camera stands, and what it looks at.</summary>
+    public Vector3 From { get; set; } = new(0, 0.3f, -4);
+    public Vector3 To { get; set; } = new(0, 0.3f, 0);
+
+    /// <summary>Degrees across the picture's height.</summary>
+    public float Opening { get; set; } = 45;
+
+    /// <summary>The digits of the boards, and the x and z of each. They face the camera.</summary>
+    public string Signs { get; set; } = "";
+    public Vector2[] Spots { get; set; } = [];
+
+    /// <summary>The robot's x, z and turn; null for none.</summary>
+    public Vector3? Robot { get; set; }
+
+    protected override void OnCreate()
+    {
+        // Outside the canvas, and seen by no other camera than its own
+        var set = Scene.Root.AddChild(nameof(ArenaPicture));
+        set.Survive();
+        AtEnd(set.Destroy);
+        var scenery = Application.Current.Part<Scenery>();
+        set.AddChild("Ground").Add<StaticMesh>().Triangles = scenery.Ground;
+        var shadows = set.AddChild("Shadows").Add<StaticMesh>();
+        (shadows.Triangles, shadows.Surface) = (scenery.Shadows, Surface.Glow);
+        set.AddChild("Hall").Add<Hall>();
+        set.AddChild("Boards").Add<StaticMesh>().Triangles = BuildBoards();
+        if (Robot is { } at)
+        {
+            var robot = set.AddChild("Robot").Add<RobotModel>().Node;
+            (robot.LocalPosition, robot.Rotation) = (new(at.X, 0, at.Y), Node.Turned(0, at.Z));
+        }
+
+        var camera = WorldLight.AddCamera(set.AddChild("Camera"));
+        (camera.Subject, camera.Still, camera.Samples, camera.FieldOfView, camera.Screen) = (set, true, 4, Opening, picture);
+        camera.Node.LocalPosition = From;
+        camera.LookAt(To);
+        picture.Fill = 0;   // it would flash in its plain colour until the camera has started
+    }
+
+    protected override void OnStart() => picture.Fill = 1;
+
+    Triangles BuildBoards()
+    {
+        var boards = new Triangles();
+        float turn = float.RadiansToDegrees(MathF.Atan2(To.X - From.X, To.Z - From.Z));
+        foreach (var (sign, spot) in Signs.Zip(Spots))
+            BoardShape.Add(boards, new(MarkerIds.Digit(sign - '0'), spot.X, spot.Y, turn, BoardHeight));
+        return boards;
+    }
+}
