@@ -34,7 +34,10 @@ public sealed record VideoFile(string Path, int Width, int Height, double Rate, 
 
     /// <summary>The arguments that make "ffmpeg" read the pictures from a time on, at an even rate.</summary>
     internal string[] Pictures(double from) =>
-        [.. Input(from), "-an", "-vf", FormattableString.Invariant($"fps={Rate},scale={Width}:{Height}"), "-f", "rawvideo", "-pix_fmt", "rgba"];
+    [
+        .. Input(from), "-an", "-vf", FormattableString.Invariant($"fps={Rate},scale={Width}:{Height}"),
+        "-f", "rawvideo", "-pix_fmt", "rgba",
+    ];
 
     /// <summary>The same for the sound, with silence where it has gaps.</summary>
     internal string[] Sound(double from) => [.. Input(from), "-vn", "-af", "aresample=async=1:first_pts=0", .. Ffmpeg.RawSound];

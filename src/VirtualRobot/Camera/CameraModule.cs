@@ -67,7 +67,7 @@ public sealed class CameraModule : RobotModule
         Keys.Set(ZylCameraIsShootingPhoto, false);
     }
 
-    /// <summary>Even a recording that failed before the camera heard of it is reported first, or nobody would learn that it ended.</summary>
+    /// <summary>A recording that has failed already is still reported first, or nobody would learn that it ended.</summary>
     IEnumerator<Wait> CountRecordingTime()
     {
         Keys.Set(ZylCameraIsRecording, true);

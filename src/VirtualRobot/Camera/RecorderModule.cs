@@ -115,7 +115,7 @@ public sealed class RecorderModule : RobotModule
         return false;
     }
 
-    /// <summary>Keeps what there is, even of a film that broke off. Runs on the writer's thread, and at the end of the program, too.</summary>
+    /// <summary>Keeps what there is, even of a film that broke off. Runs on the writer's thread, also as the program ends.</summary>
     void AddToAlbum(VideoWriter written, string file)
     {
         var error = written.Error;

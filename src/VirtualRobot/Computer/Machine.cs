@@ -26,8 +26,8 @@ public sealed class Machine
     public Func<string[]> ChooseFiles { get; set; }
 
     /// <summary>Where the user keeps pictures.</summary>
-    public string Pictures { get; set; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Wheelhouse");
+    public string Pictures { get; set; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Wheelhouse");
 
     /// <summary>Whether the application is in use. Minimised it is not; behind another window it still is.</summary>
     public bool InForeground

@@ -20,7 +20,8 @@ sealed class MediaBench : IBenchCaseList
         var use = WithAlbum(stage, Few);
         double few = Measure.Median(Enumerable.Range(0, 3).Select(_ => Visit(use)));
         use = WithAlbum(stage, Entries);
-        double inMenu = Megabytes(), many = Enter(use), resting = Frames(stage, use, 60, _ => use.Find("UIViewRoot").Canvas!.Redraw()).Average();
+        double inMenu = Megabytes(), many = Enter(use);
+        double resting = Frames(stage, use, 60, _ => use.Find("UIViewRoot").Canvas!.Redraw()).Average();
         var scroll = use.Find("VerticalScroll").Get<ScrollRect>()!;
         // The first part no faster than pictures are still read, the rest in leaps
         var flung = Frames(stage, use, 600, frame => scroll.Velocity = new(0, frame < 300 ? 6000 : 60_000));
@@ -67,7 +68,8 @@ sealed class MediaBench : IBenchCaseList
         double plain = Frames(stage, use, 120, _ => { }).Average();
         use.Tap(Key.V);
         use.Seconds(1);
-        return [new("cockpit: frame, ms", plain), new("cockpit: frame while recording, ms", Frames(stage, use, 120, _ => { }).Average(), 1.5 * plain)];
+        double recording = Frames(stage, use, 120, _ => { }).Average();
+        return [new("cockpit: frame, ms", plain), new("cockpit: frame while recording, ms", recording, 1.5 * plain)];
     }
 
     static Headless WithAlbum(RemoteStage stage, int entries)

@@ -44,7 +44,8 @@ public sealed class MediaPages : IPageList
         new("MediaPhoto", use => OpenOnly(use, album => album.AddPhoto(SampleAlbum.DaysAgo(0), SampleAlbum.Picture(3, 1280)))),
         new("MediaVideo", use =>
         {
-            OpenOnly(use, album => SampleAlbum.Film(album.AddVideo(SampleAlbum.DaysAgo(0), 18), "gradients=s=320x180:r=5:seed=1:c0=navy:c1=teal"));
+            const string source = "gradients=s=320x180:r=5:seed=1:c0=navy:c1=teal";
+            OpenOnly(use, album => SampleAlbum.Film(album.AddVideo(SampleAlbum.DaysAgo(0), 18), source));
             use.Press("Video0/Bar/Slider");
             use.Move(0, new(-160, 0));
             use.Seconds(0.5f);

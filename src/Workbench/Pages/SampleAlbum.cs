@@ -23,9 +23,10 @@ public sealed class SampleAlbum(string data)
         for (int i = 0; i < width * height; i++)
         {
             int x = i % width - width / 2, y = i / width - height / 2, disc = x * x + y * y < height * height / 12 ? 110 : 0;
-            ((ReadOnlySpan<byte>)[(byte)(number * 8), (byte)(90 + y * 80 / height + disc), (byte)(130 + disc), 255]).CopyTo(pixels.AsSpan(i * 4));
+            ReadOnlySpan<byte> color = [(byte)(number * 8), (byte)(90 + y * 80 / height + disc), (byte)(130 + disc), 255];
+            color.CopyTo(pixels.AsSpan(i * 4));
         }
-        return new Bitmap(width, height, pixels).ToJpeg(90);
+        return new Bitmap(width, height, pixels).ToJpeg(98);
     }
 
     /// <summary>Without a picture it gets that of its number in the album, counted from 1.</summary>

@@ -30,7 +30,10 @@ public sealed class AlbumTests : RobotTest
     static string Play(string path)
     {
         string[] question =
-            ["-v", "error", "-select_streams", "v", "-count_frames", "-show_entries", "stream=duration,nb_read_frames", "-of", "csv=p=0", path];
+        [
+            "-v", "error", "-select_streams", "v", "-count_frames", "-show_entries", "stream=duration,nb_read_frames",
+            "-of", "csv=p=0", path,
+        ];
         using var player = Process.Start(new ProcessStartInfo("ffprobe", question) { RedirectStandardOutput = true })!;
         string said = player.StandardOutput.ReadToEnd().Trim();
         player.WaitForExit();

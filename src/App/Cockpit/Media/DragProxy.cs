@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>Hands press, drag and release on its surface to somebody else. A drag that begins on a button inside counts as a press.</summary>
+/// <summary>Hands press, drag and release on its surface to somebody else, also a drag that begins on a button inside.</summary>
 public sealed class DragProxy : Component, IPress, IDrag
 {
     bool isDown;

@@ -109,7 +109,8 @@ public sealed class DragViewHandle : Component
     void ShowCurrent(MediaEntity entry)
     {
         album.currentMedia = entry;
-        Node.Parent!.Get<Text>("TopBar/TittleText").Value = entry.fileCreateTime.ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
+        var title = Node.Parent!.Get<Text>("TopBar/TittleText");
+        title.Value = entry.fileCreateTime.ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture);
         Scene.Focus.Set(Node.GetInParents<PagerKeys>());
     }
 

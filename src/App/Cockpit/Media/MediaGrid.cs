@@ -22,7 +22,7 @@ public sealed class MediaGrid : Component, IRows, ICommands
 
     public void Unbind(Node node) => node.Get<MediaColCell>()?.ScrollCellReturn();
 
-    /// <summary>Shows the entries as they are now, from where the list stands. The focus stays in its place, or goes to a cell in view.</summary>
+    /// <summary>Shows the entries as they are now. The focus stays in its place, or goes to a cell in view.</summary>
     public void Show()
     {
         int focused = (Scene.Focus.Current as MediaSingleCell)?.IndexAtTotal ?? -1;
@@ -42,9 +42,12 @@ public sealed class MediaGrid : Component, IRows, ICommands
 
     public bool Answer(Command command)
     {
-        if (Scene.Focus.Current is not MediaSingleCell cell || Neighbour(cell.IndexAtTotal, command) is not { } next) return false;
-        FocusOn(Math.Clamp(next, 0, album.MediaEntities.Count - 1));
-        return true;
+        if (Scene.Focus.Current is not MediaSingleCell cell) return false;
+        int? next = Neighbour(cell.IndexAtTotal, command);
+        if (next is { } index) FocusOn(Math.Clamp(index, 0, album.MediaEntities.Count - 1));
+        // The wheel may have moved the first line under the bar, which then would not lie above it
+        else if (command == Command.Up) list.Reveal(0);
+        return next is not null;
     }
 
     int RowOf(int index) => rows.FindIndex(row => row.Holds(index));

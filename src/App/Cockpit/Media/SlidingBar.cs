@@ -3,7 +3,7 @@ using Engine;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>A bar of controls that slides out over the edge of the screen. Its pivot lies on that edge, the upper or the lower one.</summary>
+/// <summary>A bar of controls that slides out over the upper or lower edge of the screen, whichever its pivot lies on.</summary>
 public sealed class SlidingBar : Component
 {
     const float Seconds = 0.3f, Beyond = 4;

@@ -10,7 +10,8 @@ public sealed class GridTests : LibraryTest
 {
     ScrollRect Scroll => Headless.Find("VerticalScroll").Get<ScrollRect>()!;
 
-    string[] Headings => [.. Scroll.Node.GetAll<Text>(hidden: false).Where(text => text.Node.Name == "TimeTittle").Select(text => text.Value)];
+    string[] Headings =>
+        [.. Scroll.Node.GetAll<Text>(hidden: false).Where(text => text.Node.Name == "TimeTittle").Select(text => text.Value)];
 
     void ScrollTo(float y)
     {
@@ -73,7 +74,7 @@ public sealed class GridTests : LibraryTest
         Assert.StartsWith("Delete 3 ", Headless.Text("Short/ContentText"));
         Headless.Choose("OKButton");
 
-        Assert.DoesNotContain([first.filePathAndName, first.thumbnailPathAndName, far.filePathAndName, far.thumbnailPathAndName], File.Exists);
+        Assert.DoesNotContain([first, far], entry => File.Exists(entry.filePathAndName) || File.Exists(entry.thumbnailPathAndName));
         Assert.Equal((59, "2026-05-15", false), (Model.MediaEntities.Count, Assert.Single(Headings), Shown("DelTopBar")));
         Assert.Equal([Text("media_library_toast_delete_failed")], Toasts);
         Headless.Choose(Cell(4));
