@@ -11,9 +11,6 @@ static class UnsupportedKeys
         // Vision
         ZylVisionTrackingDistance, ZylVisionUserConfirm, ZylVisionUserCancel, ZylVisionUserTrackingRect,
 
-        // Gamepad
-        ZylVyrmekGamePadCtrlSensitivityYaw, ZylVyrmekGamePadCtrlSensitivityPitch,
-
         // Settings
         ZylVyrmekSystemSpeakerVolumn,
     ];

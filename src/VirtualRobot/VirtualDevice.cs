@@ -21,7 +21,7 @@ public sealed class VirtualDevice : IDeviceLibrary
     {
         events = new(application);
         robot = new(application, events);
-        Machine = new(events, application);
+        Machine = new(events, application, Get<WiFiModule>());
     }
 
     /// <summary>Raised for every command that the application sends: code, payload and tag in one line.</summary>

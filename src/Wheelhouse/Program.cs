@@ -54,6 +54,7 @@ public static class Program
         var outside = Outside.Current;
         outside.IsOnline = NetworkInterface.GetIsNetworkAvailable;
         outside.OpensPorts = true;
+        outside.WiFi = new NmcliWiFi();
         outside.OpenedFile = options.File;
         if (!options.HasData && SecretTool.Find() is { } store) outside.Secrets = store;
         application.Part<Sounds>().Open(new SoundDevice(Console.Error.WriteLine));

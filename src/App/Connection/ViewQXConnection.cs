@@ -1,35 +1,39 @@
-using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Connection;
 
-/// <summary>Says whether a robot is linked. Whoever drove one waits meanwhile.</summary>
+/// <summary>The page on which a robot is connected. It loads one of four layouts; whoever drove a robot waits meanwhile.</summary>
 public sealed class ViewQXConnection : UIView
 {
-    [At("State/Text")] readonly Text state = null!;
-    [At("State/Hint")] readonly Node hint = null!;
-    [At("Linked")] readonly Node linked = null!;
-    [At("Unlinked")] readonly Node unlinked = null!;
+    /// <summary>The first is the usual one.</summary>
+    static readonly string[] layouts = ["PCNew", "PC", "MobileNew", "Mobile"];
+
     readonly RobotLock controls = new();
+
+    public static void Close() => CommonEvents.CloseView(ModuleType.MT_QXConnection);
 
     protected override void OnCreate()
     {
+        Scene.Open(nameof(ViewQXConnection) + Layout(Configuration.Current.ConnectionLayout), Node);
+        Own(new DriveScope(ControllerFactory.Current, locked: true));
+        Debuger.Log("关闭控制");
+        Toast.HideResidentMessage(true);
         controls.Held = true;
-        EventMachine.Register(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
-        EventMachine.Register(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
-        EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
+        this.Bus(CommonEventID.Event_Logic_StateEnter, Close);
     }
 
-    protected override void OnDestroy() => controls.Held = false;
-
-    void OnRobotIsConnect(object?[] args)
+    protected override void OnDestroy()
     {
-        bool isConnect = (bool)args[0]!;
-        state.Key = isConnect ? "common_connect_sucess_toast" : "single_device_not_connect";
-        (linked.Active, unlinked.Active, hint.Active) = (isConnect, !isConnect, !isConnect);
+        Debuger.Log("恢复控制");
+        Toast.HideResidentMessage(false);
+        controls.Held = false;
     }
 
-    void OnLogicStateChange(object?[] args) => Close();
-
-    void Close() => CommonEvents.CloseView(ModuleType.MT_QXConnection);
+    static string Layout(string wanted)
+    {
+        if (layouts.Contains(wanted)) return wanted;
+        Debuger.LogWarning($"There is no ConnectionLayout \"{wanted}\", only {string.Join(", ", layouts)}");
+        return layouts[0];
+    }
 }

@@ -31,6 +31,9 @@ public sealed class Outside
     /// <summary>Tells where this machine is; null on desktops, which don't know.</summary>
     public ILocationSensor? Location { get; set; }
 
+    /// <summary>The system's Wi-Fi; null where the application must leave it alone.</summary>
+    public ISystemWiFi? WiFi { get; set; }
+
     /// <summary>Whether ports may be opened to hear robots on the network.</summary>
     public bool OpensPorts { get; set; }
 

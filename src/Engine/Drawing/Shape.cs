@@ -144,6 +144,9 @@ public sealed partial class Shape
         }
     }
 
+    /// <summary>A plain rectangle without a soft edge.</summary>
+    internal void Block(Vector2 low, Vector2 high, Color color) => Quad(low, high, default, default, color.Premultiplied);
+
     internal void Quad(Vector2 low, Vector2 high, Vector2 placeLow, Vector2 placeHigh, uint color)
     {
         int first = Add(new(new(low, 0), color, placeLow));

@@ -183,10 +183,14 @@ public sealed class Focus(Scene scene)
         IFocus? nearest = null;
         float best = float.MaxValue;
         var (low, high) = Bounds(from.Node);
+        var own = from.Node.GetInParents<ScrollRect>();
         foreach (var widget in widgets)
         {
             if (widget == from) continue;
             var (otherLow, otherHigh) = Bounds(widget.Node);
+            // A list is entered by a row that shows, not by one that is scrolled away beneath its neighbours
+            var list = widget.Node.GetInParents<ScrollRect>();
+            if (list is not null && list != own && !Overlaps(Bounds(list.Node), (otherLow, otherHigh))) continue;
             // Gaps between the two rectangles; negative where they overlap.
             var gap = Vector2.Max(otherLow - high, low - otherHigh);
             float ahead = Vector2.Dot((otherLow + otherHigh - low - high) / 2, direction);
@@ -199,12 +203,17 @@ public sealed class Focus(Scene scene)
             if (ahead <= 1 || gapAhead < -MathF.Abs(Vector2.Dot(high - low, direction)) / 2) continue;
             float score = Math.Max(0, gapAhead) + 3 * Math.Max(0, Vector2.Dot(gap, Vector2.Abs(aside)))
                 + 0.1f * MathF.Abs(Vector2.Dot((otherLow + otherHigh - low - high) / 2, aside)) + 0.1f * ahead;
+            // Up and down leave a list only at its ends
+            if (own is { Vertical: true } && list != own && direction.Y != 0) score += 1e5f;
             if (score < best) (best, nearest) = (score, widget);
         }
         return nearest;
 
         float Reach(Vector2 low, Vector2 high) => Vector2.Dot(direction.X + direction.Y > 0 ? high : low, direction);
     }
+
+    static bool Overlaps((Vector2 Low, Vector2 High) one, (Vector2 Low, Vector2 High) other) =>
+        Vector2.Max(one.Low - other.High, other.Low - one.High) is { X: < 0, Y: < 0 };
 
     static (Vector2 Low, Vector2 High) Bounds(Node node) =>
         (Vector2.Transform(node.Corner, node.World), Vector2.Transform(node.Corner + node.Size, node.World));

@@ -15,7 +15,7 @@ public sealed class InputState
     readonly List<InputEvent> events = [];
     readonly List<Key> held = [], pressed = [], released = [];
     readonly List<Touch> touches = [];
-    readonly List<Gamepad> gamepads = [];
+    readonly List<Gamepad> gamepads = [], reserved = [];
 
     /// <summary>Keys that are down, in the order in which they went down.</summary>
     public Items<Key> Held => new(held);
@@ -27,6 +27,24 @@ public sealed class InputState
     public Items<Touch> Touches => new(touches);
 
     public Items<Gamepad> Gamepads => new(gamepads);
+
+    /// <summary>The gamepad that is set aside, or none. Widgets don't hear it, and it is not among the <see cref="Gamepads"/>.</summary>
+    public Items<Gamepad> ReservedGamepads => new(reserved);
+
+    /// <summary>Whether the first gamepad is set aside, and after it the next one that is plugged in.</summary>
+    public bool ReservesGamepad
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            var (from, to) = value ? (gamepads, reserved) : (reserved, gamepads);
+            if (from.Count == 0) return;
+            to.Add(from[0]);
+            from.RemoveAt(0);
+        }
+    }
 
     /// <summary>Where the mouse is, in pixels from the lower left corner.</summary>
     public Vector2 MousePosition { get; private set; }
@@ -105,7 +123,7 @@ public sealed class InputState
     void Take(in InputEvent e)
     {
         if (!MultiTouch && IsSecondFinger(e)) return;
-        events.Add(e);
+        if (e.Kind != InputKind.PadButton || reserved is not [var own] || own.Id != e.Id) events.Add(e);
         if (e is { Kind: InputKind.Pointer, Code: (int)PointerPhase.Down }) PointerDown ??= e.Position;
         switch (e.Kind)
         {
@@ -116,8 +134,8 @@ public sealed class InputState
             case InputKind.Key: TakeKey((Key)e.Id, e.Code != 0); break;
             case InputKind.Compose: Composition = e.Text!; break;
             case InputKind.Type: Composition = ""; break;
-            case InputKind.PadFound: gamepads.Add(new Gamepad(e.Id, e.Text!)); break;
-            case InputKind.PadLost when Find(e.Id) is { } pad: gamepads.Remove(pad); break;
+            case InputKind.PadFound: (ReservesGamepad && reserved.Count == 0 ? reserved : gamepads).Add(new Gamepad(e.Id, e.Text!)); break;
+            case InputKind.PadLost when Find(e.Id) is { } pad: (reserved.Contains(pad) ? reserved : gamepads).Remove(pad); break;
             case InputKind.PadAxis: Find(e.Id)?.Set((PadAxis)e.Code, e.Value); break;
             case InputKind.PadButton: Find(e.Id)?.Set((PadButton)e.Code, e.Value != 0); break;
             case InputKind.Focus: TakeFocus(e.Id != 0); break;
@@ -168,14 +186,14 @@ public sealed class InputState
         if (focused) return;
         released.AddRange(held);
         held.Clear();
-        foreach (var pad in gamepads) pad.Release();
+        foreach (var pad in gamepads.Concat(reserved)) pad.Release();
         for (int i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = PointerPhase.Cancel };
     }
 
     Gamepad? Find(int id)
     {
         foreach (var pad in gamepads) if (pad.Id == id) return pad;
-        return null;
+        return reserved is [var own] && own.Id == id ? own : null;
     }
 }
 

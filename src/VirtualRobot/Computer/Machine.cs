@@ -6,21 +6,22 @@ using Function = Wheelhouse.Bridge.ZylNativeFunctionKeys;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>The computer that the application runs on, as the device library serves it. It is on the robot's own network.</summary>
+/// <summary>The computer that the application runs on, as the device library serves it.</summary>
 public sealed class Machine
 {
-    const string AccessPoint = "02:4f:21:00:00:01";
-
     readonly EventQueue events;
     readonly Scene application;
     int brightness = 80;
 
-    internal Machine(EventQueue events, Scene application)
+    internal Machine(EventQueue events, Scene application, WiFiModule robot)
     {
         (this.events, this.application) = (events, application);
+        WiFi = new(events, application, robot);
         ChooseFiles = application.Platform.Window is null ? static () => [] : FileDialog.Choose;
         application.Tasks.Run(FollowWindow());
     }
+
+    public MachineWiFi WiFi { get; }
 
     /// <summary>Lets the user choose files, on a thread that may wait. Without a window nobody is there to choose.</summary>
     public Func<string[]> ChooseFiles { get; set; }
@@ -38,10 +39,7 @@ public sealed class Machine
             field = value;
             Span<byte> status = [value ? (byte)1 : (byte)0, 0, 0, 0];
             events.Send(Event(Function.APPStatus), status);
-            if (!value) return;
-            // The access point first: the application reads it when it gets the name
-            events.Send(Event(Function.WiFiBSSID), AccessPoint);
-            events.Send(Event(Function.WiFiSSID), LinkModule.Network);
+            if (value) WiFi.SendNetwork();
         }
     } = true;
 
@@ -49,8 +47,11 @@ public sealed class Machine
     {
         switch ((Function)e.SubType)
         {
-            case Function.WiFiSSID: events.Send(e, LinkModule.Network); break;
-            case Function.WiFiBSSID: events.Send(e, AccessPoint); break;
+            case Function.WiFiSSID: WiFi.SendNetwork(); break;
+            case Function.WiFiBSSID: WiFi.SendAccessPoint(); break;
+            case Function.RefreshWiFiList: WiFi.SendList(); break;
+            case Function.WLANWiFiSelection: WiFi.Join(WiFiSelection.Decode(payload.Text!)); break;
+            case Function.OpenSettingsView: WiFi.OpenSettings(); break;
             case Function.SetBrightness: brightness = (int)(payload.Number ?? 0); break;
             case Function.SaveToLocalAlbum: SavePicture(payload.Text!); break;
             case Function.OpenFileDialog: application.Work(ChooseFiles, SendFiles); break;
@@ -64,6 +65,7 @@ public sealed class Machine
             case Function.BuildVersion: return Application.Version.Write(answer);
             case Function.UserAgent: return $"Wheelhouse/{Application.Version}".Write(answer);
             case Function.IsSurports5G: return "1".Write(answer);
+            case Function.EthernetConnectivity: return Write(WiFi.ReadCable() ? 1 : 0, answer);
             case Function.NotchHeight: return Write(0, answer);
             case Function.GetBrightness: return Write(brightness, answer);
             default: return 0;
@@ -104,5 +106,5 @@ public sealed class Machine
         return sizeof(int);
     }
 
-    static ZylBridgeEvent Event(Function function) => new(ZylBridgeEventType.NativeFunctions, (uint)function);
+    internal static ZylBridgeEvent Event(Function function) => new(ZylBridgeEventType.NativeFunctions, (uint)function);
 }

@@ -55,6 +55,8 @@ public sealed class RobotMemory
         entries[name] = entry;
     }
 
+    public void Forget(string name) => changed |= entries.Remove(name);
+
     public void Save()
     {
         if (!changed || !maySave) return;

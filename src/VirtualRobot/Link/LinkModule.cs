@@ -4,18 +4,17 @@ using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>The link to the application. It comes up soon after it was opened to the robot's address.</summary>
+/// <summary>The link to the application. It comes up soon after it was opened to the robot's address, if there is a way between the two.</summary>
 public sealed class LinkModule : RobotModule
 {
-    /// <summary>The name of the robot's Wi-Fi network.</summary>
-    public const string Network = "Wheelhouse-4F21";
-
     const float SecondsToConnect = 0.5f;
 
     readonly Configuration configuration = Configuration.Current;
     string address = "";
     ulong port;
-    bool open;
+
+    /// <summary>The address that the link was opened to; null while it is closed.</summary>
+    string? target;
 
     /// <summary>
     /// What a new link reports first, in this order. The link mode comes twice: the page where one waits for the robot
@@ -49,12 +48,12 @@ public sealed class LinkModule : RobotModule
     /// <summary>Keeps the link down, as a reboot does. Call <see cref="Refresh"/> when a condition has changed.</summary>
     internal Interlock Interlock { get; } = new();
 
+    internal bool IsOpen => target is not null;
+
     internal override void OnCreate()
     {
         foreach (var key in Connections) Keys.DeclareConnection(key);
         Keys.Set(ZylAirLinkSignalQuality, 60);
-        Keys.Set(ZylWiFiLinkSSID, Network);
-        Keys.Set(ZylWiFiLinkPassword, "12345678");
         Keys[ZylWiFiLinkAvailableChannelNumbers] = """{"channels":[36,40,44,48,149,153,157,161,165]}""";
         Keys.Set(ZylWiFiLinkCurrentChannelNumber, 149);
         OnEvent(ZylBridgeEventType.Connection, OnConnection);
@@ -68,8 +67,16 @@ public sealed class LinkModule : RobotModule
 
     internal void Refresh()
     {
-        bool up = open && !Cut && !Interlock.IsBlocked;
+        var wifi = Get<WiFiModule>();
+        bool up = IsOpen && target == wifi.Address && wifi.HasWay && !Cut && !Interlock.IsBlocked;
         if (up != IsLinked) Core.SetLink(up);
+    }
+
+    /// <summary>A link that has lost its way drops at once; a new one takes its time.</summary>
+    internal void RefreshSoon()
+    {
+        if (IsLinked) Refresh();
+        Scene.Tasks.Run(Connect());
     }
 
     void OnConnection(ZylBridgeEvent e, Payload payload)
@@ -78,17 +85,19 @@ public sealed class LinkModule : RobotModule
         {
             case ZylConnectionKeys.SetWiFiIP: address = payload.Text ?? ""; break;
             case ZylConnectionKeys.SetWiFiPort: port = payload.Number ?? 0; break;
-            case ZylConnectionKeys.Open: Scene.Tasks.Run(Open()); break;
+            case ZylConnectionKeys.Open:
+                target = port == (ulong)configuration.LinkPort ? address : null;
+                RefreshSoon();
+                break;
             case ZylConnectionKeys.Close:
-                open = false;
+                target = null;
                 Refresh();
                 break;
         }
     }
 
-    IEnumerator<Wait> Open()
+    IEnumerator<Wait> Connect()
     {
-        open = address == configuration.RobotAddress && port == (ulong)configuration.LinkPort;
         yield return Wait.Seconds(SecondsToConnect);
         Refresh();
     }

@@ -45,7 +45,6 @@ sealed class FramePages : IPageList
             Toast.MakeMessage(Languages.GetTextByKey("media_save_sucess"), ToastSheme.Sucess);
         }),
         OverMenu("Log", () => Application.Current.Scene.Open(nameof(LogWindow), UIViewRoot.Instance!.Node)),
-        OverMenu("Link", () => CommonEvents.OpenView(ModuleType.MT_QXConnection)),
     ];
 
     static Page OverMenu(string name, Action show, float seconds = 1) => new(name, use =>

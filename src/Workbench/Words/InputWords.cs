@@ -36,7 +36,7 @@ sealed class InputWords : IWordList
 
     static InputState Plugged(InputState input)
     {
-        if (input.Gamepads.Count == 0) input.GamepadFound(0, "Script");
+        if (input.Gamepads.Count + input.ReservedGamepads.Count == 0) input.GamepadFound(0, "Script");
         return input;
     }
 }

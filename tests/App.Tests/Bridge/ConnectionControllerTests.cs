@@ -197,7 +197,7 @@ public sealed class ConnectionControllerTests : BridgeTest
     {
         var connection = Connect();
         Join(ssid, bssid);
-        byte[] code = Configuration.Current.Scrambler.SimpleDecrypt(Convert.FromBase64String(connection.GetQRMessage(password, "ignored")));
+        byte[] code = Configuration.Current.Scrambler.SimpleDecrypt(Convert.FromBase64String(connection.GetQRMessage(password, "")));
         Assert.Equal(header + "EFCDAB8967452301" + "5553" + rest, Convert.ToHexString(code));
     }
 
@@ -228,6 +228,18 @@ public sealed class ConnectionControllerTests : BridgeTest
         }
         Assert.Equal("""{"Home":"old","Office":"new","School":"new"}""", kept.Read("Wi-Fi passwords"));
         Assert.Equal("old", connection.GetWiFiPassword("Home"));
+    }
+
+    [Fact]
+    public void A_typed_name_holds_for_its_code_alone_and_gets_no_access_point_of_another_network()
+    {
+        var connection = Connect();
+        Join("Home", "0:1A:2b:3:4:5");
+        string Code(string name) =>
+            Convert.ToHexString(Configuration.Current.Scrambler.SimpleDecrypt(Convert.FromBase64String(connection.GetQRMessage("", name))));
+        Assert.Equal("0100EFCDAB89674523015553" + "41", Code("A"));
+        Assert.Equal("0408EFCDAB89674523015553" + "486F6D65" + "001A2B030405", Code(""));
+        Assert.Equal(Code(""), Code("Home"));
     }
 
     [Fact]

@@ -79,13 +79,12 @@ public sealed class ConnectionTests : LinkedTest
     }
 
     [Fact]
-    public void The_page_of_the_connection_follows_the_link_and_ends_with_the_application_state()
+    public void The_page_of_the_connection_outlasts_the_link_and_ends_with_the_application_state()
     {
         Headless.Click("ViewMenu/Top/Status");
-        Assert.Equal("Robot connected", Headless.Text("ViewQXConnection/State/Text"));
         Robot.Drop();
         Headless.Run();
-        Assert.Equal("No robot is connected", Headless.Text("ViewQXConnection/State/Text"));
+        Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_QXConnection));
         Headless.Tap(Key.Escape);
         Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_QXConnection));
 

@@ -171,6 +171,7 @@ public sealed class LeavingTests : PlayTest
         for (double end = Scene.Time + 60; Scene.Time < end;) monkey.Trip(15, monkey.Pages == 1 ? MT_FPVTool : MT_SinglePlayer);
         Assert.True(monkey is { Driven: > 600, LinkLosses: > 0, Pages: > 2 }, $"{monkey.Driven} {monkey.LinkLosses} {monkey.Pages}");
         Assert.DoesNotContain(Log, line => line.StartsWith("Error") || line.StartsWith("Exception"));
+        Headless.Seconds(8);   // popups about the battery leave by themselves
         Assert.Equal(parts, Parts());
         Enter();
         Assert.Equal((true, true), Try());

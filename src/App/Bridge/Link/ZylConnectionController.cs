@@ -75,6 +75,13 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
 
     protected override void OnDestroy() => server.Stop();
 
+    /// <summary>Closes the port on which robots are heard, and opens it again a second later.</summary>
+    public void RestartUDPServer()
+    {
+        server.Stop();
+        Run(ListenAgain());
+    }
+
     public string GetWiFiPassword(string? ssid) => string.IsNullOrEmpty(ssid) ? InvalidPassword : passwords[ssid] ?? InvalidPassword;
 
     /// <summary>Remembers the password of the network that this machine is on.</summary>
@@ -83,13 +90,12 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         if (TargetSSID != null) passwords[TargetSSID] = password ?? "";
     }
 
-    /// <summary>The text of the code with which a robot joins this machine's network and pairs; empty without a network.</summary>
-    /// <param name="ssid">The network's name, for a machine that doesn't know it.</param>
+    /// <summary>The text of the code with which a robot joins a network and pairs; empty without a network.</summary>
+    /// <param name="ssid">The network's name; empty for the one that this machine is on.</param>
     public string GetQRMessage(string? password, string ssid)
     {
-        if (TargetSSID == null && ssid == "") return "";
-        TargetSSID ??= ssid;
-        return PairingCode.Write(AppID, TargetSSID, password ?? "", bssid);
+        string? name = ssid == "" ? TargetSSID : ssid;
+        return name is null ? "" : PairingCode.Write(AppID, name, password ?? "", name == TargetSSID ? bssid : null);
     }
 
     void OnWiFiSSIDChanged(string? ssid)

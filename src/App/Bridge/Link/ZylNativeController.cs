@@ -13,7 +13,7 @@ public sealed class ZylNativeController : ZylEventHandler
 
     public event Action? AppDidEnterBackground, AppDidEnterForeground, AppWillBecomeActive, AppWillBecomeInactive;
 
-    /// <summary>What became of joining a network.</summary>
+    /// <summary>What became of joining a network: 0 is joined.</summary>
     public event Action<int>? OnWLANWiFiSelectedCallback;
 
     public event Action<List<ZylWiFiSSIDInfo>>? OnWLANWiFiListUpdated;
@@ -22,6 +22,9 @@ public sealed class ZylNativeController : ZylEventHandler
     public event Action<List<string>>? OnOpenFiles;
 
     public ZylNativeController() => bridge.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
+
+    /// <summary>The joins that have no answer yet. While there are any, an answer belongs to an earlier one.</summary>
+    public int PendingSelections { get; private set; }
 
     public string GetWebviewUserAgent() => bridge.GetStringValueWithEvent(Event(Function.UserAgent));
     public string GetBuildVersion() => bridge.GetStringValueWithEvent(Event(Function.BuildVersion));
@@ -39,6 +42,19 @@ public sealed class ZylNativeController : ZylEventHandler
 
     /// <summary>Opens the system's own settings.</summary>
     public void OpenSettingsView() => bridge.SendEvent(Event(Function.OpenSettingsView));
+
+    /// <summary>Looks for networks, which <see cref="OnWLANWiFiListUpdated"/> tells.</summary>
+    public void RefreshWiFiList() => bridge.SendEvent(Event(Function.RefreshWiFiList));
+
+    /// <summary>Joins a network. <see cref="OnWLANWiFiSelectedCallback"/> answers every call, in order.</summary>
+    public void PerformWiFiSelection(WiFiSelection selection)
+    {
+        PendingSelections++;
+        bridge.SendEvent(Event(Function.WLANWiFiSelection), selection.Encode(), 0);
+    }
+
+    /// <summary>Whether the machine is on a wired network.</summary>
+    public bool GetEthernetConnectivity() => bridge.GetIntValueWithEvent(Event(Function.EthernetConnectivity)) > 0;
 
     /// <summary>Lets the user choose files, which <see cref="OnOpenFiles"/> tells.</summary>
     public void OpenFileDialog()
@@ -80,6 +96,7 @@ public sealed class ZylNativeController : ZylEventHandler
         }
         else if (function == Function.WLANWiFiSelection)
         {
+            PendingSelections = Math.Max(0, PendingSelections - 1);
             if (int.TryParse(text, CultureInfo.InvariantCulture, out int result)) OnWLANWiFiSelectedCallback?.Invoke(result);
         }
         else if (text != "") files.Add(text);

@@ -29,11 +29,14 @@ public enum ZylNativeFunctionKeys
     /// <summary>Told as a text of three numbers: "x,y,z".</summary>
     AcceleromaterInfoPush = 12,
 
-    /// <summary>Told as JSON: the networks in reach.</summary>
+    /// <summary>Asked for without payload; told as JSON: the networks in reach.</summary>
     RefreshWiFiList = 14,
 
-    /// <summary>Told as a number in text form: what became of joining a network.</summary>
+    /// <summary>Joins the network of a <see cref="WiFiSelection"/>; the result is told as a number in text form.</summary>
     WLANWiFiSelection = 16,
+
+    /// <summary>Read at once, as a 32-bit number.</summary>
+    EthernetConnectivity = 17,
 
     EnableLog = 18,
 

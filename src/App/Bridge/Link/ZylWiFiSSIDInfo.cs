@@ -12,7 +12,7 @@ public sealed class ZylWiFiSSIDInfo
 }
 
 /// <summary>All networks in reach.</summary>
-sealed class ZylWifiSSIDListData
+public sealed class ZylWifiSSIDListData
 {
     public List<ZylWiFiSSIDInfo> list = [];
 }

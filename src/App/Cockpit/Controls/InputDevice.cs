@@ -36,7 +36,7 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
         frame = Scene.Frame;
         var input = Scene.Input;
         foreach (var touch in input.Touches) FeelsPressure |= touch.Pressure is > 0 and < 1;
-        Pad.Read(input);
+        Pad.Read(input.Gamepads);
         Keys.Read(Scene, pointerHidden: pointer.Pointer == PointerMode.Locked);
         Follow(Used(input));
         if (focused && !input.Focused) Released?.Invoke();

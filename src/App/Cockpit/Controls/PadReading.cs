@@ -27,12 +27,12 @@ public sealed class PadReading
     /// <summary>A button went down or something was pushed further. A stick that lies pressed in a drawer is not taken up.</summary>
     public bool TakenUp { get; private set; }
 
-    internal void Read(InputState input)
+    public void Read(Items<Gamepad> pads)
     {
         Vector2 move = default, aim = default;
         int before = buttons;
         (Fire, buttons) = (false, 0);
-        foreach (var pad in input.Gamepads)
+        foreach (var pad in pads)
         {
             move += Stick(pad[PadAxis.LeftX], pad[PadAxis.LeftY]);
             aim += Stick(pad[PadAxis.RightX], pad[PadAxis.RightY]);

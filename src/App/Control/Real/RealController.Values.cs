@@ -11,7 +11,7 @@ public sealed partial class RealController
     static readonly ZylKeys[] moments =
     [
         ZylVyrmekMainControllerIMUCalibrationState, ZylVyrmekMainControllerIMUCalibrationFinishFlag, ZylVisionMarkerRunningStatus,
-        ZylArmorUnderAttack, ZylVyrmekWaterGunShootFrequency,
+        ZylArmorUnderAttack, ZylVyrmekWaterGunShootFrequency, ZylVyrmekGamePadBatteryWarning,
     ];
 
     /// <summary>What a developer wants to read in the log.</summary>

@@ -5,6 +5,7 @@ public sealed class Languages
 {
     ZylLanguageType language;
     BaseData? table;
+    (ZylLanguageType Language, BaseData? Table)? other;
     Action? listeners;
     bool debug;
 
@@ -31,11 +32,33 @@ public sealed class Languages
     /// <summary>Reads the current language's table from the user's folder. Without a good one, the table before it stays.</summary>
     public static bool LoadLanguageFile()
     {
-        string path = Path.Combine(Common.GetPersistentDataPath, "i18n", $"{It.language}.csv");
+        if (ReadTable(It.language) is not { } table) return false;
+        It.table = table;
+        return true;
+    }
+
+    /// <summary>A key that has no text shows itself.</summary>
+    public static string GetTextByKey(string key)
+    {
+        if (It.table is null) LoadLanguageFile();
+        return Find(It.table, key, It.language);
+    }
+
+    /// <summary>The same in any language, such as the one that the robot speaks.</summary>
+    public static string GetTextByKey(string key, ZylLanguageType language)
+    {
+        if (language == It.language) return GetTextByKey(key);
+        if (It.other?.Language != language) It.other = (language, ReadTable(language));
+        return Find(It.other.Value.Table, key, language);
+    }
+
+    static BaseData? ReadTable(ZylLanguageType language)
+    {
+        string path = Path.Combine(Common.GetPersistentDataPath, "i18n", $"{language}.csv");
         if (!File.Exists(path))
         {
             Debuger.LogWarning($"无法找到语言脚本[{path}]！");
-            return false;
+            return null;
         }
         var table = new BaseData("LanguagesData", Application.Version);
         try
@@ -45,25 +68,22 @@ public sealed class Languages
         catch (Exception exception)
         {
             Debuger.LogError($"{path}: {exception.Message}");
-            return false;
+            return null;
         }
-        It.table = table;
-        return true;
+        return table;
     }
 
-    /// <summary>A key that has no text shows itself.</summary>
-    public static string GetTextByKey(string key)
+    static string Find(BaseData? table, string key, ZylLanguageType language)
     {
         key = key.Replace('_', '-');
-        if (It.table is null) LoadLanguageFile();
-        if (It.table?.FindChild(key, It.language.ToString()) is not { } node)
+        if (table?.FindChild(key, language.ToString()) is not { } node)
         {
-            Debuger.LogWarning($"在语言脚本中无法找到Key[{key}] Language[{It.language}]！");
+            Debuger.LogWarning($"在语言脚本中无法找到Key[{key}] Language[{language}]！");
             return $"key:{key}";
         }
         string text = node.GetValue<string>().Replace("@n", "\n");
         // Lines of Chinese and Japanese break between characters, not at the spaces round foreign words.
-        return It.language is ZylLanguageType.zh or ZylLanguageType.zhHant or ZylLanguageType.ja ? text.Replace(' ', '\u00A0') : text;
+        return language is ZylLanguageType.zh or ZylLanguageType.zhHant or ZylLanguageType.ja ? text.Replace(' ', '\u00A0') : text;
     }
 
     /// <summary>Robots number English 0 and Chinese 1, the rest as we do.</summary>

@@ -10,6 +10,8 @@ public sealed class ViewToast : UIView
     readonly Queue<(string Text, ToastSheme Sheme, bool Secret)> waiting = [];
     ToastMessage? resident;
 
+    public bool IsShowing => waiting.Count > 0;
+
     public void Show(string text, ToastSheme sheme, bool secret)
     {
         if (waiting.LastOrDefault().Text == text) return;

@@ -1,6 +1,6 @@
 using Engine;
-using Wheelhouse.Accounts;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Play;
 

@@ -38,6 +38,9 @@ public sealed class RobotStage : Component
     /// <summary>Degrees that the robot is turned from its pose.</summary>
     public float Turn { get; set; }
 
+    /// <summary>A photograph: drawn once, and then costs nothing. Set it before the stage shows.</summary>
+    public bool Frozen { get; set; }
+
     public RobotGesture Gesture { get; set; }
 
     public RobotModel Robot { get; private set; } = null!;
@@ -58,18 +61,19 @@ public sealed class RobotStage : Component
         var floor = set.AddChild("Floor").Add<StaticMesh>();
         (floor.Triangles, floor.Surface) = (StageFloor.Build(), Surface.Glow);
         Robot = stage.AddChild("Robot").Add<RobotModel>();
-        Robot.Glances = true;
+        Robot.Glances = !Frozen;
         (gimbal, head, gun) = (Robot.Node["Gimbal"], Robot.Node["Gimbal/Node"], Robot.Node["Gimbal/Node/Gun"]);
         (frontLeft, frontRight) = (Robot.Node["Wheels/Wheel_FL/Model"], Robot.Node["Wheels/Wheel_FR/Model"]);
         (backLeft, backRight) = (Robot.Node["Wheels/Wheel_BL/Model"], Robot.Node["Wheels/Wheel_BR/Model"]);
 
         // Only the robot is drawn in each frame, and only as much of the picture as it takes
         RobotPicture = Node.AddChild("Robot").Add<Image>();
-        RobotPicture.Hit = false;
+        (RobotPicture.Hit, RobotPicture.Radius) = (false, picture.Radius);
         floorCamera = AddCamera("FloorCamera", set, picture);
         floorCamera.Still = true;
         Camera = AddCamera("Camera", Robot.Node, RobotPicture);
         (Camera.Whole, Camera.Light, Camera.Background) = (picture, WorldLight.Stage, Color.Clear);
+        Camera.Still = Frozen;
         Camera.Samples = 4;   // the floor's lines have soft edges of their own
         Pose();
         picture.Fill = RobotPicture.Fill = 0;   // they would flash in their plain colours until the cameras have started, too

@@ -1,6 +1,7 @@
+using System.Numerics;
 using Engine;
 
-namespace Wheelhouse.Accounts;
+namespace Wheelhouse.Frame;
 
 /// <summary>Keys on the screen, so that a gamepad can write into a field.</summary>
 public sealed class ScreenKeyboard : Component
@@ -23,6 +24,7 @@ public sealed class ScreenKeyboard : Component
         var keyboard = page.Scene.Open(nameof(ScreenKeyboard), page).Get<ScreenKeyboard>()!;
         (keyboard.input, keyboard.done) = (input, done);
         input.Node.Get<States>()?.Set("focused", true);
+        keyboard.Uncover(input.Node);
     }
 
     protected override void OnCreate()
@@ -32,6 +34,19 @@ public sealed class ScreenKeyboard : Component
         Shift();
         Scene.Focus.Set(keys.Children[FirstKey].Get<Button>());
     }
+
+    /// <summary>Where the keys would hide the field, they shrink into the room on its left.</summary>
+    void Uncover(Node field)
+    {
+        const float margin = 32;
+        var card = Node["Card"];
+        float left = FromLeft(field);
+        if (left + field.Width <= FromLeft(card)) return;
+        card.Scale = new(new Vector2(Math.Min(1, (left - 2 * margin) / card.Width)), 1);
+        card.Pos += new Vector2(margin - FromLeft(card), 0);
+    }
+
+    static float FromLeft(Node node) => Vector2.Transform(node.Corner, node.World).X / node.Canvas!.Unit;
 
     void Shift()
     {

@@ -1,0 +1,101 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Connection;
+
+/// <summary>A layout with a choice of two panels, hotspot and router. It closes the page when a robot has linked.</summary>
+public abstract class PanelLayout : ConnectionLayout
+{
+    protected const string Intro = "ModePage/StationPanel/Step1/IntroText";
+
+    [At("SelectPage")] readonly Node selectPage = null!;
+    [At("ModePage")] readonly Node modePage = null!;
+    [At("ModePage/APPanel")] readonly Node apPanel = null!;
+    [At("ModePage/StationPanel")] readonly Node stationPanel = null!;
+    [At("ModePage/StationPanel/QRImagePanel")] readonly Node enlarged = null!;
+    [At(Intro + "/WifiInfoText")] protected readonly Text WifiInfoText = null!;
+    [At(Intro + "/WifiInfoText/QRCodeImage")] protected readonly PairingPicture QRCodeImage = null!;
+
+    /// <summary>The password in the code that shows, to be remembered once a robot has linked by it; null for none.</summary>
+    protected string? PasswordToSave { get; set; }
+
+    protected LinkMode WifiLinkMode { get; private set; } = LinkMode.None;
+
+    protected static ZylConnectionController Pairing => ZylConnectionController.Instance;
+    protected static string? WiFiName => ZylNetworkManager.DefaultManager.SSID;
+
+    bool isInit;
+
+    protected override void OnCreate()
+    {
+        var network = ZylNetworkManager.DefaultManager;
+        network.OnSSIDChanged += OnWiffSSIDChange;
+        AtEnd(() => network.OnSSIDChanged -= OnWiffSSIDChange);
+        this.Robot(ZylKeys.ZylVyrmekSystemConnection, OnRobotConnect);
+
+        // Not through the controller: it repeats the last mode to all whenever somebody begins to listen, and reports are counted here
+        var keys = ZylCommandController.Instance;
+        AtEnd(() => keys.StopListening(this));
+        keys.StartListeningOnKey(ZylKeys.ZylWiFiLinkMode, this, OnWiFiLinkMode, fetch: true);
+    }
+
+    /// <summary>The router panel has opened, or the machine has changed its network while it shows.</summary>
+    protected abstract void ShowNetwork(string? name);
+
+    protected virtual void OnAPModeCellClick() => ShowPanel(apPanel);
+
+    protected virtual void OnStationModeCellClick()
+    {
+        ShowPanel(stationPanel);
+        OnWiffSSIDChange(WiFiName);
+    }
+
+    protected void NameNetwork(string name) => WifiInfoText.Value =
+        Languages.GetTextByKey("setting_connectguide_routerguide_connected_desc").Replace("XXX", WiFiSettings.Shorten(name));
+
+    void OnCloseButtonClick() => ViewQXConnection.Close();
+
+    void OnBackButtonClick()
+    {
+        foreach (var pop in Node.GetAll<JoinPop>()) pop.Hide();
+        PasswordToSave = null;
+        ShowPanel(null);
+    }
+
+    void ShowPanel(Node? panel)
+    {
+        (apPanel.Active, stationPanel.Active) = (panel == apPanel, panel == stationPanel);
+        (selectPage.Active, modePage.Active) = (panel is null, panel is not null);
+    }
+
+    void OnWiffSSIDChange(string? name)
+    {
+        if (!stationPanel.Shown) return;
+        enlarged.Active = false;
+        if (name is null) PasswordToSave = null;
+        ShowNetwork(name);
+    }
+
+    void OnRobotConnect(bool connected)
+    {
+        if (!connected) WifiLinkMode = LinkMode.None;
+    }
+
+    /// <summary>The first report may tell of the link that there was before; the second is of a new one.</summary>
+    void OnWiFiLinkMode(ZylResult report)
+    {
+        if (!report.Succeeded || Destroyed) return;
+        WifiLinkMode = (LinkMode)report.Value.IntValue;
+        if (WifiLinkMode == LinkMode.Station && ControllerFactory.Current.IsConnect && PasswordToSave is not null)
+            Pairing.SetWiFiPassword(PasswordToSave);
+        if (WifiLinkMode == LinkMode.None) return;
+        if (isInit) ViewQXConnection.Close();
+        else
+        {
+            isInit = true;
+            if (WifiLinkMode == LinkMode.AP) OnWiffSSIDChange(WiFiName);
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using Engine;
+using Wheelhouse.Bridge;
+
+namespace Wheelhouse.Connection;
+
+/// <summary>The layout for desktops, which list and join networks themselves. This half holds the lists and the hotspot panel.</summary>
+public sealed partial class ViewQXConnectionPCNew : PanelLayout
+{
+    [At("ModePage/APPanel/Step2/SSIDScroll")] readonly WiFiList hotspots = null!;
+    [At("ModePage/APPanel/Step2/RefreshButton")] readonly Button refreshHotspots = null!;
+    [At("ModePage/APPanel/ConnectPop")] readonly JoinPop connectPop = null!;
+    HotspotJoin hotspot = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        (hotspots.RefreshButton, routers.RefreshButton) = (refreshHotspots, refreshRouters);
+        tabs.SetSilently(0);
+        hotspot = new(hotspots, connectPop, JoinTexts.Robot, OnHotspotAnswer);
+        var machine = WiFiSettings.Machine;
+        machine.OnWLANWiFiListUpdated += OnWLANWiFiListUpdated;
+        AtEnd(() => machine.OnWLANWiFiListUpdated -= OnWLANWiFiListUpdated);
+        Run(WiFiSettings.WatchCable(ShowCable));
+    }
+
+    protected override void OnAPModeCellClick()
+    {
+        base.OnAPModeCellClick();
+        hotspots.Refresh();
+    }
+
+    void OnRefreshWifiListBtnAPPanel() => hotspots.Refresh();
+
+    void OnWLANWiFiListUpdated(List<ZylWiFiSSIDInfo> networks)
+    {
+        var sorted = networks.OrderBy(network => network.Name, StringComparer.CurrentCultureIgnoreCase).ToLookup(one => one.Connected);
+        foreach (var list in (WiFiList[])[hotspots, routers])
+        {
+            list.Show([.. sorted[true].Reverse(), .. sorted[false]]);
+            list.RefreshIfUnfinished();
+        }
+    }
+
+    void OnApPanelToggleItemButtonClick(string name) => hotspot.Choose(name);
+
+    void OnHotspotAnswer(string name, bool joined)
+    {
+        if (joined && TakeAsJoined(hotspots, name)) connectPop.Succeed();
+        else hotspot.Fail(name);
+    }
+
+    /// <summary>False for a network that a newer list no longer holds.</summary>
+    static bool TakeAsJoined(WiFiList list, string name)
+    {
+        if (list[name] is null) return false;
+        list.MarkConnected(name);
+        list.Refresh();
+        return true;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Text;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Connection;
+
+/// <summary>A field for the name or the password of a network. A line below it says when a pairing code can't hold the text.</summary>
+public sealed class WiFiField : Component
+{
+    /// <summary>Enter was pressed, or Done on the keys for a gamepad.</summary>
+    public event Action? Done;
+
+    public bool IsName { get; set; }
+
+    /// <summary>Also while the field is hidden.</summary>
+    public string Value { get => Input.Value; set => Input.Value = value; }
+
+    InputField Input => Node.Get<InputField>()!;
+
+    public void Focus() => Scene.Focus.Set(Input);
+
+    /// <summary>Whether the text fits into a code. If not, the field says why and takes the focus.</summary>
+    public bool Check()
+    {
+        int bytes = Encoding.UTF8.GetByteCount(Value);
+        string? problem = !IsName ? bytes > PairingCode.LongestPassword ? "connection_password_long" : null
+            : bytes == 0 ? "connection_name_empty" : bytes > PairingCode.LongestName ? "connection_name_long" : null;
+        Show(problem);
+        if (problem is not null) Focus();
+        return problem is null;
+    }
+
+    protected override void OnCreate()
+    {
+        Input.Changed += _ => Show(null);
+        Input.Submitted += _ => Done?.Invoke();
+        Input.KeysWanted += () => ScreenKeyboard.Open(Input, Node.GetInParents<ConnectionLayout>()!.Node, () => Done?.Invoke());
+    }
+
+    protected override void OnEnable() => Show(null);
+
+    void Show(string? problem)
+    {
+        Node.Get<States>()!.Set("wrong", problem is not null);
+        if (problem is not null) Node.Get<Text>("Problem").Key = problem;
+    }
+}

@@ -1,0 +1,86 @@
+using Engine;
+using Wheelhouse.Bridge;
+
+namespace Wheelhouse.Connection;
+
+/// <summary>The networks in reach, a row for each. It takes a list while it is hidden, too.</summary>
+public sealed class WiFiList : Component
+{
+    const float AutoRefreshSeconds = 10;
+
+    [At("Viewport/Content/ScrollItemTemple")] readonly Node template = null!;
+    readonly List<WiFiRow> rows = [];
+    List<ZylWiFiSSIDInfo> networks = [];
+    double nextAutoRefresh;
+
+    /// <summary>Told the name of the network whose row was pressed.</summary>
+    public event Action<string>? Chosen;
+
+    /// <summary>It is disabled, and its icon turns, until the list comes.</summary>
+    public Button? RefreshButton { get; set; }
+
+    /// <summary>The name of the network that is marked as the user's choice.</summary>
+    public string? Marked
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowRows();
+            if (rows.Find(row => row.Node.Name == value) is { } marked) Node.Get<ScrollRect>()!.Show(marked.Node);
+        }
+    }
+
+    public ZylWiFiSSIDInfo? this[string? name] => networks.FindLast(network => network.Name == name);
+
+    public void Refresh()
+    {
+        RefreshButton?.Interactable = false;
+        WiFiSettings.Machine.RefreshWiFiList();
+    }
+
+    /// <summary>A system that has only begun to search knows just its own network. It is asked again, but not without end.</summary>
+    public void RefreshIfUnfinished()
+    {
+        if (networks.Count != 1 || Scene.Time < nextAutoRefresh) return;
+        nextAutoRefresh = Scene.Time + AutoRefreshSeconds;
+        Refresh();
+    }
+
+    public void Show(List<ZylWiFiSSIDInfo> sorted)
+    {
+        networks = sorted;
+        RefreshButton?.Interactable = true;
+        ShowRows();
+    }
+
+    public void MarkConnected(string name)
+    {
+        foreach (var network in networks) network.Connected = network.Name == name;
+        ShowRows();
+    }
+
+    protected override void OnEnable() => ShowRows();
+
+    /// <summary>Rows are used again, so that a new list leaves the focus where it is.</summary>
+    void ShowRows()
+    {
+        if (!Running) return;
+        while (rows.Count < networks.Count) rows.Add(AddRow(rows.Count));
+        foreach (var spare in rows[networks.Count..]) spare.Node.Destroy();
+        rows.RemoveRange(networks.Count, rows.Count - networks.Count);
+        foreach (var (row, network) in rows.Zip(networks))
+        {
+            row.Show(network);
+            row.IsChosen = network.Name == Marked;
+        }
+    }
+
+    WiFiRow AddRow(int index)
+    {
+        var row = template.Clone();
+        row.Active = true;
+        row.Get<Button>()!.Click += () => Chosen?.Invoke(networks[index].Name);
+        return row.Get<WiFiRow>()!;
+    }
+}

@@ -1,0 +1,34 @@
+using Engine;
+using Wheelhouse.Bridge;
+
+namespace Wheelhouse.Connection;
+
+/// <summary>What all layouts ask about the networks of this machine.</summary>
+public static class WiFiSettings
+{
+    const int LongestShownName = 25;
+
+    public static ZylNativeController Machine => ZylControllerManager.Instance.GetNativeController();
+
+    /// <summary>The password that is remembered for a network, or null.</summary>
+    public static string? Remembered(string? name) => Password(ZylConnectionController.Instance.GetWiFiPassword(name));
+
+    /// <summary>Null for the answer that stands for no password.</summary>
+    public static string? Password(string? answer) => answer == ZylConnectionController.InvalidPassword ? null : answer;
+
+    /// <summary>A name as it fits into a line; an emoji is not cut in half.</summary>
+    public static string Shorten(string name) => name.Length <= LongestShownName ? name
+        : name[..(char.IsHighSurrogate(name[LongestShownName - 1]) ? LongestShownName - 1 : LongestShownName)] + "...";
+
+    /// <summary>Tells whether there is a cable, at once and then whenever that has changed.</summary>
+    public static IEnumerator<Wait> WatchCable(Action<bool> show)
+    {
+        for (bool? shown = null; ;)
+        {
+            bool connected = Machine.GetEthernetConnectivity();
+            if (connected != shown) show(connected);
+            shown = connected;
+            yield return Wait.Seconds(1);
+        }
+    }
+}

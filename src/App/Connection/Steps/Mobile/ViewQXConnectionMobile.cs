@@ -1,0 +1,72 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Connection.QXConnectionEvent;
+
+namespace Wheelhouse.Connection;
+
+/// <summary>The earlier layout for phones and tablets. It learns all from the connection system, and closes when a robot links.</summary>
+public sealed class ViewQXConnectionMobile : StepLayout
+{
+    /// <summary>Starts true: a robot that is linked already doesn't close the page.</summary>
+    bool oldIsConnect = true;
+
+    public event Action<bool>? OnDeviceConnectChangeAction;
+    public event Action<string>? OnWiFiSSIDChangeAction;
+    public event Action<LinkMode>? OnWifiModeChangeAction;
+
+    public bool IsConnect { get; private set; }
+    public LinkMode WiFiMode { get; private set; } = LinkMode.None;
+
+    /// <summary>The network that this machine is on; empty for none.</summary>
+    public string WifiSSID { get; private set; } = "";
+
+    protected override void OnStart()
+    {
+        this.Bus(WiFiSSIDChange, OnWifiSSIDChangeMethod);
+        this.Bus(CommonEventID.Event_RobotIsConnect, OnDeviceConnectChange);
+        this.Bus(WiFiModeChange, OnWifiModeChange);
+        foreach (var request in (QXConnectionEvent[])[GetWiFiSSID, GetIsConnect, GetWiFiMode]) EventMachine.SendEvent(request);
+        var pairing = ZylConnectionController.Instance;
+        pairing.OnPairCompleted += OnPairCompletedAction;
+        AtEnd(() => pairing.OnPairCompleted -= OnPairCompletedAction);
+    }
+
+    void OnAPToogleValueChange() => OpenMode("APPages", "setting_connectguide_mobile_btn");
+    void OnStationToogleValueChange() => OpenMode("StationPages", "setting_connectguide_router_btn");
+    void OnRCToogleValueChange() => OpenMode("RCPages", "setting_connectguide_rc_btn");
+
+    /// <summary>Outlines one of the modes, counted from 1; 0 is none.</summary>
+    void SetToogleHighLight(int mode)
+    {
+        if (mode < 0 || mode > Toggles.Children.Count) Debuger.LogError($"error id:{mode}");
+        else for (int i = 0; i < Toggles.Children.Count; i++) Toggles.Children[i]["Mask"].Active = i + 1 == mode;
+    }
+
+    void OnWifiSSIDChangeMethod(string? name)
+    {
+        WifiSSID = name ?? "";
+        OnWiFiSSIDChangeAction?.Invoke(WifiSSID);
+    }
+
+    void OnWifiModeChange(LinkMode mode)
+    {
+        WiFiMode = mode;
+        OnWifiModeChangeAction?.Invoke(mode);
+    }
+
+    void OnDeviceConnectChange(bool connected)
+    {
+        IsConnect = connected;
+        OnDeviceConnectChangeAction?.Invoke(connected);
+        if (connected && !oldIsConnect) ViewQXConnection.Close();
+        oldIsConnect = connected;
+    }
+
+    void OnPairCompletedAction(string address)
+    {
+        Debuger.Log("ViewQXConnectionMobile----->:OnPairCompletedAction");
+        Toast.MakeMessage(Languages.GetTextByKey("common_connect_sucess_toast"), ToastSheme.Sucess);
+        ViewQXConnection.Close();
+    }
+}

@@ -1,0 +1,29 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Connection;
+
+/// <summary>The steps to the robot's hotspot, which is chosen from a list.</summary>
+public sealed class APPageRightPC() : BasePageRightPC(StringComparer.CurrentCultureIgnoreCase)
+{
+    [At("APPage1")] readonly Node page1 = null!;
+    [At("APPage2")] readonly Node page2 = null!;
+    HotspotJoin hotspot = null!;
+
+    protected override Node FirstPage => page1;
+    protected override Node ListPage => page2;
+
+    protected override void OnCreate() => hotspot = new(Networks, ConnectPop, JoinTexts.Plain, OnAnswer);
+
+    void OnToggleValueChange(string name) => hotspot.Choose(name);
+
+    void OnAnswer(string name, bool joined)
+    {
+        if (!joined) hotspot.Fail(name);
+        else
+        {
+            Networks.MarkConnected(name);
+            ConnectPop.Succeed(static () => EventMachine.SendEvent(QXConnectionEvent.CloseQXConnectionUI));
+        }
+    }
+}

@@ -1,0 +1,8 @@
+namespace Wheelhouse.Connection;
+
+/// <summary>The earlier layout for desktops.</summary>
+public sealed class ViewQXConnectionPC : StepLayout
+{
+    void OnAPToogleValueChange() => OpenMode("APPages", "setting_connectguide_pc_btn");
+    void OnStationToogleValueChange() => OpenMode("StationPages", "setting_connectguide_router_pc_btn");
+}
