@@ -45,7 +45,7 @@ public sealed class VideoWriterTests : IDisposable
         Assert.Equal("h264,320,180,2.000000\n", System.Text.Encoding.ASCII.GetString(
             Run("ffprobe", "-v", "error", "-select_streams", "v", "-show_entries", "stream=codec_name,width,height,duration",
                 "-of", "csv=p=0", path)));
-        byte[] last = Run("ffmpeg", "-v", "error", "-sseof", "-0.1", "-i", path, "-f", "rawvideo", "-pix_fmt", "rgb24", "-");
+        byte[] last = Run("ffmpeg", "-v", "error", "-ss", "1.9", "-i", path, "-f", "rawvideo", "-pix_fmt", "rgb24", "-");
         Assert.All(last[..3].Zip([20, 60, 220]), pair => Assert.InRange(pair.First, pair.Second - 6, pair.Second + 6));
     }
 

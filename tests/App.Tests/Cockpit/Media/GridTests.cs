@@ -37,8 +37,9 @@ public sealed class GridTests : LibraryTest
     [Fact]
     public void A_cell_shows_its_own_picture_or_none_however_fast_the_list_moves()
     {
-        AddPhotos(300);
-        File.WriteAllText(Directory.GetFiles(PathOf("Media/Thumb"), "qx_3_*")[0], "no picture");
+        AddPhotos(2);
+        Album.AddPhoto(SampleAlbum.DaysAgo(1), picture: [1, 2, 3]);
+        AddPhotos(300, daysAgo: 2);
         Enter();
         for (int step = 0; step < 60; step++)
         {
