@@ -8,9 +8,6 @@ static class UnsupportedKeys
 {
     public static ZylKeys[] All =>
     [
-        // Vision
-        ZylVisionTrackingDistance, ZylVisionUserConfirm, ZylVisionUserCancel, ZylVisionUserTrackingRect,
-
         // Settings
         ZylVyrmekSystemSpeakerVolumn,
     ];

@@ -21,7 +21,10 @@ public sealed class Session : IDisposable
                 Files.Replace(Path.Combine(options.Data, "configuration.json"), JsonConvert.SerializeObject(configuration));
         }
         Clock = window is null ? new() : null;
-        Application = Program.Start(options, new() { Fonts = Program.Fonts, Window = window, Clock = Clock ?? TimeProvider.System });
+        var wiring = new Wiring(options.Data) { Language = options.Language };
+        // Hashing the password in earnest would be most of what it costs to reach a page.
+        if (temporary is not null) wiring = wiring with { AdjustAccounts = static settings => settings with { Rounds = 1 } };
+        Application = wiring.Start(new() { Fonts = Program.Fonts, Window = window, Clock = Clock ?? TimeProvider.System });
         Application.Scene.Resize(options.Width, options.Height);
         Use = new(Application.Scene, Clock);
     }

@@ -4,7 +4,7 @@ using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>Writes the JSON of a <see cref="ZylVisionRunningStatusParamValue"/>; the serializer allocates too much for 30 a second.</summary>
+/// <summary>Writes the JSON of a <see cref="ZylVisionRunningStatusParamValue"/>; the serializer allocates too much.</summary>
 sealed class VisionReport
 {
     public const string Empty = """{"Status":0,"ExceptionCode":0,"Rects":[]}""";

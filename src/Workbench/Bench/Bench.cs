@@ -51,7 +51,8 @@ static class Bench
         if (frames.Count == 0) return;
         Console.WriteLine($"{"a frame of",-28}{"ms",7}{"ratio",8}{"CPU ms",9}{"bytes",8}");
         foreach (var (name, ms, cpuMs, allocated, ratio) in frames)
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name,-28}{ms,7:0.00}{ratio,8:0.0}{cpuMs,9:0.0}{allocated,8:0}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{name,-28}{ms,7:0.00}{ratio,8:0.0}{cpuMs,9:0.0}{allocated,8:0}"));
         Console.WriteLine("Ratios are to the bare window, that of Video to the bare window with video. Bytes are the mean.\n");
     }
 

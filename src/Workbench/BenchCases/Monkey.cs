@@ -30,7 +30,7 @@ public sealed class Monkey(Headless use, VirtualDevice robot)
 
     Vector2 RandomPoint => use.Scene.Screen * new Vector2(random.NextSingle(), random.NextSingle());
 
-    /// <summary>Goes from the menu into a cockpit, stays for so many seconds unless a random input leads out earlier, and returns.</summary>
+    /// <summary>Goes from the menu into a cockpit, stays so many seconds unless a random input leads out, and returns.</summary>
     public void Trip(float seconds, ModuleType page)
     {
         use.InFrame(() => Enter(page));

@@ -12,7 +12,8 @@ public sealed class Script
     public Script(Headless use, Func<Bitmap>? shot, TextWriter output)
     {
         (Use, this.shot, Output) = (use, shot, output);
-        areas = [[new("help", "lists these commands", PrintHelp)], .. Catalog.Create<IWordList>().Select(list => list.Words(this).ToArray())];
+        Word help = new("help", "lists these commands", PrintHelp);
+        areas = [[help], .. Catalog.Create<IWordList>().Select(list => list.Words(this).ToArray())];
     }
 
     public Headless Use { get; }

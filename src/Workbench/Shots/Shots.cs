@@ -26,8 +26,8 @@ public static class Shots
         bool Wanted(string known) => names.Length == 0 || names.Any(name => Matches(name, known));
     }
 
-    public static IEnumerable<string> SceneNames =>
-        Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Resources", "Scenes")).Select(file => Path.GetFileNameWithoutExtension(file));
+    public static IEnumerable<string> SceneNames => Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "Resources", "Scenes"))
+        .Select(file => Path.GetFileNameWithoutExtension(file));
 
     static bool Matches(string pattern, string name) => FileSystemName.MatchesSimpleExpression(pattern, name, ignoreCase: false);
 

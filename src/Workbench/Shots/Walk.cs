@@ -3,7 +3,7 @@ namespace Wheelhouse.Workbench;
 /// <summary>How the tests look at a <see cref="Page"/>.</summary>
 public enum Walk
 {
-    /// <summary>Reached once, then switched through all languages and sizes. Whole texts of the tables follow, also if code set them.</summary>
+    /// <summary>Reached once, then switched through all languages and sizes. Texts that code has set whole follow too.</summary>
     Usual,
 
     /// <summary>Reached anew in each language, which costs nine times as much: for tight texts that code puts together.</summary>

@@ -22,8 +22,10 @@ sealed class FrameWords : IWordList
             new("seconds N", "lets time pass", use.Seconds),
             new("frames N", "steps frames", use.Run),
             new("text PATH", "prints a node's text", (string path) => output.WriteLine(use.Text(path))),
-            new("active PATH", "prints whether a node is shown", (string path) => output.WriteLine(use.Find(path).Shown ? "true" : "false")),
-            new("tree [PATH]", "prints the nodes below one", (string path = "") => Tree(output, path == "" ? use.Scene.Root : use.Find(path))),
+            new("active PATH", "prints whether a node is shown", (string path) =>
+                output.WriteLine(use.Find(path).Shown ? "true" : "false")),
+            new("tree [PATH]", "prints the nodes below one", (string path = "") =>
+                Tree(output, path == "" ? use.Scene.Root : use.Find(path))),
             new("shot FILE", "saves a picture of the screen", (string file) => Files.Replace(file, script.Shot().ToPng())),
             new("bus", "prints the events since the last time", () =>
             {

@@ -12,7 +12,8 @@ sealed class InputWords : IWordList
         [
             new("click PATH", "clicks the middle of a node", use.Click),
             new("press PATH ID", "puts a finger on a node", (string path, int id) => use.Press(path, id)),
-            new("move ID RIGHT UP", "moves a finger by units of the canvas", (int id, float right, float up) => use.Move(id, new(right, up))),
+            new("move ID RIGHT UP", "moves a finger by units of the canvas", (int id, float right, float up) =>
+                use.Move(id, new(right, up))),
             new("release ID", "lifts a finger", use.Release),
             new("type TEXT", "types into the field in focus", use.Type),
             new("tap KEY", "presses a key and lets it go", (Key key) => use.Tap(key)),

@@ -35,7 +35,8 @@ public class ArenaTests
             for (float z = -5.9f; z < 5.9f; z += 0.31f)
             {
                 bool post = ArenaPlan.Solids.Concat(ArenaPlan.Markers.Select(ArenaPlan.PostOf))
-                    .Any(solid => solid.Shape == SolidShape.Post && Vector2.Distance(new(solid.Center.X, solid.Center.Z), new(x, z)) < 0.3f);
+                    .Where(solid => solid.Shape == SolidShape.Post)
+                    .Any(solid => Vector2.Distance(new(solid.Center.X, solid.Center.Z), new(x, z)) < 0.3f);
                 if (post) continue;
                 float solid = 2 - scene.Physics.Ray(new(x, 2, z), -Vector3.UnitY)!.Value.Distance, drawn = Height(ground, x, z);
                 Assert.True(Math.Abs(solid - drawn) < 0.01f || OnEdge(ground, x, z), $"at {x}, {z}: {solid} high, drawn {drawn}");

@@ -37,7 +37,8 @@ public sealed class PositionMoveTests : RobotTest
     [InlineData(-0.5f, -0.6f, 0, -3, -4.7f, 90)]
     [InlineData(0, 0, -90, -2.5f, -5.3f, 0)]
     [InlineData(1, -0.3f, 300, -1.5f, -5, 30)]
-    public void It_moves_and_turns_from_where_it_stands_and_stays_there(float forward, float right, float turn, float x, float z, float heading)
+    public void It_moves_and_turns_from_where_it_stands_and_stays_there(
+        float forward, float right, float turn, float x, float z, float heading)
     {
         Move(forward, right, turn);
         Pass(6);

@@ -3,7 +3,7 @@ using Wheelhouse.Workbench;
 
 namespace App.Tests.Workbench;
 
-/// <summary>The walk through all listed pages, one case a page. Cases of one class run in turn, so the pages are dealt out to four.</summary>
+/// <summary>The walk through all listed pages, one case a page. Only classes run in parallel, so four share the pages.</summary>
 public class PageTests
 {
     static readonly Dictionary<string, Lazy<PageVisit>> visits =

@@ -16,7 +16,7 @@ sealed class TextsSetByCode(Node page)
     readonly (Text Text, string English)[] texts = [.. page.GetAll<Text>(hidden: false)
         .Where(text => string.IsNullOrEmpty(text.Key) && keysByEnglish.Contains(text.Value)).Select(text => (text, text.Value))];
 
-    /// <summary>Into the current language. Where keys share their English, the shortest text stands in, so that no fault is made up.</summary>
+    /// <summary>Into the current language. Where keys share their English, it takes the shortest, to avoid false alarms.</summary>
     public void Translate()
     {
         foreach (var (text, english) in texts) text.Value = keysByEnglish[english].Select(Languages.GetTextByKey).MinBy(t => t.Length)!;

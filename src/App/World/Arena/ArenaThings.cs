@@ -9,7 +9,7 @@ namespace Wheelhouse.World;
 /// <summary>What stands in the arena and never moves.</summary>
 static class ArenaThings
 {
-    const float PlankWidth = 0.125f;
+    const float PlankWidth = 0.1f;
 
     static readonly Vector3 bright = Plywood * 1.06f;
 
@@ -65,12 +65,12 @@ static class ArenaThings
     /// </summary>
     static void Planks(MeshBuilder mesh, Matrix4x4 side, float width, float bottom, float top)
     {
-        ReadOnlySpan<float> tones = [1.04f, 0.95f, 1.01f, 0.92f, 1.06f];
+        ReadOnlySpan<float> tones = [1.06f, 1f, 1.04f, 0.98f, 1.08f];
         int count = (int)MathF.Round(width / PlankWidth);
         for (int i = 0; i < count; i++)
         {
             float left = width * i / count - width / 2, right = left + width / count;
-            Vector3 light = Plywood * tones[i % tones.Length], dark = light * 0.88f;
+            Vector3 light = Plywood * tones[i % tones.Length], dark = light * 0.8f;
             mesh.Face([Corner(left, bottom), Corner(left, top), Corner(right, top), Corner(right, bottom)], [dark, dark, light, light]);
         }
 

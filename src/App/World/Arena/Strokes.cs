@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Wheelhouse.World;
 
-/// <summary>Digits, capital letters, a question mark and a heart as pen strokes on a grid 4 wide and 6 high, for signs without a font.</summary>
+/// <summary>Digits, capitals, "?" and a heart as pen strokes on a grid 4 wide and 6 high, for signs without a font.</summary>
 public static class Strokes
 {
     // Pairs of x and y from the lower left; a slash lifts the pen
