@@ -2,6 +2,7 @@ using System.Net.NetworkInformation;
 using Engine;
 using Engine.Desktop;
 using Engine.Fonts;
+using Wheelhouse.Battle;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse;
@@ -54,6 +55,7 @@ public static class Program
         var outside = Outside.Current;
         outside.IsOnline = NetworkInterface.GetIsNetworkAvailable;
         outside.OpensPorts = true;
+        outside.Rooms = new UdpNetwork();
         outside.WiFi = new NmcliWiFi();
         outside.OpenedFile = options.File;
         if (!options.HasData && SecretTool.Find() is { } store) outside.Secrets = store;

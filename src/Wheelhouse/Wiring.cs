@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine;
 using Wheelhouse.Accounts;
+using Wheelhouse.Battle;
 using Wheelhouse.Bridge;
 using Wheelhouse.Services;
 using Wheelhouse.Shell;
@@ -33,6 +34,7 @@ public sealed record Wiring(string Folder)
         created?.Invoke(application);
         Outside.Current.Language = Language;
         Outside.Current.Web = new WebSwitch(Intercept(Services(platform.Clock)));
+        Outside.Current.Rooms = new MemoryNetwork(platform.Clock).Add();   // alone, until it is given a real network
         ConnectRobot();
         return application;
     }

@@ -1,4 +1,5 @@
 using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse;
 
@@ -12,6 +13,12 @@ public sealed class Outside
 
     /// <summary>Speaks with the robot.</summary>
     public IDeviceLibrary? Device { get; set; }
+
+    /// <summary>Lets a virtual robot meet the others of a battle room; null with a real robot.</summary>
+    public IFloor? Floor { get; set; }
+
+    /// <summary>Where battle rooms are announced and played.</summary>
+    public IRoomNetwork? Rooms { get; set; }
 
     /// <summary>A language in place of the one that the settings name, written as there: "de".</summary>
     public string? Language { get; set; }

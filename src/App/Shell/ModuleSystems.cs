@@ -1,4 +1,5 @@
 using Wheelhouse.Cockpit;
+using Wheelhouse.Battle;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
 
@@ -12,6 +13,7 @@ public static class ModuleSystems
     {
         ModuleType.MT_SinglePlayer => typeof(SystemSinglePlayer),
         ModuleType.MT_MediaLibrary => typeof(SystemMediaLibrary),
+        ModuleType.MT_Battle => typeof(SystemBattle),
         _ => null,
     };
 }

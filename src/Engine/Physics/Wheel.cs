@@ -97,7 +97,7 @@ public sealed class Wheel : Component
         ref var forces = ref constraint!.Data;
         var found = Scene.Physics.Ray(place.Translation + up * radius, -up, 2 * radius + travel, null, except: body);
         (Ground, GroundNormal) = (found?.Collider, found?.Normal ?? Vector3.UnitY);
-        forces.Grounded = found is not null;
+        forces.Grounded = found is not null && !body!.Kinematic;   // no force moves such a body, and the solver would divide by zero
         if (found is not { } ground)
         {
             lift = -travel;

@@ -71,8 +71,6 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
         }
     }
 
-    public bool IsListenedTo(ZylKeys key) => listened.Contains(key);
-
     public void Listen(ZylBridgeEvent e)
     {
         if (e.Type == StartListening) listened.Add(Key(e));

@@ -10,7 +10,7 @@ static class Tours
 
     /// <summary>Left and right of the platform, in view of the single player's start, so that there is time to choose.</summary>
     public static readonly Vector2[] Left = [new(-1.35f, 0.45f), new(-2.1f, 0.1f), new(-1.35f, 1.4f)];
-    public static readonly Vector2[] Right = [new(1.4f, -0.45f), new(2.25f, 0.2f), new(2.0f, -0.6f)];
+    public static readonly Vector2[] Right = [new(1.85f, -0.15f), new(2.35f, 0.4f), new(1.35f, -0.35f)];
 
     /// <summary>Round the whole arena, with no bend so sharp that a figure would come back toward the robot behind it.</summary>
     static readonly Vector2[] round = [.. rightHalf, .. rightHalf.Select(place => -place)];

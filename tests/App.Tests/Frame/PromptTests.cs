@@ -61,6 +61,7 @@ public class PromptTests : FrameTest
     [Fact]
     public void Keys_answer_the_newest_prompt_and_go_back_to_where_they_were()
     {
+        Headless.Find("ViewMenu").Active = false;
         Scene.Templates.Load("""<Node><Button name="Ask" w="90" h="90"><Image /></Button></Node>""", "ViewLogo.xml");
         CommonEvents.OpenView(ModuleType.MT_Logo);
         Headless.Find("ViewLogo/Ask").Get<Button>()!.Click += () =>

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Fonts;
 using Wheelhouse;
 using Wheelhouse.Accounts;
+using Wheelhouse.Battle;
 using Wheelhouse.Frame;
 using Wheelhouse.Shell;
 using Wheelhouse.Virtual;
@@ -38,6 +39,9 @@ public sealed class TestApp
 
     /// <summary>Exceptions that were caught. The test fails unless it takes them out again.</summary>
     public List<Exception> Errors { get; } = [];
+
+    /// <summary>Its place on the testbed's network. Two applications may be given the same.</summary>
+    public MemoryMachine Machine { get => field ??= testbed.Network.Add(); set; }
 
     public TestWindow Window { get; } = new();
 
@@ -105,6 +109,7 @@ public sealed class TestApp
         Service = new();
         new Wiring(Folder) { Country = "US", AdjustAccounts = Service.Adjust, Intercept = Service.Watch }.Start(platform, Adopt);
         Outside.Current.IsOnline = () => Online;
+        Outside.Current.Rooms = Machine;
     }
 
     void Adopt(Application started)

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Battle;
 
 namespace App.Tests;
 
@@ -8,6 +9,9 @@ public sealed class Testbed : IDisposable
     readonly List<TestApp> apps = [];
 
     public SteppedClock Clock { get; } = new();
+
+    /// <summary>Where their battle rooms meet; each application is a machine on it.</summary>
+    public MemoryNetwork Network => field ??= new(Clock);
 
     /// <summary>One more application with an empty folder of its own, not started yet.</summary>
     public TestApp Add()

@@ -11,7 +11,7 @@ public sealed class VisionRectMarker : VisionRect
     [At(".")] readonly CanvasGroup group = null!;
     [At("Marker/Distance")] readonly Text distanceText = null!;
     [At("Marker/Image")] readonly Node picture = null!;
-    [At("Marker/Image/Sign")] readonly MarkerSign sign = null!;
+    [At("Marker/Image/Plate/Sign")] readonly MarkerSign sign = null!;
     int distance, shownDistance = -1;
     bool fades;
 

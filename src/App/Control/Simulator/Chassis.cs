@@ -36,6 +36,11 @@ sealed class Chassis
     /// <summary>Goes on as fast as it is told: metres a second forward and to the right, radians a second to the right.</summary>
     public void Step(float forward, float right, float turn, float seconds)
     {
+        if (Body.Kinematic)
+        {
+            foreach (var wheel in wheels) wheel.Roll(seconds);
+            return;
+        }
         bool stands = forward == 0 && right == 0 && Math.Abs(turn) < Slow
             && Body.Velocity.Length() < Slow && Body.AngularVelocity.Length() < 2 * Slow;
         var velocity = node.Forward * forward + node.Right * right;

@@ -28,6 +28,9 @@ sealed class Gimbal(Chassis chassis, Node turntable, Node head)
     /// <summary>Goes on turning by itself, for some seconds.</summary>
     public void Turn(Vector2 speed, float seconds) => (this.speed, left, returns) = (speed, seconds, false);
 
+    /// <summary>Puts the head where it is told, however the chassis has turned since the last step.</summary>
+    public void Set(float pitch, float yaw) => (Pitch, Yaw, heading) = (pitch, yaw, null);
+
     /// <summary>Turns back to the front, the way it came.</summary>
     public void Return() => (left, returns) = (0, true);
 

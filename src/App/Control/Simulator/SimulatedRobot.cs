@@ -114,6 +114,9 @@ public sealed class SimulatedRobot : Component
     public void StopGimbal() => gimbal.Turn(default, 0);
     public void ResetGimbal() => gimbal.Return();
 
+    /// <summary>Puts the head at once: up, and to the right of the chassis' front.</summary>
+    public void SetGimbal(float pitch, float yaw) => gimbal.Set(pitch, yaw);
+
     /// <summary>Puts it down at rest, with its head level and to the front.</summary>
     public void PlaceAt(Spot spot)
     {

@@ -20,6 +20,9 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
     /// <summary>The start position in the arena where it stands at first; empty for where its node is.</summary>
     public string Start { get; set; } = "";
 
+    /// <summary>False for the copy of a robot that is driven on another machine, where its hits count.</summary>
+    public bool FeelsHits { get; set; } = true;
+
     public RobotListener Listener { get; } = new();
     public SimulatedRobot Machine { get; private set; } = null!;
 
@@ -126,6 +129,7 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
 
     public void ArmorBeHited(int ID, int value, int attackID)
     {
+        if (!FeelsHits) return;
         Debuger.Log($"[{Node.Name}] Armor [{ID}] being hit. Value [{value}].");
         HP = Math.Clamp(HP - HitCost, 0, MaxHP);
         Listener.Send(ZylArmorUnderAttack, ID, value, attackID);

@@ -17,20 +17,20 @@ public sealed class ViewVisionFollow : Component
     [At(".")] readonly States looks = null!;
     [At("Close")] readonly Button close = null!;
     readonly RobotLock gun = new(CommonEventID.Event_RobotLockGun);
-    Node page = null!;
-    K7_Joystick sticks = null!;
+    VisionDetection? boxes;
+    K7_Joystick? sticks;
     int countdown;
 
     public State Current { get; private set; }
 
     /// <summary>Without a pointer to choose with, these choose the box in the middle.</summary>
     bool ChoosesNearest => Scene.Input is var input && (input.WentDown(Key.Return) || input.WentDown(Key.KeypadEnter)
-        || input.WentDown(PadButton.A) || input.WentDown(Key.MouseLeft) && InputDevice.Instance!.Keys.Fire);
+        || input.WentDown(PadButton.A) || input.WentDown(Key.MouseLeft) && InputDevice.Instance is { Keys.Fire: true });
 
     protected override void OnCreate()
     {
-        page = Node.GetInParents<CockpitView>()!.Node;
-        sticks = page.GetAll<K7_Joystick>().First();
+        var page = Node.GetInParents<CockpitView>()?.Node;
+        (sticks, boxes) = (page?.GetAll<K7_Joystick>().First(), page?.GetAll<VisionDetection>().First());
         OnAutoFollowStateChange((int)State.Search);
         EventMachine.SendEvent(Event_UI2AutoFollow, true);
         this.Bus(Event_RobotAutoFollowStateChange, OnAutoFollowStateChange);
@@ -41,14 +41,14 @@ public sealed class ViewVisionFollow : Component
     protected override void OnLateUpdate(float seconds)
     {
         // Nothing is chosen through a prompt or a page that lies over the cockpit
-        if (ChoosesNearest && !Scene.Focus.Acted && Scene.Focus.IsReachable(close.Node))
-            page.GetAll<VisionDetection>().First().TapNearest();
+        if (ChoosesNearest && !Scene.Focus.Acted && Scene.Focus.IsReachable(close.Node)) boxes?.TapNearest();
     }
 
     protected override void OnDestroy()
     {
         EventMachine.SendEvent(Event_UI2AutoFollow, false);
-        (sticks.JoystickSize, gun.Held) = (Vector4.One, false);
+        sticks?.JoystickSize = Vector4.One;
+        gun.Held = false;
     }
 
     void OnAutoFollowStateChange(int state)
@@ -59,7 +59,7 @@ public sealed class ViewVisionFollow : Component
         looks.Set($"{Current}", true);
         gun.Held = true;
         // A robot that follows steers by itself; only sideways is left to the user
-        sticks.JoystickSize = Current == State.FollowTarget ? new(0.5f, 0, 0, 0) : new(0.5f);
+        sticks?.JoystickSize = Current == State.FollowTarget ? new(0.5f, 0, 0, 0) : new(0.5f);
     }
 
     void OnCloseAutoFollow() => Node.Destroy();

@@ -8,6 +8,9 @@ public sealed class ArenaPicture : Component
 {
     const float BoardHeight = 0.5f;
 
+    /// <summary>Width over height. Narrower pictures show more above and below, so that no board is cut off.</summary>
+    const float Narrowest = 1.25f;
+
     /// <summary>Built once for all pictures.</summary>
     sealed class Scenery
     {
@@ -57,7 +60,7 @@ public sealed class ArenaPicture : Component
 
         var camera = WorldLight.AddCamera(set.AddChild("Camera"));
         (camera.Subject, camera.Still, camera.Samples, camera.FieldOfView, camera.Screen) = (set, true, 4, Opening, picture);
-        camera.Node.LocalPosition = From;
+        (camera.KeepWidthBelow, camera.Node.LocalPosition) = (Narrowest, From);
         camera.LookAt(To);
         picture.Fill = 0;   // it would flash in its plain colour until the camera has started
     }

@@ -61,6 +61,32 @@ public sealed class ShootingTests : ChallengeTest
     }
 
     [Fact]
+    public void Gamepad_and_fingers_score_too_and_no_box_takes_a_finger_from_the_sticks()
+    {
+        StartShooting();
+        Headless.Seconds(0.3f);
+        Player.Aim(Player.Cards[0]);
+        Headless.Seconds(0.2f);
+        Assert.Equal("RightJoystick", Scene.Pointers.Hit(Scene.Screen / 2 + new System.Numerics.Vector2(2, 0))!.Name);
+        Scene.Input.GamepadFound(0, "Gamepad");
+        Scene.Input.Gamepad(0, PadAxis.RightTrigger, 1);
+        Headless.Seconds(0.2f);
+        Scene.Input.Gamepad(0, PadAxis.RightTrigger, 0);
+        Assert.Equal(100, NextSet().Item1);
+
+        Player.Aim(Player.Cards[0]);
+        Headless.Seconds(0.2f);
+        var button = Headless.Find("RightFire").WorldPosition;
+        for (int touch = 0; touch < 2; touch++)   // the first one brings up the buttons
+            foreach (var phase in (PointerPhase[])[PointerPhase.Down, PointerPhase.Up])
+            {
+                Scene.Input.Pointer(0, phase, new(button.X, button.Y));
+                Headless.Seconds(0.1f);
+            }
+        Assert.Equal(200, Score);
+    }
+
+    [Fact]
     public void A_hit_in_the_last_frame_clears_the_set_and_none_counts_during_a_pause()
     {
         StartShooting();

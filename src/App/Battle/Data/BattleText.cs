@@ -1,0 +1,32 @@
+using System.Globalization;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>Names and numbers as they stand in the texts that machines exchange.</summary>
+public static class BattleText
+{
+    public const int LongestName = 16;
+
+    /// <summary>A name that is short enough and holds none of the texts' separators.</summary>
+    public static string SafeName(string name)
+    {
+        if (name.Length > LongestName) name = name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)];
+        return string.Concat(name.Select(letter => char.IsControl(letter) || "[],/@".Contains(letter) ? '_' : letter));
+    }
+
+    public static string Of(float number) => number.ToString("G7", CultureInfo.InvariantCulture);
+
+    /// <summary>A table for the robot: a comma behind each number.</summary>
+    public static string Table(IEnumerable<int> numbers) =>
+        string.Concat(numbers.Select(number => number.ToString(CultureInfo.InvariantCulture) + ","));
+
+    /// <summary>The numbers of such a table; null for any other text.</summary>
+    public static int[]? Numbers(string table)
+    {
+        if (table.Split(',') is not [.. var pieces, ""] || pieces.Length == 0) return null;
+        int[] numbers = new int[pieces.Length];
+        for (int i = 0; i < pieces.Length; i++)
+            if (!int.TryParse(pieces[i], CultureInfo.InvariantCulture, out numbers[i])) return null;
+        return numbers;
+    }
+}

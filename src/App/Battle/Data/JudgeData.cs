@@ -1,0 +1,33 @@
+namespace Wheelhouse.Battle;
+
+/// <summary>The result of the last match in <see cref="BattleData"/>, until a result page has shown it.</summary>
+public static class JudgeData
+{
+    const string Key = nameof(JudgeData), PlayerID = "ID";
+
+    public static bool Exists => BattleData.Find(Key) is not null;
+
+    /// <summary>Replaces a result that nobody has looked at.</summary>
+    /// <param name="time">The referee's clock at the end.</param>
+    /// <param name="results">One record for each player, with the player's "ID".</param>
+    public static void Store<T>(object time, IReadOnlyList<T> results) where T : class
+    {
+        Clear();
+        if (BattleData.Write(Key, "judge", ("Time", time)) is not { } node) return;
+        for (int i = 0; i < results.Count; i++)
+        {
+            var fields = TaggedFieldText.Fields(results[i]).ToLookup(field => field.Key == PlayerID);
+            BattleData.Write(node, $"Player{i}", fields[true].Single().Value, fields[false]);
+        }
+    }
+
+    /// <summary>The players' results in the order of their ids, not of their ranks; empty when there is no result.</summary>
+    public static List<T> Read<T>() where T : class =>
+    [
+        .. (BattleData.Find(Key)?.Children ?? [])
+            .Select(player => TaggedFieldText.Create<T>((key, _) => key == PlayerID ? player.Value : player.FindChild(key)?.Value))
+            .OfType<T>(),
+    ];
+
+    public static void Clear() => BattleData.Delete(Key);
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>A room as its host announces it on the network.</summary>
+public sealed record RoomInfo(string Name, string Mode, int Time, int HPMax, int MaxNum, string Guid, int BattleVersion)
+{
+    public const string Separator = "@@@";
+
+    /// <summary>Where the announcement came from.</summary>
+    public string Ip { get; init; } = "";
+    public bool IsPlaying { get; init; }
+    public IReadOnlyList<(string Name, int Avatar)> Players { get; init; } = [];
+    public int Num => Players.Count;
+
+    /// <summary>The text that goes on the air.</summary>
+    public string GetBaseInfo()
+    {
+        object[] fields =
+        [
+            Name, Mode, Time, Num, MaxNum, IsPlaying, HPMax,
+            .. Players.SelectMany(player => new object[] { player.Name, player.Avatar }), Guid, BattleVersion,
+        ];
+        return string.Concat(fields.Select(field => Convert.ToString(field, CultureInfo.InvariantCulture) + Separator)) + '\0';
+    }
+
+    /// <summary>Reads the sender's address with its announcement; null when it is damaged.</summary>
+    public static RoomInfo? Parse(string text)
+    {
+        const int FirstPlayer = 8;
+        string[] fields = text.Split(Separator)[..^1];
+        if (Number(3) is not { } time || Number(4) is not { } count || Number(5) is not { } most || Number(7) is not { } health
+            || !bool.TryParse(fields[6], out bool playing) || count < 0 || count > fields.Length) return null;
+        List<(string, int)> players = [];
+        int next = FirstPlayer;
+        for (; players.Count < count; next += 2)
+        {
+            if (Number(next + 1) is not { } avatar) return null;
+            players.Add((BattleText.SafeName(fields[next]), avatar));
+        }
+        return Number(next + 1) is not { } version ? null
+            : new(fields[1], fields[2], time, health, most, fields[next], version) { Ip = fields[0], IsPlaying = playing, Players = players };
+
+        int? Number(int index) =>
+            index < fields.Length && int.TryParse(fields[index], CultureInfo.InvariantCulture, out int number) ? number : null;
+    }
+
+    /// <summary>Asks the battle module to join this room.</summary>
+    public void Enter() =>
+        EventMachine.SendEvent(BattleEventID.EventID_UI2EnterRoom, Ip, Name, Mode, Time, HPMax, MaxNum, Num, IsPlaying, Guid, BattleVersion);
+}

@@ -1,0 +1,9 @@
+namespace Wheelhouse.Battle;
+
+/// <summary>The notices that all players see. Skills A to D are vertigo, blindness, speed and invincibility.</summary>
+public enum BattlePublicScreenInfoType
+{
+    GetSkillA, GetSkillB, GetSkillC, GetSkillD,
+    SkillAHit, SkillBHit, SkillCHit, SkillDHit,
+    Surpass, Kill, StrongHoldTake,
+}

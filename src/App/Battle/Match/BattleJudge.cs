@@ -1,0 +1,132 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>
+/// The referee of a match. Every machine has a copy, and the host's decides: it sets all robots up, then its mode plays and settles.
+/// </summary>
+public abstract class BattleJudge : NetObject
+{
+    /// <summary>How often, a second apart, it looks whether all players have taken a step before it goes on without them.</summary>
+    const int Checks = 4;
+
+    readonly Action<int> RpcChangeJudgeState;
+    readonly Action<string> RpcSyncConfiguration, RpcSyncBattleInfo;
+
+#pragma warning disable CS8981 // "State" is the property
+    /// <summary>The steps of a match, in their order.</summary>
+    public enum state { Init, ScynPlayer, ScynConfig, ScynBattleInfo, Ready, Playing, GameEnd }
+#pragma warning restore CS8981
+
+    protected BattleJudge()
+    {
+        RpcChangeJudgeState = HostCall<int>(static step =>
+        {
+            Require(Enum.IsDefined((state)step));
+            EventMachine.SendEvent(EventID_JudgeStateChange, step);
+        });
+        RpcSyncConfiguration = HostCall<string>(static table => TellTable(EventID_RobotSyncConfiguration, table));
+        RpcSyncBattleInfo = HostCall<string>(static table => TellTable(EventID_RobotSyncBattleInfo, table));
+    }
+
+    /// <summary>Known on the host only. Every setting is told to all machines, also of the same state.</summary>
+    public state State
+    {
+        get;
+        protected set => RpcChangeJudgeState((int)(field = value));
+    }
+
+    /// <summary>Whether play has ended; known on every machine.</summary>
+    public abstract bool IsOver { get; }
+
+    /// <summary>Whether rooms of a mode can be created and joined.</summary>
+    public static bool Knows(string mode) => Application.Current.Scene.Templates.Has(AutoNetworkManager.TemplateOf(mode, "BattleJudge"));
+
+    /// <summary>The players in the order of their ids.</summary>
+    public List<T> GetAllPlayers<T>() where T : BattlePlayer => [.. Room.All<T>().OrderBy(static player => player.ID)];
+
+    public T? GetPlayer<T>(int id) where T : BattlePlayer => Room.All<T>().FirstOrDefault(player => player.ID == id);
+
+    /// <summary>On the host, before the match: the moment to listen to the players. The handlers end with the referee.</summary>
+    protected abstract void ServerStart();
+
+    /// <summary>From the start of play until the state is <see cref="state.GameEnd"/>.</summary>
+    protected abstract IEnumerator<Wait> JudgePlaying();
+
+    /// <summary>Sends the results and leaves time to see the end; then all return to the room.</summary>
+    protected abstract IEnumerator<Wait> JudgeSettlement();
+
+    /// <summary>Declares the host call that stores a mode's results on every machine.</summary>
+    /// <param name="time">That machine's copy of the clock.</param>
+    protected Action<IReadOnlyList<T>> ResultCall<T>(Func<object> time) where T : class
+    {
+        var call = HostCall<int, string>((count, text) => JudgeData.Store(time(), TaggedFieldText.Read<T>(count, text)));
+        return results => call(results.Count, TaggedFieldText.Write(results));
+    }
+
+    protected internal override void Spawned()
+    {
+        if (!IsOnHost) return;
+        ServerStart();
+        Run(JudgeRunning());
+    }
+
+    protected override void OnDestroy() => Debuger.Log("battleJudge-----> OnDestroy");
+
+    IEnumerator<Wait> JudgeRunning()
+    {
+        yield return Wait.For(Run(JudgeReady()));
+        yield return Wait.For(Run(JudgePlaying()));
+        yield return Wait.For(Run(JudgeSettlement()));
+        EventMachine.SendEvent(EventID_ReturnToRoom);
+    }
+
+    IEnumerator<Wait> JudgeReady()
+    {
+        Debuger.Log("battleJudge-----> 0.开始同步");
+        yield return Wait.Until(() => Room.All<BattlePlayer>().Count() == Room.Machines);
+        yield return Wait.Seconds(1);
+
+        State = state.Init;
+        Debuger.Log("battleJudge-----> 1.等待所有玩家被创建");
+        foreach (var wait in UntilAll(BattlePlayer.state.ClientReady)) yield return wait;
+
+        State = state.ScynPlayer;
+        Debuger.Log("battleJudge-----> 2.同步配置表");
+        RpcSyncConfiguration(MatchRules.Table);
+        foreach (var wait in UntilAll(BattlePlayer.state.ConfigReady)) yield return wait;
+
+        State = state.ScynConfig;
+        Debuger.Log("battleJudge-----> 3.同步技能表");
+        var players = GetAllPlayers<BattlePlayer>();
+        string skills = BattleText.Table([players.Count, .. players.SelectMany(static p => new[] { p.ID, 2, p.SkillAID, p.SkillBID })]);
+        foreach (var wait in UntilAll(BattlePlayer.state.BattleInfoReady))
+        {
+            RpcSyncBattleInfo(skills);
+            yield return wait;
+        }
+
+        State = state.ScynBattleInfo;
+        Debuger.Log("battleJudge-----> 4.同步结束");
+        yield return Wait.Seconds(2);
+        State = state.Ready;
+        yield return Wait.Seconds(5);
+    }
+
+    IEnumerable<Wait> UntilAll(BattlePlayer.state reached)
+    {
+        for (int check = 0; check < Checks; check++)
+        {
+            yield return Wait.Seconds(1);
+            if (GetAllPlayers<BattlePlayer>() is [_, ..] players && players.TrueForAll(player => player.State == reached)) break;
+        }
+    }
+
+    static void TellTable(BattleEventID kind, string table)
+    {
+        Require(BattleText.Numbers(table) is not null);
+        EventMachine.SendEvent(kind, table);
+    }
+}

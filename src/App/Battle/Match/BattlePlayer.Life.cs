@@ -1,0 +1,151 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>The own player from its start to its stop: it sets the robot up, answers the referee and decides when the robot may move.</summary>
+public abstract partial class BattlePlayer
+{
+    /// <summary>The camera's zoom in percent while it has none.</summary>
+    const int WholePicture = 100;
+
+    DriveScope driving = null!;
+    bool mIsLocal, playing, covered, ended;
+
+    /// <summary>The rules that came from the referee.</summary>
+    string? hostRules;
+
+    /// <summary>Of this machine's robot; only the own player has one.</summary>
+    protected internal IControl mController { get; private set; } = null!;
+
+    /// <summary>Whether the start animation has ended; markers count from then on.</summary>
+    protected bool isStart { get; private set; }
+
+    protected virtual bool MayFire => true;
+
+    /// <summary>Where the marker boards stand in this mode.</summary>
+    protected abstract (MarkerLayout Layout, int Count) Boards { get; }
+
+    /// <summary>The rules that change when play begins.</summary>
+    protected abstract IEnumerable<(string Rule, int Value)> RulesOfPlay { get; }
+
+    /// <summary>On the own player: tells the robot the result.</summary>
+    protected abstract void OnBattleEnd(int result);
+
+    /// <summary>On the own player: the markers that its robot sees, in play and unless it is blinded.</summary>
+    protected abstract void OnRobotCatchMarker(List<ZylVisionRect> markers);
+
+    protected internal override void BecameOwn()
+    {
+        Require(!mIsLocal);
+        mIsLocal = true;
+        mController = ControllerFactory.Current;
+        Scene.Try(Room.All<AutoLobbyPlayer>().Count(), static players => EventMachine.SendEvent(EventID_EnterBattle, players));
+        driving = Own(new DriveScope(mController, locked: true));
+        PlayerStart();
+    }
+
+    /// <summary>On the own player. Handlers that are added here end with it.</summary>
+    protected virtual void PlayerStart()
+    {
+        CmdSetID(ID);
+        CmdSetTeamNum(TeamNum);
+        CmdSetName(Name);
+        CmdSetAvatarID(AvaterID);
+        CmdSetMaxHP(MatchRules.Get("MaxHP"));
+        CmdSetHP(MatchRules.Get("MaxHP"));
+        string robot = $"Robot-{ID}";
+        if (GlobeValue.IsSimulator) CreateVirtualScene(robot);
+        mController.CreateConnect(robot, "none");
+        CmdSetState(state.ClientReady);
+
+        // These are heard also while the robot is away, so that it finds the right rules and locks when it comes
+        this.Bus(EventID_RobotSyncConfiguration, (string table) => hostRules = table);
+        this.Bus(EventID_UI2Pause, (bool paused) => SetAndLock(ref covered, paused));
+        this.Bus(EventID_BattleEnd, () => SetAndLock(ref ended, true));
+        this.Bus(EventID_StartAnimEnd, OnStartAnimEnd);
+        this.Bus(CommonEventID.Event_RobotCatchMarker, (List<ZylVisionRect> markers) =>
+        {
+            if (isStart && !isBlind) OnRobotCatchMarker(markers);
+        });
+        Run(ConfigurationRobot());
+    }
+
+    protected override void OnDestroy()
+    {
+        Scene.Try(ID, static id => EventMachine.SendEvent(EventID_DestroyBattlePlayer, id));
+        if (!mIsLocal) return;
+        mController.StopCustomSkill();
+        mController.SetRobotState(RobotState.Revive);
+        mController.SendSystemSafeMode(ZylSystemSafeMode.ShootForbidden);
+        mController.SendDetectionEnable(ZylDetectionType.Off);
+        mController.SendCameraDigitalZoom(WholePicture, isSmooth: false);
+        mController.SetUpMarkers(MarkerLayout.Usual);
+    }
+
+    IEnumerator<Wait> ConfigurationRobot()
+    {
+        while (!mController.IsConnect) yield return Wait.Seconds(0.1f);
+        mController.SetRobotState(RobotState.Revive);
+        mController.SendCameraDigitalZoom(WholePicture, isSmooth: false);
+        driving.GunLock = !MayFire;
+        mController.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
+        HearRobot();
+        TakeControls();
+        this.Bus(EventID_BattleEnd, OnBattleEnd);
+        this.Bus(EventID_RobotSyncConfiguration, OnSyncConfiguration);
+        this.Bus(EventID_RobotSyncBattleInfo, OnSyncBattleInfo);
+        this.Bus(EventID_JudgeStateChange, OnJudgeStateChange);
+        EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
+    }
+
+    void OnSyncConfiguration(string table)
+    {
+        Debuger.LogWarning($"下发配置表:{table}");
+        mController.SendJudgeConfiguration(table, accepted => Advance(accepted, state.ConfigReady));
+    }
+
+    void OnSyncBattleInfo(string table)
+    {
+        if (State != state.BattleInfoReady) mController.SendBattleInfo(table, accepted => Advance(accepted, state.BattleInfoReady));
+    }
+
+    void Advance(bool accepted, state reached)
+    {
+        if (accepted && !playing) CmdSetState(reached);
+    }
+
+    void OnJudgeStateChange(int step)
+    {
+        switch ((BattleJudge.state)step)
+        {
+            case BattleJudge.state.ScynBattleInfo: CmdSycnRobotInfo(); break;
+            case BattleJudge.state.Ready:
+                mController.SetUpMarkers(Boards.Layout, Boards.Count);
+                mController.SendBattleBegin(TeamNum, ID);
+                break;
+            case BattleJudge.state.Playing:
+                SetAndLock(ref playing, true);
+                CmdSetState(state.Playing);
+                break;
+            case BattleJudge.state.GameEnd: SetAndLock(ref ended, true); break;
+        }
+    }
+
+    void OnStartAnimEnd()
+    {
+        EventMachine.SendEvent(EventID_MarkerEnable, true, null);
+        mController.SendJudgeConfiguration(MatchRules.With(hostRules ?? MatchRules.Table, RulesOfPlay));
+        isStart = true;
+    }
+
+    /// <summary>Changes one of the conditions under which the robot may move.</summary>
+    void SetAndLock(ref bool condition, bool value)
+    {
+        condition = value;
+        driving.ControlLock = !playing || covered || ended;
+    }
+}

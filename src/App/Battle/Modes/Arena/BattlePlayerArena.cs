@@ -1,0 +1,128 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleArenaEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>A player in the Arena. Its rules run on its owner's machine; its counters are raised on the host.</summary>
+public sealed class BattlePlayerArena : BattlePlayer
+{
+    public readonly Action CmdDead;
+    public readonly Action<int> CmdRobotKilled, CmdSetColorID;
+    public readonly Action<float> CmdDamageDone;
+
+    /// <summary>The room's, on every copy: the host scores all players by them.</summary>
+    readonly BattleParamEntity parameters = new();
+    readonly Synced<float> mDamageDone;
+    readonly Synced<int> mKillCount, mDeadCount, mRank, mColorID, mWaterGunType;
+    readonly Revival revival;
+    readonly RandomSkillSlot randomSkill;
+
+    public BattlePlayerArena()
+    {
+        mDamageDone = Sync(0f);
+        mKillCount = Sync(0);
+        mDeadCount = Sync(0);
+        revival = new(this);
+        mRank = Sync(-1, isValid: static rank => rank is >= -1 and <= AutoNetworkManager.PlayerSlots);
+        mColorID = Sync(-1, isValid: static color => color == -1 || BattleValues.IsColor(color));
+        randomSkill = new(this, parameters);
+        mWaterGunType = Sync(BattleLobbyPlayerArena.InfraredGun);
+
+        CmdDead = Command(() => Count(mDeadCount, DeadCount + 1));
+        CmdRobotKilled = Command<int>(_ => Count(mKillCount, KillCount + 1));
+        CmdDamageDone = Command<float>(damage =>
+        {
+            Require(BattleValues.IsDamage(damage));
+            Count(mDamageDone, DamageDone + damage);
+        });
+        CmdSetColorID = Command<int>(_ => mColorID.Repeat());   // the colour is the seat's
+    }
+
+    public float DamageDone => mDamageDone.Value;
+    public int KillCount => mKillCount.Value;
+    public int DeadCount => mDeadCount.Value;
+    public int Rank { get => mRank.Value; internal set => mRank.Value = value; }
+    public int ColorID => mColorID.Value;
+    public int WaterGunType => mWaterGunType.Value;
+    public int RandomSkillID => randomSkill.RandomSkillID;
+    public int Score => Achieved.Points(parameters);
+
+    internal (int, int, int, float) RankKey => Achieved.RankKey(parameters);
+
+    protected override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
+
+    protected override IEnumerable<(string, int)> RulesOfPlay =>
+        [("ArmorEnable", WaterGunType == BattleLobbyPlayerArena.WaterGun ? 1 : 0), ("IrEnable", 1), ("BloodCalcEnable", 1), ("StickEnable", 1)];
+
+    ArenaScore Achieved => new(KillCount, DeadCount, DamageDone);
+
+    protected internal override void Prepare(AutoLobbyPlayer seat)
+    {
+        base.Prepare(seat);
+        var arena = (BattleLobbyPlayerArena)seat;
+        (mColorID.Value, mWaterGunType.Value) = (arena.ColorID, arena.GetWaterGunType);
+    }
+
+    protected override void PlayerStart()
+    {
+        base.PlayerStart();
+        CmdSetColorID(ColorID);
+        if (BattleValues.IsColor(ColorID)) mController.SendRobotColor(GlobeValue.CommonRobotColors[ColorID]);
+        this.Bus(BattleEventID.EventID_RobotAttackSuccess, OnRobotAttackSuccess);
+        this.Bus(BattleEventID.EventID_RobotKillSuccess, OnRobotKillSuccess);
+        this.Bus(BattleEventID.EventID_SendRandomSkill, randomSkill.OnSendRandomSkill);
+    }
+
+    protected override void ChangeHP(float hp)
+    {
+        if (!revival.GoesDown(hp)) return;
+        CmdDead();
+        Run(revival.IBadInjuredCD((int)parameters.DeadToInjured, static (passed, all) => EventMachine.SendEvent(EventID_BadInjuredCD, passed, all)));
+        EventMachine.SendEvent(EventID_RobotDead);
+        PlaySound("sfx_battle_death");
+    }
+
+    protected override void OnRobotCatchMarker(List<ZylVisionRect> markers)
+    {
+        foreach (var marker in markers)
+        {
+            if (revival.RevivesAt(marker))
+            {
+                EventMachine.SendEvent(EventID_RobotRevive, marker);
+                PlaySound("sfx_battle_revive");
+            }
+            if (!revival.IsDown) randomSkill.PickUpAt(marker);
+        }
+    }
+
+    protected override void OnBattleEnd(int result)
+    {
+        mController.SendBattleEnd(result);
+        if (result == BattleJudgeArena.Finished) EventMachine.SendEvent(EventID_ShowFinalRankUI, Rank);
+    }
+
+    void OnRobotAttackSuccess(int attacker, float damage)
+    {
+        if (attacker != ID) return;
+        CmdDamageDone(damage);
+        PlaySound("sfx_battle_hit_sucess");
+    }
+
+    void OnRobotKillSuccess(int killer, int target)
+    {
+        if (killer != ID) return;
+        CmdRobotKilled(target);
+        PlaySound("sfx_battle_kill_sucess");
+        EventMachine.SendEvent(EventID_KillUI);
+    }
+
+    void Count<T>(Synced<T> counter, T value)
+    {
+        if (IsGameOver) return;
+        counter.Value = value;
+        EventMachine.SendEvent(EventID_UpdateRank);
+    }
+
+    static void PlaySound(string name) => EventMachine.SendEvent(EventID_PlaySound, name);
+}

@@ -1,0 +1,44 @@
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>One machine on a <see cref="MemoryNetwork"/>.</summary>
+public sealed class MemoryMachine(MemoryNetwork network, string address) : IRoomNetwork
+{
+    public MemoryNetwork Network => network;
+    public string Address => address;
+
+    /// <summary>While set nothing reaches or leaves the machine, and its connections run into their timeout.</summary>
+    public bool Cut { get; set; }
+
+    /// <summary>The part of its packets in which one byte is changed.</summary>
+    public double Damage { get; set; }
+
+    /// <summary>Raised for each packet that it sends, with the peer.</summary>
+    public event Action<int, byte[]>? Sent;
+
+    public IRoomLine? Listen(string address, int port)
+    {
+        var line = new MemoryLine(this, port);
+        return network.Hosts.TryAdd((Address, port), line) ? line : null;
+    }
+
+    public IRoomLine Connect(string address, int port)
+    {
+        var line = new MemoryLine(this, null);
+        network.Hosts.GetValueOrDefault((address, port))?.Accept(line);
+        return line;
+    }
+
+    public IRoomAir OpenAir(string address, int port) => new MemoryAir(this, port);
+
+    /// <summary>A packet as it leaves the machine.</summary>
+    internal byte[] Emit(int peer, ReadOnlySpan<byte> packet)
+    {
+        byte[] bytes = packet.ToArray();
+        var chance = network.Chance;
+        if (bytes.Length > 0 && chance.NextDouble() < Damage) bytes[chance.Next(bytes.Length)] ^= (byte)chance.Next(1, 256);
+        Sent?.Invoke(peer, bytes);
+        return bytes;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Net.Sockets;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>Announcements as UDP broadcasts.</summary>
+sealed class UdpAir : IRoomAir
+{
+    /// <summary>Reaches the other instances on a machine that is on no network.</summary>
+    static readonly IPAddress loopbackBroadcast = IPAddress.Parse("127.255.255.255");
+
+    readonly Queue<(string, byte[])> heard = [];
+    readonly ZylUDPServer receiver;
+    readonly IPEndPoint? source;
+    readonly int port;
+    UdpClient? sender;
+    IPEndPoint[]? targets;
+
+    public UdpAir(IPEndPoint? source, int port)
+    {
+        (this.source, this.port) = (source, port);
+        receiver = new(port, datagram => heard.Enqueue((datagram.RemoteEndPoint.Address.ToString(), datagram.Buffer)), static () => { });
+        receiver.Start();
+    }
+
+    public void Announce(byte[] text)
+    {
+        if (source is null) return;
+        targets ??= [.. Broadcasts().Append(loopbackBroadcast).Distinct().Select(address => new IPEndPoint(address, port))];
+        foreach (var target in targets)
+        {
+            try
+            {
+                // From the address on which the host listens, because guests connect to the sender
+                sender ??= new(source) { EnableBroadcast = true };
+                sender.Send(text, target);
+            }
+            catch (SocketException) { }   // a network that is down, or out of this address's reach, must not silence the others
+        }
+    }
+
+    public bool TryHear(out (string Address, byte[] Text) heard) => this.heard.TryDequeue(out heard);
+
+    public void Dispose()
+    {
+        receiver.Stop();
+        sender?.Dispose();
+    }
+
+    static IEnumerable<IPAddress> Broadcasts() =>
+        from network in NetworkInterface.GetAllNetworkInterfaces()
+        where network.OperationalStatus != OperationalStatus.Down
+        from own in network.GetIPProperties().UnicastAddresses
+        where own.Address.AddressFamily == AddressFamily.InterNetwork
+        select new IPAddress([.. own.Address.GetAddressBytes().Zip(own.IPv4Mask.GetAddressBytes(), (bits, mask) => (byte)(bits | ~mask))]);
+}

@@ -1,0 +1,166 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>
+/// Keeps the machines of a room in one scene with the same <see cref="NetObject"/>s, which stand below its node.
+/// It hosts or joins once, and leaves by being destroyed.
+/// </summary>
+public sealed partial class NetRoom : Component, IRoomLine.IListener
+{
+    public const int HostPeer = 0;
+
+    /// <summary>The bad message that closes a connection.</summary>
+    const int MostOffences = 10;
+
+    /// <summary>Changed values go out in every second frame, unless another message takes them along.</summary>
+    const int FramesBetweenValues = 2;
+
+    readonly OrderedDictionary<uint, NetObject> objects = [];
+    readonly OrderedDictionary<int, RoomPeer> peers = [];
+    readonly NetWriter message = new();
+    readonly NetReader packetReader = new(), messageReader = new();
+    IRoomLine? line;
+    SceneLoad? load;
+    int sceneNumber;
+
+    public bool IsHost { get; private set; }
+
+    /// <summary>This machine's number in the room; -1 until the host has told it.</summary>
+    public int Peer { get; private set; } = -1;
+
+    /// <summary>The scene that the room is in, or is loading.</summary>
+    public string SceneName { get; private set; } = "";
+
+    /// <summary>Who sent the message that is being handled; the host for what was begun on this machine.</summary>
+    internal int Sender { get; private set; }
+
+    /// <summary>This machine's copies of a class, the oldest first.</summary>
+    public IEnumerable<T> All<T>() where T : NetObject => objects.Values.OfType<T>().Where(static thing => !thing.Destroyed);
+
+    public NetObject? Find(uint netId) => objects.GetValueOrDefault(netId);
+
+    protected override void OnUpdate(float seconds)
+    {
+        line?.Poll(this);
+        if (IsHost) SendAwayLateGuests();
+    }
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        if (IsHost && Scene.Frame % FramesBetweenValues == 0) SendValues();
+        foreach (var (_, peer) in peers) peer.Flush();
+    }
+
+    protected override void OnDestroy() => Close();
+
+    /// <summary>Begins a message, which must be sent before the next one is begun.</summary>
+    internal NetWriter Begin(NetMessage kind)
+    {
+        if (IsHost && kind != NetMessage.Floor) SendValues();
+        return message.Clear().Put(kind);
+    }
+
+    /// <summary>Sends the message that was begun: to the host, or to the guests that have an object.</summary>
+    internal void SendAbout(NetObject thing)
+    {
+        foreach (var (_, peer) in peers)
+            if (!IsHost || peer.Has(thing)) peer.Queue(message.Written);
+    }
+
+    /// <summary>Runs a hook or the body of a call. Its failure ends nothing else: a screen's fault must not stop the referee.</summary>
+    internal void RunHere<T>(T argument, Action<T> body)
+    {
+        int sender = Sender;
+        Sender = HostPeer;
+        try { body(argument); }
+        catch (BadMessageException error) { Debuger.LogWarning($"battle----->dropped a call: {error.Message}"); }
+        catch (Exception error) { Scene.Report(error); }
+        Sender = sender;
+    }
+
+    void IRoomLine.IListener.Connected(int peer)
+    {
+        if (line is null) return;
+        if (IsHost) Admit(peer);
+        else peers[HostPeer] = new(line, HostPeer);
+    }
+
+    void IRoomLine.IListener.Disconnected(int peer, bool refused)
+    {
+        if (IsHost) Forget(peer);
+        else End(refused);
+    }
+
+    void IRoomLine.IListener.Received(int number, ReadOnlySpan<byte> packet, bool reliable)
+    {
+        if (!peers.TryGetValue(number, out var peer)) return;
+        packetReader.Open(packet);
+        while (packetReader.Left > 0 && peers.ContainsKey(number))
+        {
+            bool framed = false;
+            try
+            {
+                messageReader.Open(packetReader.Take(packetReader.Get<int>()));
+                (framed, Sender) = (true, number);
+                Handle(peer, messageReader, reliable);
+            }
+            catch (BadMessageException error) { Blame(peer, error); }
+            catch (Exception error) { Scene.Report(error); }
+            Sender = HostPeer;
+            if (!framed) break;   // where the next message begins is unknown
+        }
+        RunDueHooks();
+    }
+
+    void Handle(RoomPeer peer, NetReader reader, bool reliable)
+    {
+        var kind = reader.Get<NetMessage>();
+        BadMessageException.ThrowUnless(reliable || kind == NetMessage.Floor, "a message came out of order");
+        if (IsHost) HandleGuest(peer, kind, reader, reliable);
+        else HandleHost(kind, reader);
+    }
+
+    void Blame(RoomPeer peer, BadMessageException error)
+    {
+        Debuger.LogWarning($"battle----->dropped a message of peer {peer.Number}: {error.Message}");
+        if (++peer.Offences < MostOffences) return;
+        if (IsHost) SendAway(peer.Number, refused: false);
+        else End(refused: false);
+    }
+
+    /// <summary>Ends the objects of the scene that is left, and loads the next over the following frames.</summary>
+    void Load(string scene, Action loaded)
+    {
+        SceneName = scene;
+        foreach (var thing in objects.Values.Where(static thing => !thing.OutlastsScenes).ToArray()) Remove(thing);
+        load?.Cancel();
+        load = Scene.Load(scene, done: loaded);
+    }
+
+    /// <summary>A copy that is not in the room yet, so nothing of it runs.</summary>
+    NetObject Build(string template) => Scene.Templates.Create(Scene, template, parent: null).Get<NetObject>()!;
+
+    void Add(NetObject thing, uint netId, int owner, string template)
+    {
+        thing.Join(this, netId, owner, template);
+        objects.Add(netId, thing);
+        thing.Node.SetParent(Node, keepPlace: false);
+    }
+
+    void Remove(NetObject thing)
+    {
+        objects.Remove(thing.NetId);
+        thing.Node.DestroyNow();
+    }
+
+    void Close()
+    {
+        load?.Cancel();
+        LeaveFloor();
+        peers.Clear();
+        line?.Dispose();
+        line = null;
+    }
+}

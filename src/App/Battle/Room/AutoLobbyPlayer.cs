@@ -1,0 +1,198 @@
+using Wheelhouse.Accounts;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleEventID;
+using static Wheelhouse.Battle.BattleParamEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>A seat: stands for one machine in a room, through all its matches. Each mode adds its settings.</summary>
+public abstract class AutoLobbyPlayer : NetObject
+{
+    public readonly Action<string, bool, bool, int, int> CmdUpdatePlayerInfo;
+    public readonly Action<int> CmdChangeTeamID, CmdChangeID, CmdChangeTeamNum;
+    public readonly Action<bool> CmdSetReady, CmdRequestReady;
+    public readonly Action CmdSetSimulator, CmdSyncBattleParamDataToClient;
+
+    protected readonly Synced<int> mTeamID;
+    readonly Synced<string> mName;
+    readonly Synced<bool> mIsHost, mIsReady;
+    readonly Synced<int> mTeamNum, mID, mAvatarID;
+    readonly Action<float> RpcRoomAllReady;
+    readonly Action<bool> RpcSetSimulator;
+    readonly Action<bool, string> RpcReadyResult;
+    readonly Action<string> RpcSyncBattleParamData;
+    bool started;
+
+    protected AutoLobbyPlayer()
+    {
+        mName = Sync("", Refresh, BattleValues.IsName);
+        mIsHost = Sync(false, Refresh);
+        mIsReady = Sync(false, Refresh);
+        mTeamID = Sync(0, Refresh, BattleValues.IsPlayer);
+        mTeamNum = Sync(0, Refresh, BattleValues.IsTeamCount);
+        mID = Sync(0, Refresh, BattleValues.IsPlayer);
+        mAvatarID = Sync(0, Refresh, BattleValues.IsAvatar);
+        EndOfBaseValues();
+
+        // Host flag, readiness, id and team count are the host's to give, whatever a guest's command says
+        CmdUpdatePlayerInfo = Command<string, bool, bool, int, int>(SetPlayerInfo);
+        CmdChangeTeamID = Command<int>(team => mTeamID.Value = GrantTeam(team));
+        CmdSetReady = Command<bool>(_ => mIsReady.Repeat());
+        CmdChangeID = Command<int>(id => mID.Value = FromHost ? id : ID);
+        CmdChangeTeamNum = Command<int>(count => mTeamNum.Value = FromHost ? count : TeamNum);
+        RpcSetSimulator = HostCall<bool>(static on => GlobeValue.IsSimulator = on);
+        CmdSetSimulator = Command(() =>
+        {
+            if (FromHost) RpcSetSimulator(GlobeValue.IsSimulator);
+        });
+        CmdRequestReady = Command<bool>(RequestReady);
+        CmdSyncBattleParamDataToClient = Command(SendBattleParams);
+        RpcRoomAllReady = HostCall<float>(static seconds => EventMachine.SendEvent(EventID_StartRoomCountdown, seconds));
+        RpcReadyResult = HostCall<bool, string>(OnReadyResult);
+        RpcSyncBattleParamData = HostCall<string>(OnBattleParams);
+    }
+
+    public string PlayerName => mName.Value;
+    public bool IsHost => mIsHost.Value;
+    public bool IsReady => mIsReady.Value;
+    public int TeamID => mTeamID.Value;
+    public int TeamNum => mTeamNum.Value;
+    public int ID => mID.Value;
+    public int AvatarID => mAvatarID.Value;
+
+    protected internal override bool OutlastsScenes => true;
+
+    bool IsInMatch => Room.SceneName == AutoNetworkManager.PlayScene;
+
+    /// <summary>On the host, sets the values with which the seat appears on every machine.</summary>
+    protected internal virtual void Prepare(bool isHost, IReadOnlyList<AutoLobbyPlayer> others) => mIsHost.Value = isHost;
+
+    /// <summary>On the own seat's first frame: the moment to listen to the mode's room page. The handlers end with the seat.</summary>
+    protected abstract void start();
+
+    /// <summary>Tells the room page, and for the own seat the battle data and the robot, what the seat is now.</summary>
+    protected abstract void UpdatePlayerInfo();
+
+    /// <summary>The host's test of a request to be ready.</summary>
+    /// <param name="info">Why not, for the player who asked.</param>
+    protected virtual bool CanReady(out string info)
+    {
+        info = "";
+        return true;
+    }
+
+    /// <summary>On the host: the team that the seat gets when it asks for one.</summary>
+    protected abstract int GrantTeam(int wanted);
+
+    /// <summary>The hook of every value that a room page shows. Pages hear of a seat from its first frame on, so in the order of joining.</summary>
+    protected void Refresh<T>(T value) => Refresh();
+
+    /// <summary>Writes the own seat into the battle data.</summary>
+    protected void WriteLocalPlayerData(int teamCount, params (string, object)[] more) =>
+        BattleData.Write(BattleData.LocalPlayerData, "localplayer",
+            [("Name", PlayerName), ("TeamID", TeamID), ("ID", ID), ("IsHost", IsHost), ("TeamCount", teamCount), ("AvatarID", AvatarID), .. more]);
+
+    protected void TellRoomPage(params object[] more) =>
+        EventMachine.SendEvent(EventID_UpdateLobbyPlayer, [NetId, PlayerName, IsHost, IsReady, TeamID, AvatarID, IsMine, .. more]);
+
+    internal void Unready() => mIsReady.Value = false;
+
+    protected internal override void BecameOwn()
+    {
+        Scene.Try(EventID_EnterRoom, static entered => EventMachine.SendEvent(entered));
+        var account = AccountManager.Instance;
+        string name = account.isLogin ? account.GetCurrentUserName() ?? "" : $"Player : {NetId}";
+        int avatar = account.isLogin && BattleValues.IsAvatar(account.GetCurrentUserAvatarId()) ? account.GetCurrentUserAvatarId() : 0;
+        ControllerFactory.Current.SetRobotState(RobotState.Revive);
+        CmdUpdatePlayerInfo(BattleText.SafeName(name), IsOnHost, false, TeamID, avatar);
+        foreach (var seat in Room.All<AutoLobbyPlayer>()) ClockMachine.It.CreateClock(0.5f, seat.Refresh);
+    }
+
+    protected override void OnStart()
+    {
+        started = true;
+        UpdatePlayerInfo();
+        if (IsMine)
+        {
+            this.Bus(EventID_UI2RoomChangeTeam, CmdChangeTeamID);
+            this.Bus(EventID_UI2RoomReady, OnSetReady);
+            this.Bus(SyncBattleParamData, OnSyncBattleParamData);
+            if (IsOnHost)
+            {
+                this.Bus(EventID_RoomAllReady, RpcRoomAllReady);
+                this.Bus(UI2SyncBattleParamData, RpcSyncBattleParamData);
+            }
+            start();
+        }
+        CmdSyncBattleParamDataToClient();
+    }
+
+    protected override void OnDestroy()
+    {
+        EventMachine.SendEvent(EventID_DestroyLobbyPlayer, NetId);
+        if (!IsMine) return;
+        BattleData.Delete(BattleData.LocalPlayerData);
+        BattleData.Delete(BattleData.LocalJudgeData);
+    }
+
+    void Refresh()
+    {
+        if (started) UpdatePlayerInfo();
+    }
+
+    void SetPlayerInfo(string name, bool isHost, bool ready, int team, int avatar)
+    {
+        Require(BattleValues.IsPlayer(team) && BattleValues.IsAvatar(avatar));
+        mName.Value = BattleText.SafeName(name);
+        mIsHost.Repeat();
+        mIsReady.Value = ready && IsReady;
+        mTeamID.Value = GrantTeam(team);
+        mAvatarID.Value = avatar;
+    }
+
+    void OnSetReady(bool ready)
+    {
+        bool connected = ControllerFactory.Current.IsConnect;
+        if (ready && !connected) SystemBattle.Prompt("battle_room_connectrobot");
+        CmdRequestReady(ready && connected);
+    }
+
+    void RequestReady(bool ready)
+    {
+        if (IsInMatch) return;   // the request has crossed the start
+        string info = "";
+        mIsReady.Value = ready && CanReady(out info);
+        RpcReadyResult(IsReady, info);
+    }
+
+    void OnReadyResult(bool ready, string info)
+    {
+        EventMachine.SendEvent(EventID_RPCRoomReadySuccess, ready);
+        if (!IsMine) return;
+        CmdSetReady(ready);
+        EventMachine.SendEvent(EventID_RoomReadySuccess, ready);
+        if (!ready && info != "") InfoShow.ShowPrompt(info);
+    }
+
+    void SendBattleParams()
+    {
+        if (IsInMatch) return;
+        ConfigurationManager.LoadBattleParamConfigurationFromXml();
+        EventMachine.SendEvent(UI2SyncBattleParamData, new BattleParamEntity().GetSeriData());
+    }
+
+    void OnBattleParams(string text)
+    {
+        Debuger.LogWarning($"AutoLobbyPlayer----->:RpcSyncBattleParamData: {text}");
+        try { EventMachine.SendEvent(SyncBattleParamData, text); }
+        catch (FormatException error) { throw new BadMessageException(error.Message); }
+        Refresh();
+    }
+
+    static void OnSyncBattleParamData(string text)
+    {
+        Debuger.Log($"AutoLobbyPlayer----->OnSyncBattleParamData: data:{text}");
+        BattleParamEntity.GetEntityFromData(text).SaveToCache();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Control;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>A player's simulated robot. The owner's copy drives, is hit and reports; the others follow it.</summary>
+public sealed class NetworkVirtualRobot : NetObject
+{
+    internal const string TemplateName = "Zozivedov/NetworkVirtualRobot";
+
+    const float PoseSeconds = 0.05f;
+
+    readonly Synced<int> mID, mTeamNum;
+    readonly Synced<RobotPose> mPose;
+    readonly Action<RobotPose> CmdMove;
+    readonly Action<Vector3, Quaternion> CmdSpawnBullet;
+    readonly Action<int, int> CmdRobotInfraredRay, CmdBuffActive;
+    RobotCopy? copy;
+
+    public NetworkVirtualRobot()
+    {
+        mID = Sync(-1, id => Robot.RoleID = id, BattleValues.IsPlayerOrNone);
+        mTeamNum = Sync(-1, count => Robot.TeamNum = count, BattleValues.IsTeamCount);
+        mPose = Sync(default(RobotPose), pose => copy?.Follow(pose));
+        CmdMove = Command<RobotPose>(pose => mPose.Value = pose);
+        CmdSpawnBullet = Command<Vector3, Quaternion>((position, rotation) =>
+            Room.Spawn<NetworkVirtualBullet>(NetworkVirtualBullet.TemplateName, prepare: bullet => bullet.Prepare(this, position, rotation)));
+        CmdRobotInfraredRay = Command(HostCall<int, int>((ability, device) => Robot.InfraredRayTrigger(ability, device)));
+        CmdBuffActive = Command(HostCall<int, int>((sender, ability) => Robot.SendBuffActive(sender, ability)));
+    }
+
+    public VirtualRobot Robot => field ??= Node.Get<VirtualRobot>()!;
+
+    internal void Prepare(int id, int teamCount, Node start) =>
+        (mID.Value, mTeamNum.Value, mPose.Value) = (id, teamCount, new() { Position = start.WorldPosition, Rotation = start.WorldRotation });
+
+    protected internal override void Spawned()
+    {
+        (Node.WorldPosition, Node.WorldRotation) = (mPose.Value.Position, mPose.Value.Rotation);
+        Robot.BattleBegin(mTeamNum.Value, mID.Value);
+        Robot.SendRobotColor(Robot.TeamID == 0 ? new(255, 0, 0) : new Color(0, 0, 255));
+        Robot.Machine.Gun = null;   // the host spawns its beads
+        if (!IsMine)
+        {
+            Robot.FeelsHits = false;
+            copy = Node.Add<RobotCopy>();
+            copy.Follow(mPose.Value);
+            return;
+        }
+        Robot.Listener.Add(ZylVyrmekWaterGunWaterGunFire, CmdSpawnBullet);
+        Robot.Listener.Add(ZylVyrmekSystemAbilitiesAttack, CmdRobotInfraredRay);
+        Robot.Listener.Add(ZylVyrmekSystemUnderAbilitiesAttack, CmdBuffActive);
+        Run(TellPose());
+    }
+
+    IEnumerator<Wait> TellPose()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(PoseSeconds);
+            CmdMove(RobotPose.Of(Robot.Machine));
+        }
+    }
+}

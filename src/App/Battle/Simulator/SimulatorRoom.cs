@@ -1,0 +1,13 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>Gives the room's scene an arena with a robot for the preview, on machines that play with simulated robots.</summary>
+public sealed class SimulatorRoom : Component
+{
+    protected override void OnCreate()
+    {
+        if (GlobeValue.IsSimulator) Scene.Open("SimulatorRoomArena", Node);
+    }
+}

@@ -1,0 +1,61 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using static Wheelhouse.Battle.BattleEventID;
+
+namespace Wheelhouse.Battle;
+
+public sealed partial class SystemBattle
+{
+    /// <summary>Opening or joining a room, and waiting in it for a match.</summary>
+    sealed class StateRoom : ModuleState
+    {
+        /// <summary>A guest looks so often, so many seconds apart, whether it has its seat.</summary>
+        const int Tries = 4;
+        const float TrySeconds = 0.5f;
+
+        bool isEnterRoom;
+
+        protected override void Enter()
+        {
+            var room = HostInfo.Current!;
+            isEnterRoom = false;
+            if (PagesOf(room.Mode) is { } pages) ControllerFactory.Current.SendCurrState(pages.Room, ZylAppScene.Gaming);
+            Handlers.Bus(EventID_UI2EnterLobby, Root.BackToLobby);
+            Handlers.Bus(EventID_AddRoomFailed, Root.BackToLobby);
+            Handlers.Bus(EventID_EnterBattle, () => ChangeTo(State.Battle));
+            Handlers.Bus(EventID_EnterRoom, () => isEnterRoom = true);
+            if (Root.mLastState != State.Lobby) return;
+            if (room.IsHost) RunWaiting("battle_creating_room", StartHost(room));
+            else RunWaiting("battle_joining_room", StartClient(room));
+        }
+
+        IEnumerable<Wait> StartHost(HostInfo room)
+        {
+            yield return Wait.Frame;   // a failure changes the state, which must have been entered by then
+            var manager = Root.manager!;
+            if (!manager.StartHost(room))
+            {
+                GiveUp("battle_create_room_failed");
+                yield break;
+            }
+            yield return Wait.Until(() => isEnterRoom);
+            manager.Discovery.StartBroadcast(room);
+        }
+
+        IEnumerable<Wait> StartClient(HostInfo room)
+        {
+            Root.manager!.Discovery.StopListener();
+            Root.manager.StartClient(room);
+            for (int i = 0; i < Tries && !isEnterRoom; i++) yield return Wait.Seconds(TrySeconds);
+            if (isEnterRoom) yield return Wait.Seconds(0.25f);
+            else GiveUp("battle_join_room_failed_net");
+        }
+
+        void GiveUp(string reason)
+        {
+            Prompt(reason);
+            Root.BackToLobby();
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>A host's connections with its guests, or a guest's with its host. Guests are numbered from 1, and no number is reused.</summary>
+public interface IRoomLine : IDisposable
+{
+    /// <summary>Seconds of silence after which a connection counts as lost.</summary>
+    const int TimeoutSeconds = 8;
+
+    /// <summary>Is told what happened on a line.</summary>
+    interface IListener
+    {
+        void Connected(int peer);
+        void Received(int peer, ReadOnlySpan<byte> packet, bool reliable);
+
+        /// <param name="refused">Whether the host said that it has no place for this guest.</param>
+        void Disconnected(int peer, bool refused);
+    }
+
+    /// <summary>Tells what has happened since the last call.</summary>
+    void Poll(IListener listener);
+
+    /// <summary>Reliable packets arrive in order. The others may be lost, and must be shorter than 500 bytes.</summary>
+    void Send(int peer, ReadOnlySpan<byte> packet, bool reliable);
+
+    /// <summary>Ends a connection; packets that are still under way are lost. Only the other side is told.</summary>
+    void Disconnect(int peer, bool refused);
+}
