@@ -10,6 +10,8 @@ public readonly record struct StickWord(
     // Four channels of 11 bits, then the touches and the mode.
     const int Channel = 11, Middle = 1024, Reach = 660;
 
+    public bool IsCentred => this is { LeftVertical: 0, LeftHorizontal: 0, RightVertical: 0, RightHorizontal: 0 };
+
     public ulong Pack() =>
         Pack(LeftVertical) | Pack(LeftHorizontal) << Channel | Pack(RightVertical) << 2 * Channel | Pack(RightHorizontal) << 3 * Channel
         | (LeftTouched ? 1ul : 0) << 44 | (RightTouched ? 1ul : 0) << 45 | Mode << 46;

@@ -66,6 +66,9 @@ public sealed partial class Text : Graphic, IContent
     /// <summary>A soft copy beneath the characters.</summary>
     public Shadow Shadow { get; set => Set(ref field, value); }
 
+    /// <summary>A text that shows as it is written where tags count, since an empty tag breaks up each that it holds.</summary>
+    public static string Escape(string text) => text.Replace("<", "<<i></i>");
+
     public float WantedWidth => Measure(value);
 
     public float WantedHeight(float width)

@@ -30,6 +30,10 @@ public sealed class Machine
     public string Pictures { get; set; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Wheelhouse");
 
+    /// <summary>Where shared files go.</summary>
+    public string Documents { get; set; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.MyDocuments, Environment.SpecialFolderOption.DoNotVerify), "Wheelhouse");
+
     /// <summary>Whether the application is in use. Minimised it is not; behind another window it still is.</summary>
     public bool InForeground
     {
@@ -54,6 +58,7 @@ public sealed class Machine
             case Function.OpenSettingsView: WiFi.OpenSettings(); break;
             case Function.SetBrightness: brightness = (int)(payload.Number ?? 0); break;
             case Function.SaveToLocalAlbum: SavePicture(payload.Text!); break;
+            case Function.ShareFile: Share(payload.Text ?? ""); break;
             case Function.OpenFileDialog: application.Work(ChooseFiles, SendFiles); break;
         }
     }
@@ -91,6 +96,16 @@ public sealed class Machine
         byte result = saved.Error switch { null => 3, UnauthorizedAccessException => 0, _ => 1 };
         events.Send(Event(Function.ShareFile), [result, 0, 0, 0]);
     });
+
+    /// <summary>Copies a file to the user's documents, with a number added where its name is taken.</summary>
+    void Share(string file) => application.Work(() =>
+    {
+        string stem = Path.Combine(Directory.CreateDirectory(Documents).FullName, Path.GetFileNameWithoutExtension(file));
+        string copy = stem + Path.GetExtension(file);
+        for (int number = 1; Path.Exists(copy); number++) copy = $"{stem} ({number}){Path.GetExtension(file)}";
+        File.Copy(file, copy);
+        return copy;
+    }, shared => events.Send(Event(Function.ShareFile), [shared.Error is null ? (byte)2 : (byte)1, 0, 0, 0]));
 
     void SendFiles(Work<string[]> choice)
     {

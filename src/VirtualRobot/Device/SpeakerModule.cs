@@ -1,3 +1,4 @@
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
 
@@ -13,6 +14,13 @@ public sealed class SpeakerModule : RobotModule
     {
         Keys.Set(ZylVyrmekSystemSoundEnabled, true);
         Keys.Set(ZylVyrmekSystemSpeakerVolumn, 60);
+    }
+
+    /// <summary>Plays one of the application's sounds at the robot's volume.</summary>
+    internal void Play(string sound, float semitones = 0)
+    {
+        float volume = Math.Clamp(Keys.Get<ZylLongParamValue>(ZylVyrmekSystemSpeakerVolumn).value / 100f, 0, 1);
+        if (volume > 0) Application.Current.Part<Sounds>().Play(sound, volume, semitones: semitones);
     }
 
     /// <summary>Says the text of a key, with a value in place of its {0}.</summary>

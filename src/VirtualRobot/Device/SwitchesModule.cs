@@ -11,6 +11,8 @@ public sealed class SwitchesModule : RobotModule
 
     internal ZylAppPage Page { get; private set; }
 
+    internal bool IsOnMatchPage => Page >= ZylAppPage.MultiPlayerPlayingRace;
+
     /// <summary>In the lab nothing would lift the ban that single player leaves behind.</summary>
     bool ForbidsShooting => safeMode == ZylSystemSafeMode.ShootForbidden && Page != ZylAppPage.Lab;
 
@@ -22,8 +24,8 @@ public sealed class SwitchesModule : RobotModule
         On<ZylLongParamValue>(ZylVyrmekSystemSafeMode, mode => safeMode = (ZylSystemSafeMode)mode.value);
         On<ZylAppStatusParamValue>(ZylVyrmekSystemAppStatus, status => Page = status.currentPage);
         On<ZylFunctionEnableParamValue>(ZylVyrmekSystemFunctionEnable, switches => switches.list.ForEach(Switch));
-        Get<SteeringModule>().Interlock.BlockWhile(() => !IsOn(ZylQxEnableFunctionType.MovementControl));
-        Get<BlasterModule>().Interlock.BlockWhile(() => !IsOn(ZylQxEnableFunctionType.GunControl) || ForbidsShooting);
+        Get<SteeringModule>().Interlock.BlockUserWhile(() => !IsOn(ZylQxEnableFunctionType.MovementControl));
+        Get<BlasterModule>().Interlock.BlockUserWhile(() => !IsOn(ZylQxEnableFunctionType.GunControl) || ForbidsShooting);
     }
 
     void Switch(ZylFunctionEnableInfo function)

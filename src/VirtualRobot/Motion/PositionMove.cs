@@ -53,13 +53,14 @@ public sealed class PositionMove
         if (Status == ZylTaskStatus.Runing) Status = ZylTaskStatus.Fail;
     }
 
-    internal void Step(SteeringModule steering)
+    /// <param name="steering">Null while the robot may not move, which counts as being blocked.</param>
+    internal void Step(SteeringModule? steering)
     {
         turnLeft -= MathF.IEEERemainder(Heading - heading, 360);
         heading = Heading;
         if (Way.Length() < DistanceTolerance && Math.Abs(turnLeft) < AngleTolerance) Status = ZylTaskStatus.Success;
         else if (IsBlocked()) Status = ZylTaskStatus.Fail;
-        if (Status != ZylTaskStatus.Runing) return;
+        if (Status != ZylTaskStatus.Runing || steering is null) return;
 
         var ahead = Way - body.Body.Velocity * CoastSeconds;
         var velocity = ahead * Math.Min(Gain, speed / Math.Max(ahead.Length(), DistanceTolerance));

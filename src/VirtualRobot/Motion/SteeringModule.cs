@@ -24,6 +24,8 @@ public sealed class SteeringModule : RobotModule
     /// <summary>The sticks of this frame; centred while they are blocked.</summary>
     internal StickWord Sticks => sticks.GetValueOrDefault();
 
+    internal bool AreSticksMoved => !Sticks.IsCentred;
+
     /// <summary>Raised in each frame in which a stick is off its centre.</summary>
     internal event Action? SticksMoved;
 
@@ -33,7 +35,7 @@ public sealed class SteeringModule : RobotModule
     internal void Steer(StickWord pair)
     {
         if (Interlock.IsBlocked) return;
-        if (pair is { LeftVertical: 0, LeftHorizontal: 0, RightVertical: 0, RightHorizontal: 0 }) sticks ??= pair;
+        if (pair.IsCentred) sticks ??= pair;
         else
         {
             sticks = pair;
@@ -52,6 +54,14 @@ public sealed class SteeringModule : RobotModule
 
     /// <summary>Turns the head on top of whatever else turns it.</summary>
     internal void AddAim(float up, float right) => addedAim += new Vector2(right, up);
+
+    /// <summary>A speed forward and to the right, slowed down as far as needed to stay within what full sticks reach.</summary>
+    internal Vector2 Limit(Vector2 speed)
+    {
+        var top = Vector2.Abs(StickSpeed(new(speed.X < 0 ? -1 : 1, speed.Y < 0 ? -1 : 1, 0, 0, false, false)));
+        var excess = Vector2.Abs(speed) / top;
+        return speed / Math.Max(1, Math.Max(excess.X, excess.Y));
+    }
 
     /// <summary>Hands this frame's orders to the body.</summary>
     internal void Apply()

@@ -124,6 +124,8 @@ public sealed class SystemSinglePlayerTests : LinkedTest
     [Fact]
     public void Page_and_robot_hear_of_each_other()
     {
+        Lab.Programs.Install("robot.wait(100)");
+        Forget();
         Enter();
         Forget();
         string[] reports = ["Event_RobotHPChange", "Event_RobotBeHited", "Event_RobotBuff"];

@@ -1,8 +1,8 @@
 using App.Tests.Frame;
+using App.Tests.Lab;
 using Engine;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
-using Wheelhouse.Lab.Store;
 using Wheelhouse.Play;
 using static Wheelhouse.Bridge.ZylKeys;
 using State = Wheelhouse.Play.ViewSinglePlayer.State;
@@ -176,7 +176,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Assert.Equal(["No program in this skill slot"], Toasts);
         Assert.Empty(Ordered());
 
-        ZylLabManager.Instance.SetSkillProjectType(ZylLabManager.Instance.NewProject(), 0);
+        Programs.Install("robot.wait(100)");
         Tap(Key.Q);
         Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromSkill":1200},{"buffID":7}]}""");
         Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromSkill":1200}]}""");
@@ -201,7 +201,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
     [Fact]
     public void A_knock_out_hides_the_skill_and_only_the_current_health_decides_on_it()
     {
-        ZylLabManager.Instance.SetSkillProjectType(ZylLabManager.Instance.NewProject(), 0);
+        Programs.Install("robot.wait(100)");
         Tap(Key.Q);
         EventMachine.SendEvent(CommonEventID.Event_RobotHPChange, 0f, 1200f);
         Assert.Equal((false, true), (Shown("CustomSkillPanel"), Headless.Find("CustomSkillPanel").Get<CustomSkillPanel>()!.IsRunning));

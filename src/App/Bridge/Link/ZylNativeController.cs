@@ -40,6 +40,9 @@ public sealed class ZylNativeController : ZylEventHandler
 
     public void PerformVibrate(ulong sound) => bridge.SendEvent(Event(Function.PlaySystemSound), sound, 0);
 
+    /// <summary>Hands a file to the user; the album's controller tells how that went.</summary>
+    public void ShareFile(string path) => bridge.SendEvent(Event(Function.ShareFile), path, 0);
+
     /// <summary>Opens the system's own settings.</summary>
     public void OpenSettingsView() => bridge.SendEvent(Event(Function.OpenSettingsView));
 

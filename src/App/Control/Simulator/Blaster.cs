@@ -11,23 +11,22 @@ sealed class Blaster(SimulatedRobot robot, Node muzzle)
     /// <summary>Metres from its root to its muzzle. It has no collider, so it pokes into what the robot leans on.</summary>
     public const float Length = 0.148f;
 
-    /// <summary>Seconds between two shots.</summary>
-    const float Pause = 0.12f;
-
     readonly MuzzleFlash flash = muzzle.Get<MuzzleFlash>()!;
     readonly VirtualBulletRay beam = muzzle.AddChild("Beam").Add<VirtualBulletRay>();
     readonly List<VirtualBullet> beads = [];
-    float pause;
+
+    /// <summary>Frames until the next shot.</summary>
+    int pause;
 
     /// <summary>To be called in each frame; true when a shot leaves. Whoever lets go can shoot again at once.</summary>
     public bool Pull(bool trigger)
     {
         if (trigger && pause > 0)
         {
-            pause -= Scene.FrameSeconds;
+            pause--;
             return false;
         }
-        pause = trigger ? Pause : 0;
+        pause = trigger ? SimulatedRobot.FramesPerShot - 1 : 0;
         return trigger;
     }
 

@@ -14,6 +14,9 @@ public sealed class SimulatedRobot : Component
     /// <summary>What full sticks mean: metres a second, degrees a second.</summary>
     public const float FullSpeed = 1.5f, FullTurn = 290;
 
+    /// <summary>From one shot to the next while the trigger is held.</summary>
+    public const int FramesPerShot = 9;
+
     /// <summary>How eagerly the chassis follows the gimbal: so many times what is missing, a second.</summary>
     const float Eagerness = 6;
 
@@ -133,6 +136,14 @@ public sealed class SimulatedRobot : Component
         if (Gun is { } gun) blaster.Shoot(gun);
     }
 
+    /// <summary>Taps the trigger.</summary>
+    public void FireOnce()
+    {
+        Fire(false);
+        Fire(true);
+        Fire(false);
+    }
+
     /// <summary>Fires so many shots, spread over a second.</summary>
     public FrameTask Burst(long shots) => Run(Shoot(shots));
 
@@ -140,8 +151,7 @@ public sealed class SimulatedRobot : Component
     {
         for (long i = 0; i < shots; i++)
         {
-            Fire(true);
-            Fire(false);
+            FireOnce();
             yield return Wait.Seconds(1f / shots);
         }
     }
@@ -156,6 +166,10 @@ public sealed class SimulatedRobot : Component
             else light.SetLEDColor(time, color, Scene.Time);
         }
     }
+
+    /// <returns>What makes the lights shine again as they do now. The health light goes on showing health.</returns>
+    public Action SaveLights() =>
+        (Action)Delegate.Combine([.. lights.Where(static light => light.Group != RobotLights.HealthGroup).Select(static light => light.Save())])!;
 
     /// <summary>Gives lights the colours that they had at first.</summary>
     public void ResetLights()

@@ -22,6 +22,13 @@ sealed class VirtualLED(RobotLight light)
     public void SetLEDColorClose() => SetLEDColor(Color.Clear);
     public void SetLEDColorReset() => SetLEDColor(first);
 
+    /// <returns>What brings back the colour and the blinking of this moment.</returns>
+    public Action Save()
+    {
+        var saved = (light.Color, color, half, begun);
+        return () => (light.Color, color, half, begun) = saved;
+    }
+
     public void Step(double now)
     {
         if (half > 0) light.Color = (long)((now - begun) / half) % 2 == 0 ? color : Color.Clear;

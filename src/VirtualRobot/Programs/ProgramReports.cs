@@ -1,0 +1,76 @@
+using Wheelhouse.Bridge;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>Tells the application how a run goes: its block, its values, what it prints, and how it ends.</summary>
+sealed class ProgramReports
+{
+    /// <summary>Seconds between two reports that only tell of new values.</summary>
+    const float ValueInterval = 0.1f;
+
+    readonly RobotCore robot;
+    readonly ZylScratchStateParamValue report;
+    readonly int listCount;
+    double reportedAt;
+    bool valuesChanged;
+
+    /// <param name="listCount">Variables are numbered after the lists.</param>
+    public ProgramReports(RobotCore robot, string guid, ZylScratchState state, int listCount)
+    {
+        (this.robot, this.listCount) = (robot, listCount);
+        report = new() { key = guid, state = state, blockId = "", variables = [], lists = [] };
+        Report();
+    }
+
+    public (int Line, string Message)? Error { get; set; }
+
+    public void Take(ProgramTurn turn)
+    {
+        if (turn.Values is var (variables, lists))
+        {
+            report.variables = [.. variables.Select((value, i) => new ZylScratchVariableInfo { index = listCount + i, value = value })];
+            report.lists = [.. lists.SelectMany(Entries)];
+            valuesChanged = true;
+        }
+        if (turn.Block is { } block)
+        {
+            report.blockId = block;
+            Report();
+        }
+        foreach (string text in turn.Printed)
+            robot.Keys.Push(ZylVyrmekSystemScratchOutputInfo, new ZylScratchOutputInfoParamValue
+            {
+                infoType = ZylScratchInfoType.UserOutput,
+                infoLevel = ZylScratchInfoLevel.Info,
+                infoContent = text,
+            });
+    }
+
+    public void Step()
+    {
+        if (valuesChanged && robot.World.Scene.Time >= reportedAt + ValueInterval) Report();
+    }
+
+    /// <summary>An error is no state of its own: the pages wait for <see cref="ZylScratchState.Idle"/>.</summary>
+    public void End()
+    {
+        Report();
+        if (Error is var (line, message))
+            robot.Keys.Push(ZylVyrmekSystemScratchErrorInfo,
+                new ZylScratchErrorInfoParamValue { key = report.key, errorLine = line, errorMsg = message });
+        (report.state, report.blockId, report.variables, report.lists) = (ZylScratchState.Idle, "", [], []);
+        Report();
+    }
+
+    void Report()
+    {
+        (reportedAt, valuesChanged) = (robot.World.Scene.Time, false);
+        robot.Keys.Push(ZylVyrmekSystemScratchState, report);
+    }
+
+    /// <summary>An empty list has one entry, at no place.</summary>
+    static IEnumerable<ZylScratchListVariableInfo> Entries(float[] values, int list) => values is []
+        ? [new() { listIndex = list, variableIndex = -1 }]
+        : values.Select((value, i) => new ZylScratchListVariableInfo { listIndex = list, variableIndex = i, value = value });
+}

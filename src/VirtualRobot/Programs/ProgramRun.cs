@@ -1,0 +1,84 @@
+using Newtonsoft.Json;
+using Wheelhouse.Bridge;
+using Wheelhouse.Lab.Store;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>One run of a program: gives it a turn in each frame in which no call waits, and hands what it says to pilot and reports.</summary>
+sealed class ProgramRun : IDisposable
+{
+    readonly PythonProcess process;
+    readonly ProgramPilot pilot;
+    readonly ProgramSenses senses;
+    readonly ProgramReports reports;
+    bool awaitsAnswer = true;
+    int line;
+
+    public ProgramRun(RobotCore robot, PythonSetup python, string guid, ZylScratchProject program, ZylScratchState state)
+    {
+        (Guid, State) = (guid, state);
+        senses = new(robot);
+        pilot = new(robot, senses, obeysSwitches: state == ZylScratchState.CustomSkillRunning);
+        reports = new(robot, guid, state, program.ArrayList.Count);
+        process = new(robot.AppScene, python, OnTurn);
+        process.Send(JsonConvert.SerializeObject(new
+        {
+            code = program.PythonCode,
+            variables = program.VariableList.Take(ProgramTurn.MostNames),
+            lists = program.ArrayList.Take(ProgramTurn.MostNames),
+            calls = RobotCall.All.Where(static call => call.Kind != RobotCallKind.Sense).Select(Describe),
+            seed = robot.AppScene.Chance.Next(),
+            now = robot.AppScene.Platform.Clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
+            senses = senses.Read(result: null),
+        }));
+    }
+
+    public string Guid { get; }
+    public ZylScratchState State { get; }
+    public int? ProcessId => process.Id;
+
+    /// <summary>It has come to its end, or to an error.</summary>
+    public bool HasEnded { get; private set; }
+
+    public void Step()
+    {
+        if (HasEnded) return;
+        pilot.Step();
+        reports.Step();
+        if (awaitsAnswer || pilot.IsWaiting) return;
+        awaitsAnswer = true;
+        process.Send(JsonConvert.SerializeObject(senses.Read(pilot.Result)));
+    }
+
+    public void Dispose()
+    {
+        process.Dispose();
+        pilot.Dispose();
+        senses.Dispose();
+        reports.End();
+    }
+
+    void OnTurn(ProgramTurn turn)
+    {
+        (awaitsAnswer, HasEnded) = (false, turn.Ended);
+        if (turn.Line > 0) line = turn.Line;
+        foreach (var order in turn.Orders) pilot.Obey(order);
+        reports.Take(turn);
+        if (turn.Error is var (errorLine, message)) reports.Error = (errorLine > 0 ? errorLine : line, message);
+    }
+
+    static object Describe(RobotCall call) => new
+    {
+        name = call.Name,
+        waits = call.Kind == RobotCallKind.Waits,
+        parameters = call.Parameters.Select(static parameter => new
+        {
+            name = parameter.Name,
+            kind = parameter.Kind.ToString(),
+            @default = parameter.Default,
+            min = parameter.Min,
+            max = parameter.Max,
+            choices = parameter.Choices,
+        }),
+    };
+}

@@ -1,0 +1,72 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>What a program did in one turn. It comes from a process that the program controls, so all of it is checked here.</summary>
+sealed record ProgramTurn
+{
+    public const int MostNames = 200;
+
+    const int MostOrders = 1000, MostLines = 100, LongestText = 1000, LongestList = 100;
+
+    public int Line { get; private init; }
+
+    /// <summary>The block that it reached, if any.</summary>
+    public string? Block { get; private init; }
+
+    public ProgramOrder[] Orders { get; private init; } = [];
+    public string[] Printed { get; private init; } = [];
+
+    /// <summary>Null while no value has changed.</summary>
+    public (float[] Variables, float[][] Lists)? Values { get; private init; }
+
+    public bool Ended { get; private init; }
+
+    /// <summary>What ended it. The line is 0 where only the host knows of the error.</summary>
+    public (int Line, string Message)? Error { get; private init; }
+
+    public static ProgramTurn Failed(string message) => new() { Ended = true, Error = (0, Cut(message)) };
+
+    /// <summary>Reads the runner's first line; null when the process is locked in.</summary>
+    public static string? WhyNotLocked(string line) =>
+        Parse(line) is var hello && hello["locked"] is JValue { Value: true } ? null : Text(hello["why"]) ?? "no reason was given";
+
+    /// <exception cref="InvalidDataException">The line is no turn.</exception>
+    /// <exception cref="JsonException">It is not even JSON.</exception>
+    public static ProgramTurn Read(string line)
+    {
+        var turn = Parse(line);
+        return new()
+        {
+            Line = LineNumber(turn["line"]),
+            Block = Text(turn["block"]),
+            Orders = List(turn["orders"], MostOrders, ProgramOrder.Read),
+            Printed = List(turn["printed"], MostLines, static text => Text(text) ?? ""),
+            Values = turn["values"] is JObject values
+                ? (List(values["variables"], MostNames, Number), List(values["lists"], MostNames, list => List(list, LongestList, Number)))
+                : null,
+            Ended = turn["ended"] is JValue { Value: true },
+            Error = turn["error"] is JObject error ? (LineNumber(error["line"]), Text(error["message"]) ?? "") : null,
+        };
+    }
+
+    public static string? Text(JToken? token) => token is JValue { Value: string text } ? Cut(text) : null;
+
+    public static float Number(JToken? token) => token switch
+    {
+        JValue { Value: long whole } => whole,
+        JValue { Value: double number } when float.IsFinite((float)number) => (float)number,
+        _ => throw new InvalidDataException(),
+    };
+
+    static int LineNumber(JToken? token) => (int)Math.Clamp(Number(token), 0, 1e6f);
+
+    static string Cut(string text) => text[..Math.Min(text.Length, LongestText)];
+
+    static T[] List<T>(JToken? token, int most, Func<JToken, T> read) =>
+        token is JArray array ? [.. array.Take(most).Select(read)] : throw new InvalidDataException();
+
+    /// <summary>A printed line that looks like a date stays the text that it is.</summary>
+    static JObject Parse(string line) => JObject.Load(new JsonTextReader(new StringReader(line)) { DateParseHandling = DateParseHandling.None });
+}
