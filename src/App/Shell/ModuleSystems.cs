@@ -1,5 +1,5 @@
-using Wheelhouse.Cockpit;
 using Wheelhouse.Battle;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
 
