@@ -8,6 +8,9 @@ static class UnsupportedKeys
 {
     public static ZylKeys[] All =>
     [
+        // Battles
+        ZylVyrmekSystemGameRoleConfig, ZylVyrmekSystemCarAndSkillID, ZylVyrmekSystemGameEnd,
+
         // Settings
         ZylVyrmekSystemSpeakerVolumn,
     ];

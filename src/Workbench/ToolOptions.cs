@@ -9,6 +9,9 @@ public sealed record ToolOptions
     /// <summary>Shows the window while a script runs.</summary>
     public bool Window { get; private init; }
 
+    /// <summary>Runs a script in real time, with the machine's own network for battles.</summary>
+    public bool Live { get; private init; }
+
     /// <summary>Prints results as JSON.</summary>
     public bool Json { get; private init; }
 
@@ -25,6 +28,7 @@ public sealed record ToolOptions
             switch (arguments[i])
             {
                 case "--window": options = options with { Window = true }; break;
+                case "--live": options = options with { Live = true }; break;
                 case "--json": options = options with { Json = true }; break;
                 case "--help": options = options with { Help = true }; break;
                 case ['-', ..]: forProgram.AddRange(arguments.Skip(i++).Take(2)); break;

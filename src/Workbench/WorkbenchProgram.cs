@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Wheelhouse.Workbench;
 
 /// <summary>The developers' tools behind ./drive, ./shots and ./bench. Users get none of them.</summary>
@@ -27,7 +29,9 @@ static class WorkbenchProgram
     {
         string[] lines = options.Help ? ["help"] : Console.In.ReadToEnd().Split('\n');
         return options.Window || lines.Any(line => line.TrimStart().StartsWith("shot "))
-            ? Session.InWindow(options, stage => new Script(stage.Start(), stage.Shot, Console.Out).Run(lines))
-            : Session.WithoutWindow(options, use => new Script(use, null, Console.Out).Run(lines));
+            ? Session.InWindow(options, stage => new Script(Paced(stage.Start()), stage.Shot, Console.Out).Run(lines))
+            : Session.WithoutWindow(options, use => new Script(Paced(use), null, Console.Out).Run(lines));
+
+        Headless Paced(Headless use) => options.Live ? Live.Begin(use) : use;
     }
 }

@@ -135,7 +135,7 @@ public sealed class MachineWiFi
     internal void OpenSettings()
     {
         robot.OnSearched();
-        system.OpenSettings(otherwise: static () => Toast.MakeMessage(Languages.GetTextByKey("connection_open_settings_toast"), ToastSheme.Normal));
+        system.OpenSettings(otherwise: static () => Tell("connection_open_settings_toast"));
     }
 
     IEnumerator<Wait> JoinSoon(WiFiSelection selection, WiFiAccess access)
@@ -143,10 +143,12 @@ public sealed class MachineWiFi
         yield return Wait.Seconds(SecondsToJoin);
         if (!ReferenceEquals(joining, selection)) yield break;
         bool isRight = selection.UsesSaved ? saved.Contains(access) : selection.Password == access.Password;
-        if (!isRight)
-            Toast.MakeMessage(Languages.GetTextByKey("connection_label_toast").Replace("{0}", access.Password), ToastSheme.Normal, secret: true);
+        if (!isRight) Tell("connection_label_toast", secret: access.Password);
         Answer(isRight && JoinVirtual(access.Name));
     }
+
+    static void Tell(string textKey, string? secret = null) =>
+        Toast.MakeMessage(Languages.GetTextByKey(textKey).Replace("{0}", secret), ToastSheme.Normal, secret is not null);
 
     void Answer(bool joined)
     {

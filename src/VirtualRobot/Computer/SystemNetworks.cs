@@ -94,7 +94,8 @@ sealed class SystemNetworks
         });
     }
 
-    void See(WiFiNetwork? network) => (seen, listed) = (network, [.. listed.Select(one => one with { IsCurrent = one.Name == network?.Name })]);
+    void See(WiFiNetwork? network) =>
+        (seen, listed) = (network, [.. listed.Select(one => one with { IsCurrent = one.Name == network?.Name })]);
 
     Work Ask<T>(Func<ISystemWiFi, T> question, T otherwise, Action<T> done)
     {

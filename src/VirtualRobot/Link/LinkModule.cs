@@ -4,7 +4,7 @@ using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>The link to the application. It comes up soon after it was opened to the robot's address, if there is a way between the two.</summary>
+/// <summary>The link to the application. It comes up soon after it was opened to the robot's address, if there is a way there.</summary>
 public sealed class LinkModule : RobotModule
 {
     const float SecondsToConnect = 0.5f;

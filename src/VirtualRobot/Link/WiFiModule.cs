@@ -9,9 +9,11 @@ public sealed class WiFiModule : RobotModule
 {
     /// <summary>So long a start looks for the robot on the router.</summary>
     const float SecondsToFind = 4;
+    const int FramesBetweenBroadcasts = 30;
 
     readonly Configuration configuration = Configuration.Current;
     Beacon? beacon;
+    long nextBroadcast;
     bool isMoving, wasLinked;
 
     /// <summary>The application looks for networks, as a user does who has switched the robot on.</summary>
@@ -70,13 +72,15 @@ public sealed class WiFiModule : RobotModule
     internal override void OnCreate()
     {
         if (Memory.Get(nameof(Hotspot), Hotspot) is { Name.Length: > 0, Password: not null } hotspot) Hotspot = hotspot;
-        if (Memory.Get<PairingRequest?>(nameof(Router), null) is { Name: MachineWiFi.RouterName, Password: not null } router) Router = router;
+        if (Memory.Get<PairingRequest?>(nameof(Router), null) is { Name: MachineWiFi.RouterName, Password: not null } router)
+            Router = router;
         Report();
     }
 
     internal override void OnLateUpdate()
     {
-        if (Router is null || beacon is null || Scene.Frame % 30 != 0) return;
+        if (Router is null || beacon is null || Scene.Frame < nextBroadcast) return;
+        nextBroadcast = Scene.Frame + FramesBetweenBroadcasts;
         if (beacon.HasAnswer(Router.AppID)) IsPairing = false;
         if (HasWay && !Get<LinkModule>().Interlock.IsBlocked) beacon.Broadcast(IsPairing, Router.AppID);
     }

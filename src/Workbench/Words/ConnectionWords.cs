@@ -34,7 +34,7 @@ sealed class ConnectionWords : IWordList
     {
         if (Outside.Current.OpensPorts) return;
         Outside.Current.OpensPorts = true;
-        ZylConnectionController.Instance?.RestartUDPServer();
+        scene.All<ZylConnectionController>().FirstOrDefault()?.RestartUDPServer();   // unless it is still to start
         scene.Tasks.Run(KeepRealTime(scene));
     }
 

@@ -12,7 +12,7 @@ sealed class FrameWords : IWordList
     {
         var (use, output) = (script.Use, script.Output);
         Queue<string> events = [];
-        EventMachine.It.Sent += (name, values) => events.Enqueue(string.Join(' ', values.Select(Format).Prepend(name)));
+        EventMachine.It.Sent += (name, values) => events.Enqueue(Format(name, values));
         return
         [
             new("menu", "from the start: answers the two questions and goes to the menu without an account", () => use.ToMenu()),
@@ -40,6 +40,9 @@ sealed class FrameWords : IWordList
         output.WriteLine($"{new string(' ', 2 * depth)}{node.Name}{(node.Active ? "" : " (hidden)")}{text}");
         foreach (var child in node.Children) Tree(output, child, depth + 1);
     }
+
+    /// <summary>An event as one line.</summary>
+    internal static string Format(string name, object?[] values) => string.Join(' ', values.Select(Format).Prepend(name));
 
     static string Format(object? value) => value switch
     {

@@ -7,7 +7,7 @@ using static Wheelhouse.Frame.CommonEventID;
 
 namespace Wheelhouse.Connection;
 
-/// <summary>Shows popups about the robot's gamepad and battery, one at a time, and tells the application of that gamepad's buttons.</summary>
+/// <summary>Shows popups about the robot's gamepad and battery, one at a time, and passes that gamepad's buttons on.</summary>
 public sealed class SystemGamePadStatus : ISystem
 {
     const float StartSeconds = 4, PauseSeconds = 0.2f;
@@ -30,11 +30,13 @@ public sealed class SystemGamePadStatus : ISystem
     public void start()
     {
         subscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
-        subscriptions.Robot(ZylVyrmekGamePadHasMouse, (bool now) => Follow(ref hasMouse, now, GamePadMouseConnected, GamePadMouseDisConnected));
+        subscriptions.Robot(ZylVyrmekGamePadHasMouse,
+            (bool now) => Follow(ref hasMouse, now, GamePadMouseConnected, GamePadMouseDisConnected));
         subscriptions.Robot(ZylVyrmekGamePadHasKeyboard,
             (bool now) => Follow(ref hasKeyboard, now, GamePadKeybordConnected, GamePadKeybordDisConnected));
         subscriptions.Robot(ZylVyrmekGamePadBatteryWarning, () => OpenGamePadStatusView(GamePadLowBattery));
-        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, (int percent) => Once(ref toldLow, BatteryMark.IsLow(percent), DevicesLowBattery));
+        subscriptions.Robot(ZylVyrmekBatteryPowerPercent,
+            (int percent) => Once(ref toldLow, BatteryMark.IsLow(percent), DevicesLowBattery));
         subscriptions.Robot(ZylVyrmekSystemConnection, OnDeviceConnection);
         subscriptions.Robot(ZylVyrmekSystemExceptions,
             (IEnumerable<int> codes) => Once(ref toldLowest, codes.Contains(BatteryEmpty), DevicesLowestBattery));
@@ -54,7 +56,8 @@ public sealed class SystemGamePadStatus : ISystem
     {
         Debuger.Log($"OnGamePadConnect:{connected}");
         // It comes and goes while it takes new firmware
-        if (!ZylFirmwareUpgradeController.Instance.GamePadIsUpgrading) Follow(ref hasGamePad, connected, GamePadConnected, GamePadDisConnected);
+        if (!ZylFirmwareUpgradeController.Instance.GamePadIsUpgrading)
+            Follow(ref hasGamePad, connected, GamePadConnected, GamePadDisConnected);
     }
 
     void OnDeviceConnection(bool connected)

@@ -20,7 +20,7 @@ public sealed partial class ViewQXConnectionPCNew : PanelLayout
         var machine = WiFiSettings.Machine;
         machine.OnWLANWiFiListUpdated += OnWLANWiFiListUpdated;
         AtEnd(() => machine.OnWLANWiFiListUpdated -= OnWLANWiFiListUpdated);
-        Run(WiFiSettings.WatchCable(ShowCable));
+        ShowCable(machine.GetEthernetConnectivity());   // asked early, the answer is there when its tab opens
     }
 
     protected override void OnAPModeCellClick()

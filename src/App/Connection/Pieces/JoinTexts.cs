@@ -4,7 +4,8 @@ namespace Wheelhouse.Connection;
 /// <param name="Waiting">On the button, until there is an answer.</param>
 public sealed record JoinTexts(string Joining, string Joined, string Failed, string Waiting = JoinTexts.Confirm)
 {
-    public const string Confirm = "setting_connectguide_routerguide2_pc_btn_comfirm", Retry = "setting_connectguide_routerguide2_pc_btn_retry";
+    public const string Confirm = "setting_connectguide_routerguide2_pc_btn_comfirm";
+    public const string Retry = "setting_connectguide_routerguide2_pc_btn_retry";
 
     const string Popup = "setting_connectguide_routerguide2_pc_popup_";
 

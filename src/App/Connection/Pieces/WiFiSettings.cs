@@ -1,4 +1,3 @@
-using Engine;
 using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Connection;
@@ -19,16 +18,4 @@ public static class WiFiSettings
     /// <summary>A name as it fits into a line; an emoji is not cut in half.</summary>
     public static string Shorten(string name) => name.Length <= LongestShownName ? name
         : name[..(char.IsHighSurrogate(name[LongestShownName - 1]) ? LongestShownName - 1 : LongestShownName)] + "...";
-
-    /// <summary>Tells whether there is a cable, at once and then whenever that has changed.</summary>
-    public static IEnumerator<Wait> WatchCable(Action<bool> show)
-    {
-        for (bool? shown = null; ;)
-        {
-            bool connected = Machine.GetEthernetConnectivity();
-            if (connected != shown) show(connected);
-            shown = connected;
-            yield return Wait.Seconds(1);
-        }
-    }
 }

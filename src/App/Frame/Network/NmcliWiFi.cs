@@ -107,6 +107,7 @@ public sealed class NmcliWiFi(string program = "nmcli") : ISystemWiFi
 
     void Complain(string reason)
     {
-        if (Interlocked.Increment(ref complaints) == 1) Debuger.Log($"The system's Wi-Fi networks are left out: nmcli lists them, and {reason}");
+        if (Interlocked.Increment(ref complaints) == 1)
+            Debuger.LogWarning($"The system's Wi-Fi networks are left out: nmcli lists them, and {reason}");
     }
 }

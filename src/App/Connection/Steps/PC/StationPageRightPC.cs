@@ -32,7 +32,6 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
         base.OnEnable();
         subscriptions.Bus(WiFiSSIDChange, OnWiFiSSIDChange);
         subscriptions.Bus(WifiPassword, (string? answer) => { password = WiFiSettings.Password(answer); });
-        Run(WiFiSettings.WatchCable(ShowCable));
     }
 
     protected override void OnDisable()

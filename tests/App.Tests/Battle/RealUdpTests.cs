@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
+namespace App.Tests.Battle;
+
+/// <summary>Two programs on this machine's real ports. It takes real time: half a minute, nearly all of it asleep.</summary>
+public sealed class RealUdpTests : IDisposable
+{
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("wheelhouse-");
+    readonly List<Process> programs = [];
+    readonly int roomPort = FreePort(), battlePort = FreePort();
+
+    public void Dispose()
+    {
+        foreach (var program in programs)
+        {
+            program.Kill();
+            program.WaitForExit();
+            program.Dispose();
+        }
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public async Task Two_programs_get_as_far_as_a_hit_and_the_guest_outlives_its_host()
+    {
+        var host = Drive("""
+            battle create
+            await EventID_EnterRoom
+            battle ready 2
+            await EventID_RobotAttackSuccess
+            seconds 100
+            """);
+        var guest = Drive("""
+            battle join
+            battle ready
+            await EventID_JudgeStateChange 5
+            robot push ZylArmorUnderAttack {"playerID":0,"damage":100}
+            robot push ZylVyrmekSystemCurrentHP {"value":1100}
+            await EventID_Disconnect
+            await EventID_EnterLobby
+            battle create
+            bus
+            """);
+        Assert.Equal("EventID_EnterRoom", await host.StandardOutput.ReadLineAsync());
+        using (var stranger = new UdpClient())
+            foreach (int port in new[] { roomPort, battlePort })
+                for (int first = 0; first < 256; first++)
+                    stranger.Send([(byte)first, .. new byte[first % 40]], new IPEndPoint(IPAddress.Loopback, port));
+        Assert.Equal("EventID_RobotAttackSuccess 0 100", await host.StandardOutput.ReadLineAsync());
+        host.Kill();
+
+        string[] lines = (await guest.StandardOutput.ReadToEndAsync()).Split('\n');
+        await guest.WaitForExitAsync();
+        Assert.True(guest.ExitCode == 0, string.Join('\n', lines));
+        Assert.Equal(2, lines.Count(line => line == "EventID_Disconnect"));   // as it was awaited, and in the list of all events
+        Assert.Equal(2, lines.Count(line => line == "EventID_EnterRoom"));
+    }
+
+    Process Drive(string script)
+    {
+        string data = folder.CreateSubdirectory($"{programs.Count}").FullName;
+        File.WriteAllText(Path.Combine(data, "configuration.json"),
+            $$"""{"RoomPort":{{roomPort}},"BattlePort":{{battlePort}},"BattleAddress":"127.0.0.1"}""");
+        string workbench = Path.Combine(AppContext.BaseDirectory, "Workbench.dll");
+        var program = Process.Start(new ProcessStartInfo("dotnet", [workbench, "drive", "--live", "--data", data])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        })!;
+        programs.Add(program);
+        program.StandardInput.Write($"menu\nbattle lobby\n{script}");
+        program.StandardInput.Close();
+        return program;
+    }
+
+    static int FreePort()
+    {
+        using var probe = new UdpClient(0);
+        return ((IPEndPoint)probe.Client.LocalEndPoint!).Port;
+    }
+}
