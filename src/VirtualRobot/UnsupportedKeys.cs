@@ -9,7 +9,7 @@ static class UnsupportedKeys
     public static ZylKeys[] All =>
     [
         // Battles
-        ZylVyrmekSystemGameRoleConfig, ZylVyrmekSystemCarAndSkillID, ZylVyrmekSystemGameEnd,
+        ZylVyrmekSystemGameRoleConfig, ZylVyrmekSystemCarAndSkillID,
 
         // Settings
         ZylVyrmekSystemSpeakerVolumn,
