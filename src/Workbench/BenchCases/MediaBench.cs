@@ -20,6 +20,8 @@ sealed class MediaBench : IBenchCaseList
         var use = WithAlbum(stage, Few);
         double few = Measure.Median(Enumerable.Range(0, 3).Select(_ => Visit(use)));
         use = WithAlbum(stage, Entries);
+        // The first pictures make the driver compile its shaders, which is not the library's memory
+        Frames(stage, use, 30, _ => { });
         double inMenu = Megabytes(), many = Enter(use);
         double resting = Frames(stage, use, 60, _ => use.Find("UIViewRoot").Canvas!.Redraw()).Average();
         var scroll = use.Find("VerticalScroll").Get<ScrollRect>()!;
