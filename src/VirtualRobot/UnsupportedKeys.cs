@@ -10,8 +10,5 @@ static class UnsupportedKeys
     [
         // Battles
         ZylVyrmekSystemGameRoleConfig, ZylVyrmekSystemCarAndSkillID,
-
-        // Settings
-        ZylVyrmekSystemSpeakerVolumn,
     ];
 }

@@ -9,6 +9,11 @@ namespace Wheelhouse.Virtual;
 /// <summary>The camera: what it sees, its zoom, its clock, and whether it takes a photo or a video.</summary>
 public sealed class CameraModule : RobotModule
 {
+    /// <summary>Values of the anti-flicker key. The arena's lamps run at 50 Hz, which is 2.</summary>
+    const int FlickerAuto = 1, Flicker60Hz = 3;
+
+    readonly Flicker flicker = new();
+    bool flickers;
     Camera? eye;
     FrameTask? recording;
 
@@ -22,15 +27,18 @@ public sealed class CameraModule : RobotModule
     {
         Keys.Set(ZylCameraDigitalZoomFactor, Zoom);
         Keys.Set(ZylCameraHasMainCamera, true);
+        Keys.Set(ZylCameraAntiFlicker, FlickerAuto);
+        Keys.Remember(ZylCameraAntiFlicker);
         On<ZylLongParamValue>(ZylCameraDigitalZoomFactor, zoom => Zoom = zoom.value);
+        On(ZylCameraAntiFlicker, OnStart);
         On(ZylCameraDate, () => Keys.Set(ZylCameraIsTimeSynced, true));
         On(ZylCameraStartShootPhoto, ShowShooting);
         On(ZylCameraStartRecordVideo, StartRecording);
         On(ZylCameraStopRecordVideo, StopRecording);
-        Keep(ZylKeys.ZylCameraMode, ZylVyrmekSystemSoundEnabled);
+        Keep(ZylKeys.ZylCameraMode);
     }
 
-    internal override void OnStart() => Keys.Remember(ZylVyrmekSystemSoundEnabled);
+    internal override void OnStart() => flickers = Keys.Get<ZylLongParamValue>(ZylCameraAntiFlicker).value == Flicker60Hz;
 
     internal override void OnLink(bool up)
     {
@@ -46,6 +54,7 @@ public sealed class CameraModule : RobotModule
         if (eye is null) RobotEye.Mount(eye = WorldLight.AddCamera(Scene.Root.AddChild("Camera")), Body.Model);
         eye.FieldOfView = RobotEye.Opening(Zoom);
         eye.Draw(graphics, picture);
+        if (flickers) flicker.Draw(graphics, Scene.Time);
     }
 
     void StartRecording()
