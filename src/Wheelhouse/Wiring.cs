@@ -39,8 +39,12 @@ public sealed record Wiring(string Folder)
         return application;
     }
 
-    /// <summary>Gives the current application a virtual robot as its device library.</summary>
-    public static void ConnectRobot() => Outside.Current.Device = new VirtualDevice();
+    /// <summary>Gives the current application a virtual robot as its device library, which meets others on a room's floor.</summary>
+    public static void ConnectRobot()
+    {
+        var robot = new VirtualDevice();
+        (Outside.Current.Device, Outside.Current.Floor) = (robot, robot.Get<FloorModule>());
+    }
 
     LocalServices Services(TimeProvider clock) => new(
     [

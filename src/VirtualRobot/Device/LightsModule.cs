@@ -1,5 +1,7 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using Wheelhouse.World;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
@@ -45,11 +47,14 @@ public sealed class LightsModule : RobotModule
 
     float Headlight(ZylKeys key) => Math.Clamp(Keys.Get<ZylLongParamValue>(key).value / 100f, 0, 1);
 
-    void ShowColor()
+    internal void ShowColor()
     {
         if (patch is null) return;
         var chosen = Keys.Get<ZylGameColorConfigParamValue>(ZylVyrmekSystemGameColorConfig);
-        patch.Tint = new((byte)chosen.R, (byte)chosen.G, (byte)chosen.B);
+        patch.Tint = Get<MatchModule>().TeamLight ?? OnScreen(new((byte)chosen.R, (byte)chosen.G, (byte)chosen.B));
         Body.Shine(ZylLEDDeviceIDMask.All, patch.Tint == Color.Black ? Color.Clear : patch.Tint);
     }
+
+    /// <summary>The players' colours are mixed for real LEDs; a screen needs other values to show the same.</summary>
+    static Color OnScreen(Color led) => Array.IndexOf(GlobeValue.CommonRobotColors, led) is >= 0 and var i ? LightTint.Players[i] : led;
 }
