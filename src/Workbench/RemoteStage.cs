@@ -13,6 +13,8 @@ public sealed class RemoteStage(Options options, bool watched) : IStage
     Session? session;
     Action<IGraphics>? request;
     bool endsFrame, ended;
+    ITarget? timed;
+    byte[]? timedPixels;
 
     Scene Scene => session!.Application.Scene;
 
@@ -43,17 +45,23 @@ public sealed class RemoteStage(Options options, bool watched) : IStage
     /// <summary>Draws into the window. Only then does the GPU free what was disposed.</summary>
     public void Show() => Request(graphics => Scene.Draw(graphics), endsFrame: true);
 
-    /// <summary>Draws what the program shows now, and tells how long that took until the GPU had finished.</summary>
+    /// <summary>Draws what the program shows now, and tells how long that took. The picture is read back, to wait for the GPU.</summary>
     public TimeSpan TimedPicture()
     {
         TimeSpan time = default;
-        Request(graphics => time = Measure.Time(() =>
+        Request(graphics =>
         {
-            Scene.Draw(graphics);
-            // Reading a pixel back waits for all that was drawn before
-            using var probe = graphics.CreateTarget(1, 1);
-            probe.Read(stackalloc byte[4]);
-        }), endsFrame: true);
+            timed ??= graphics.CreateTarget((int)Scene.Screen.X, (int)Scene.Screen.Y);
+            timedPixels ??= new byte[timed.Width * timed.Height * 4];
+            Scene.Output = timed;
+            time = Measure.Time(() =>
+            {
+                Scene.Draw(graphics);
+                timed.Read(timedPixels);
+            });
+            Scene.Output = null;
+            graphics.Begin(null);
+        }, endsFrame: true);
         return time;
     }
 

@@ -72,7 +72,8 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
     }
 
     /// <summary>The same picture as a texture.</summary>
-    public ITexture ToTexture(IGraphics graphics)
+    /// <param name="texture">One of the same size to fill, in place of a new one.</param>
+    public ITexture ToTexture(IGraphics graphics, ITexture? texture = null)
     {
         byte[] pixels = Rgba;
         for (int i = 0; i < pixels.Length; i += 4)
@@ -82,7 +83,7 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
             if (pixels == Rgba) pixels = (byte[])Rgba.Clone();
             for (int part = i; part < i + 3; part++) pixels[part] = (byte)(pixels[part] * opacity / 255);
         }
-        var texture = graphics.CreateTexture(Width, Height);
+        texture ??= graphics.CreateTexture(Width, Height);
         texture.Update(pixels);
         return texture;
     }

@@ -35,10 +35,10 @@ public sealed class MediaSingleCell : Button
         SelfMediaEntity = null;
     }
 
-    /// <summary>Without a picture the cell is grey.</summary>
+    /// <summary>Without a picture the cell is grey. The one before stays hidden, so that its texture serves the next.</summary>
     public void ShowPicture(Bitmap? picture)
     {
-        _rawImage.Bitmap = picture;
+        if (picture is not null) _rawImage.Bitmap = picture;
         (_rawImage.Node.Active, ground.Active) = (picture is not null, picture is null);
     }
 

@@ -6,8 +6,8 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Reads the cells' pictures beside the main thread, those in view first, and keeps the ones that were shown last.</summary>
 public sealed class Thumbnails : Component
 {
-    /// <summary>Pictures that are kept, a third of a megabyte or a little more each, and how many are read at once.</summary>
-    const int CacheSize = 60, AtOnce = 3;
+    /// <summary>Pictures that are kept, half a megabyte each, and how many are read at once.</summary>
+    const int CacheSize = 48, AtOnce = 3;
 
     /// <summary>Units a second at which a cell has passed before its picture could come.</summary>
     const float TooFast = 8000;
@@ -34,6 +34,8 @@ public sealed class Thumbnails : Component
     {
         while (scroll.Speed < TooFast && reading.Count < AtOnce && (Next(inView: true) ?? Next(inView: false)) is { } cell) Read(cell);
     }
+
+    protected override void OnDestroy() => cache.Clear();
 
     MediaSingleCell? Next(bool inView)
     {

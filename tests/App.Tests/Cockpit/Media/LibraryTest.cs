@@ -26,7 +26,8 @@ public abstract class LibraryTest : LinkedTest
     protected int Focused => Assert.IsType<MediaSingleCell>(Scene.Focus.Current).IndexAtTotal;
 
     /// <summary>Which of the sample album's pictures an image shows.</summary>
-    protected static int? NumberOf(Node image) => image.Get<Image>()!.Bitmap is { } picture ? (picture.Rgba[0] + 4) / 8 % 32 : null;
+    protected static int? NumberOf(Node image) =>
+        image.Shown && image.Get<Image>()!.Bitmap is { } picture ? (picture.Rgba[0] + 4) / 8 % 32 : null;
 
     protected bool Shown(string path) => Headless.Find(path).Shown;
 
