@@ -1,3 +1,4 @@
+using App.Tests.Lab;
 using Wheelhouse.Battle;
 using Wheelhouse.Virtual;
 using Wheelhouse.World;
@@ -36,13 +37,41 @@ public sealed class RealShotTests : BattleTest
         Hit(0, 1, times: 13);
         Assert.Equal([220, -40, 30], P.Select(Score));
 
+        P[1].Robot.Drop();   // while its down time ends
         Seconds(3);
-        Assert.Equal(0, P[1].Player!.HP);
+        P[1].Robot.Restore();
+        Seconds(0.5f);
+        Assert.Equal((0, true), (P[1].Player!.HP, P[1].Robot.Body.Limps));
         P[1].Robot.Body.PlaceAt(new("", ArenaPlan.Revivers[0].X, ArenaPlan.Revivers[0].Z - 1.2f, 0));
         Until(() => P[1].Player!.HP == 1200, seconds: 2);
 
         P[2].Leave();
         Seconds(1);
         Assert.Equal([1, 1, 0], P.Select(player => player.Robot.Get<FloorModule>().Others.Count()));
+    }
+
+    [Fact]
+    public void A_players_own_program_obeys_speed_level_shot_rate_and_vertigo()
+    {
+        ToRoom(2);
+        P[0].Send(BattleParamEventID.UI2SyncBattleParamData, P[0].In(() => new BattleParamEntity { GunSpeed = 2 }.GetSeriData()));
+        SetRoom(speed: 0);
+        ToPlay();
+        var body = P[1].Robot.Body;
+        int shots = 0;
+        body.Shot += _ => shots++;
+        P[0].Robot.Body.PlaceAt(new("", -3.5f, -4.8f, 90));
+        body.PlaceAt(new("", -2.5f, -4.8f, 90));
+        P[1].In(() => Programs.Install("robot.roll(3)\nrobot.fire(8)\nrobot.wait(100)"));
+        Seconds(0.5f);
+        P[1].Control.SendCustomSkill();
+        Seconds(1.9f);
+        Assert.Equal((0.8, 4), (Math.Round(body.Speed.X, 1), shots));
+
+        P[0].Control.SendInfraredRay(1102);
+        Seconds(0.1f);
+        shots = 0;
+        Seconds(1.2f);
+        Assert.Equal((true, true, 0), (body.Speed.Length() < 0.15f, body.GimbalSpeed.X > 300, shots));
     }
 }
