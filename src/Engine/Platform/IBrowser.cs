@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Runs web pages for <see cref="WebView"/>s.</summary>
 public interface IBrowser
 {
+    /// <summary>Whether this machine has the program that it needs.</summary>
+    bool IsInstalled(WebPageSetup setup);
+
     /// <summary>An empty page. Where none can be had, its host is told that it was lost.</summary>
     IWebPage Open(WebPageSetup setup, IWebPageHost host);
 }

@@ -8,6 +8,8 @@ public sealed class RecordingBrowser : IBrowser
     /// <summary>Those that are open.</summary>
     public List<RecordingPage> Pages { get; } = [];
 
+    public bool IsInstalled(WebPageSetup setup) => true;
+
     public IWebPage Open(WebPageSetup setup, IWebPageHost host)
     {
         Pages.Add(new(this, setup, host));

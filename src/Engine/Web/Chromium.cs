@@ -22,6 +22,8 @@ public sealed class Chromium : IBrowser
             .SelectMany(program => folders.Select(folder => Path.Combine(folder, program))).FirstOrDefault(File.Exists);
     }
 
+    public bool IsInstalled(WebPageSetup setup) => Find(setup.Program) is not null;
+
     public IWebPage Open(WebPageSetup setup, IWebPageHost host)
     {
         var page = new ChromiumPage(setup, host, Remove);

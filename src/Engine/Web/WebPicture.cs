@@ -58,7 +58,8 @@ sealed class WebPicture : Component
         RunWork(() =>
         {
             var picture = Bitmap.Read(png);
-            return (picture, Bitmap.Premultiply(picture.Rgba));
+            byte[] pixels = picture.Premultiplied();
+            return (picture with { Rgba = pixels }, pixels == picture.Rgba);
         }, work =>
         {
             decoding = false;

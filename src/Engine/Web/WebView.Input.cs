@@ -17,6 +17,9 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
 
     public bool Usable => IsOnScreen;
 
+    /// <summary>The page marks its own focus.</summary>
+    public bool HasRing => false;
+
     Modifiers Held => new(Scene.Input.IsHeld(Key.LeftShift) || Scene.Input.IsHeld(Key.RightShift),
         Scene.Input.IsHeld(Key.LeftControl) || Scene.Input.IsHeld(Key.RightControl));
 

@@ -20,6 +20,12 @@ public sealed partial class AccountService(AccountSettings settings) : ILocalSer
             ? Replies.Png(Captcha(HttpUtility.ParseQueryString(query)["srandom"] ?? ""))
             : request.Content is { } form ? Replies.Json(Reply(request, await form.ReadAsStringAsync(stop))) : new(HttpStatusCode.NotFound);
 
+    /// <summary>Whether a token was given out here and is still valid.</summary>
+    public bool Knows(string token)
+    {
+        lock (gate) return new AccountBook(settings).Holding(token) is not null;
+    }
+
     /// <summary>A new picture, as PNG, whose letters count together with the caller's name for it.</summary>
     byte[] Captcha(string name)
     {

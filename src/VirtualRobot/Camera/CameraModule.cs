@@ -9,6 +9,11 @@ namespace Wheelhouse.Virtual;
 /// <summary>The camera: what it sees, its zoom, its clock, and whether it takes a photo or a video.</summary>
 public sealed class CameraModule : RobotModule
 {
+    /// <summary>Values of the anti-flicker key. The arena's lamps run at 50 Hz, which is 2.</summary>
+    const int FlickerAuto = 1, Flicker60Hz = 3;
+
+    readonly Flicker flicker = new();
+    bool flickers;
     Camera? eye;
     FrameTask? recording;
 
@@ -22,13 +27,26 @@ public sealed class CameraModule : RobotModule
     {
         Keys.Set(ZylCameraDigitalZoomFactor, Zoom);
         Keys.Set(ZylCameraHasMainCamera, true);
+        Keys.Set(ZylCameraAntiFlicker, FlickerAuto);
+        Keys.Remember(ZylCameraAntiFlicker);
         On<ZylLongParamValue>(ZylCameraDigitalZoomFactor, zoom => Zoom = zoom.value);
+        On(ZylCameraAntiFlicker, OnStart);
         On(ZylCameraDate, () => Keys.Set(ZylCameraIsTimeSynced, true));
-        On(ZylCameraStartShootPhoto, () => Scene.Tasks.Run(ShootPhoto()));
+        On(ZylCameraStartShootPhoto, ShowShooting);
         On(ZylCameraStartRecordVideo, StartRecording);
         On(ZylCameraStopRecordVideo, StopRecording);
         Keep(ZylKeys.ZylCameraMode);
     }
+
+    internal override void OnStart() => flickers = Keys.Get<ZylLongParamValue>(ZylCameraAntiFlicker).value == Flicker60Hz;
+
+    internal override void OnLink(bool up)
+    {
+        if (!up) StopRecording();
+    }
+
+    /// <summary>Reports for a moment that a photo is being taken.</summary>
+    internal void ShowShooting() => Scene.Tasks.Run(ShootPhoto());
 
     /// <summary>Draws what the camera sees now.</summary>
     internal void Draw(IGraphics graphics, ITarget picture)
@@ -36,6 +54,7 @@ public sealed class CameraModule : RobotModule
         if (eye is null) RobotEye.Mount(eye = WorldLight.AddCamera(Scene.Root.AddChild("Camera")), Body.Model);
         eye.FieldOfView = RobotEye.Opening(Zoom);
         eye.Draw(graphics, picture);
+        if (flickers) flicker.Draw(graphics, Scene.Time);
     }
 
     void StartRecording()
@@ -57,13 +76,17 @@ public sealed class CameraModule : RobotModule
         Keys.Set(ZylCameraIsShootingPhoto, false);
     }
 
+    /// <summary>A recording that has failed already is still reported first, or nobody would learn that it ended.</summary>
     IEnumerator<Wait> CountRecordingTime()
     {
         Keys.Set(ZylCameraIsRecording, true);
-        for (int seconds = 0; ; seconds++)
+        int seconds = 0;
+        do
         {
-            Keys.Set(ZylCameraCurrentRecordingTimeInSeconds, seconds);
+            Keys.Set(ZylCameraCurrentRecordingTimeInSeconds, seconds++);
             yield return Wait.Seconds(1);
         }
+        while (!Get<RecorderModule>().HasFailed);
+        Keys.Set(ZylCameraIsRecording, false);
     }
 }

@@ -17,6 +17,7 @@ public sealed class SteeringModule : RobotModule
     DriveOrder? drive;
     Vector2? aim;
     Vector2 addedAim;
+    float speedFactor = 1;
 
     /// <summary>Stops the sticks, and following.</summary>
     internal Interlock Interlock { get; } = new();
@@ -49,6 +50,9 @@ public sealed class SteeringModule : RobotModule
     /// <summary>Drives as the sticks do, in their place: forward is where the head looks, and the chassis turns after it.</summary>
     internal void DriveByHead(float forward, float right) => drive = new(forward, right, 0, FollowsHead: true);
 
+    /// <summary>Drives so many times as fast, whoever steers.</summary>
+    internal void ScaleSpeed(float factor) => speedFactor *= factor;
+
     /// <summary>Turns the head in place of the sticks.</summary>
     internal void Aim(float up, float right) => aim = new(right, up);
 
@@ -58,8 +62,7 @@ public sealed class SteeringModule : RobotModule
     /// <summary>A speed forward and to the right, slowed down as far as needed to stay within what full sticks reach.</summary>
     internal Vector2 Limit(Vector2 speed)
     {
-        var top = Vector2.Abs(StickSpeed(new(speed.X < 0 ? -1 : 1, speed.Y < 0 ? -1 : 1, 0, 0, false, false)));
-        var excess = Vector2.Abs(speed) / top;
+        var excess = Vector2.Abs(speed) / Get<SpeedLimitsModule>().TopSpeed(backward: speed.X < 0);
         return speed / Math.Max(1, Math.Max(excess.X, excess.Y));
     }
 
@@ -71,16 +74,16 @@ public sealed class SteeringModule : RobotModule
             var speed = StickSpeed(pair);
             DriveByHead(speed.X, speed.Y);
         }
-        if (drive is { FollowsHead: true } byHead) Body.DriveByHead(byHead.Forward, byHead.Right);
-        else if (drive is { } order) Body.Drive(order.Forward, order.Right, order.Turn);
+        if (drive is { FollowsHead: true } byHead) Body.DriveByHead(byHead.Forward * speedFactor, byHead.Right * speedFactor);
+        else if (drive is { } order) Body.Drive(order.Forward * speedFactor, order.Right * speedFactor, order.Turn);
         var turn = (aim ?? StickTurn(Sticks)) + addedAim;
         if (turn != default) Body.Aim(turn.Y, turn.X);
-        (sticks, drive, aim, addedAim) = (null, null, null, default);
+        (sticks, drive, aim, addedAim, speedFactor) = (null, null, null, default, 1);
     }
 
     /// <summary>Forward and to the right.</summary>
-    static Vector2 StickSpeed(StickWord pair) =>
-        Vector2.Clamp(new(pair.LeftVertical, pair.LeftHorizontal), -Vector2.One, Vector2.One) * SimulatedRobot.FullSpeed;
+    Vector2 StickSpeed(StickWord pair) =>
+        Get<SpeedLimitsModule>().Steer(Vector2.Clamp(new(pair.LeftVertical, pair.LeftHorizontal), -Vector2.One, Vector2.One));
 
     /// <summary>To the right and up. Slower with zoom, so that the picture moves as fast as without.</summary>
     Vector2 StickTurn(StickWord pair) =>

@@ -39,7 +39,8 @@ public class ArenaMatchTests : BattleTest
             Assert.Equal(["3,0,2,1101,1102,1,2,1101,1102,2,2,1101,1102"], player.Told(ZylVyrmekSystemCarAndSkillID).Select(List));
             Assert.Contains($"\"numberOfTeams\":16,\"playerID\":{id}", Assert.Single(player.Told(ZylVyrmekSystemGameRoleConfig)));
             Assert.Single(player.Told(ZylVyrmekSystemGameStart));
-            Assert.Equal([4, 6, 9], player.Told(ZylVyrmekSystemAppStatus).TakeLast(3).Select(json => (int)JObject.Parse(json)["currentPage"]!));
+            Assert.Equal([4, 6, 9],
+                player.Told(ZylVyrmekSystemAppStatus).TakeLast(3).Select(json => (int)JObject.Parse(json)["currentPage"]!));
             Assert.Equal((false, false), (player.Control.ControlLock, player.Control.GunLock));
         }
 
@@ -125,6 +126,8 @@ public class ArenaMatchTests : BattleTest
         P[1].Send(EventID_SendRandomSkill);
         Seconds(2.5f);
         Assert.Equal((1, 0), (Launches(), PickUps()));
+        Seconds(1);
+        Assert.Equal(["1504 True 1 1 1", "1504 False 1 1 1"], P[0].Said(EventID_RobotBuff));
 
         P[1].Robot.Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1502,"fromPlayer":0,"fromSkill":1101}]}""");
         Seconds(0.5f);
@@ -145,12 +148,27 @@ public class ArenaMatchTests : BattleTest
     }
 
     [Fact]
+    public void Aiming_by_hand_without_a_pause_ends_the_robots_own_aiming()
+    {
+        ToRoom(1);
+        ToPlay();
+        P[0].Send(EventID_UI2RobotAutoAimed, true);
+        Seconds(0.2f);
+        P[0].Told(ZylVisionDetectionEnable);
+        foreach (var (turn, ends) in new[] { (0.6f, false), (0, false), (0.6f, false), (0.6f, true) })
+        {
+            P[0].Send(EventID_UI2Control, false, 0f, 0f, 0f, turn, false, (byte)1);
+            Seconds(0.2f);
+            Assert.Equal(ends, P[0].Told(ZylVisionDetectionEnable) is not []);
+        }
+    }
+
+    [Fact]
     public void A_robot_has_ten_seconds_to_come_back_and_only_while_the_match_runs()
     {
         ToRoom(4);
         SetRoom(minutes: 1);
         ToPlay();
-        P[1].Robot.Push(ZylVyrmekSystemIsGameRunning, """{"value":true}""");
         P[3].Robot.Push(ZylVyrmekSystemIsGameRunning, """{"value":false}""");
         foreach (var player in P.Skip(1)) player.Robot.Drop();
         Seconds(8);

@@ -67,8 +67,8 @@ public class RoomTests : BattleTest
         P[0].App.Machine.Sent += (_, packet) => packets.Add(packet);
         P[0].In(() => P[0].Manager.Seats.Cast<ColoredSeat>().Last().ColorID = 3);
         Seconds(0.1f);
-        byte id = (byte)P[3].Seat!.NetId;
-        Assert.Contains(packets, packet => packet.AsSpan().IndexOf<byte>([7, (byte)NetMessage.Values, id, 0x80, 0x10, 0x80, 0x10, 0x03]) >= 0);
+        byte[] message = [7, (byte)NetMessage.Values, (byte)P[3].Seat!.NetId, 0x80, 0x10, 0x80, 0x10, 0x03];
+        Assert.Contains(packets, packet => packet.AsSpan().IndexOf(message) >= 0);
     }
 
     [Fact]
@@ -180,6 +180,18 @@ public class RoomTests : BattleTest
         Seconds(2);
         Assert.Null(P[1].State);
         Assert.True(P[1].In(() => UIViewRoot.ViewIsExist(ModuleType.MT_Menu) && !UIViewRoot.ViewIsExist(ModuleType.MT_Waitting)));
+    }
+
+    [Fact]
+    public void A_change_of_wifi_leaves_the_room_once_it_is_confirmed()
+    {
+        ToRoom(1);
+        P[0].Send(CommonEventID.EventID_WifiSSIDChange, "Other");
+        Seconds(1);
+        Assert.Equal((true, State.Room), (P[0].Shows("battle_can_not_change_network_desc"), P[0].State));
+        P[0].App.Headless.Click("InfoShowNode/Card/Panel/OKButton");
+        Seconds(0.5f);
+        Assert.Equal(State.Lobby, P[0].State);
     }
 
     sealed class Floor : IFloor

@@ -9,8 +9,8 @@ public abstract partial class BaseWebViewController
 {
     const float SoundVolume = 0.5f;
 
-    /// <summary>The robot's notes: two octaves around the pitch of the piano's sound.</summary>
-    const int LowestNote = 100, MiddleNote = 112, HighestNote = 124;
+    /// <summary>The robot's notes: two octaves from the pitch of the piano's sound.</summary>
+    const int LowestNote = 100, HighestNote = 124;
 
     static ZylNativeController Native => ZylControllerManager.Instance.GetNativeController();
 
@@ -21,7 +21,7 @@ public abstract partial class BaseWebViewController
     {
         if (message["id"] is not { } id) return;
         var sounds = Application.Current.Part<Sounds>();
-        if (message.Number("id") is >= LowestNote and <= HighestNote and var note) sounds.Play("piano", SoundVolume, semitones: note - MiddleNote);
+        if (message.Number("id") is >= LowestNote and <= HighestNote and var note) sounds.Play("piano", SoundVolume, semitones: note - LowestNote);
         else if (SoundOf(id) is { } sound) sounds.Play(sound, SoundVolume);
         ackMessageIfNeeded(message);
     }

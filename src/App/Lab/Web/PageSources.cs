@@ -18,9 +18,8 @@ public static class PageSources
     /// <summary>The address of a page that comes with the program.</summary>
     public static string Packaged(string page) => Packaged(Common.GetPersistentDataPath, page);
 
-    /// <summary>The same in any data folder.</summary>
-    public static string Packaged(string folder, string page) =>
-        $"file://{string.Join('/', Path.GetFullPath(folder).TrimEnd('/').Split('/').Select(Uri.EscapeDataString))}/{page}";
+    /// <summary>The pages of a data folder that are opened in the system's browser.</summary>
+    public static Uri[] Guides(string folder) => [new(Packaged(folder, BlockGuide)), new(Packaged(folder, PythonReference))];
 
     /// <summary>The page whose answer tells that the page servers can be reached; null when there is none.</summary>
     public static string? Probe => Server(TestServer) is { } server ? server + Workbench : null;
@@ -50,6 +49,9 @@ public static class PageSources
         UserAgent = userAgent,
         Transparent = transparent,
     };
+
+    static string Packaged(string folder, string page) =>
+        $"file://{string.Join('/', Path.GetFullPath(folder).TrimEnd('/').Split('/').Select(Uri.EscapeDataString))}/{page}";
 
     static bool IsPackaged(Uri address) => address is { IsFile: true, Host: "" } && ((string[])[LabFolder, StoryFolder]).Any(folder =>
         Path.GetFullPath(address.LocalPath).StartsWith(Path.GetFullPath(Common.DataPath + folder), StringComparison.Ordinal));
