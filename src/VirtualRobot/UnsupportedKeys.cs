@@ -9,9 +9,6 @@ static class UnsupportedKeys
     public static ZylKeys[] All =>
     [
         // Battles
-        ZylVyrmekSystemGameRoleConfig, ZylVyrmekSystemCarAndSkillID, ZylVyrmekSystemGameEnd,
-
-        // Settings
-        ZylVyrmekSystemSpeakerVolumn,
+        ZylVyrmekSystemGameRoleConfig, ZylVyrmekSystemCarAndSkillID,
     ];
 }

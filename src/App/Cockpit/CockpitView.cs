@@ -9,6 +9,9 @@ public abstract class CockpitView : UIView
     readonly RobotLock covered = new();
     bool entered;
 
+    /// <summary>Whether mouse, keys and sticks belong to the robot here. To be said before the page's first frame.</summary>
+    protected bool TakesInput { get; set; } = true;
+
     /// <summary>A cockpit beneath must lock before the controls of this one begin to count locks.</summary>
     protected override void OnCreate()
     {
@@ -18,7 +21,7 @@ public abstract class CockpitView : UIView
     protected override void OnStart()
     {
         EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
-        EventMachine.SendEvent(CommonEventID.Event_RobotEnterFPV, entered = true);
+        if (TakesInput) EventMachine.SendEvent(CommonEventID.Event_RobotEnterFPV, entered = true);
     }
 
     protected override void OnUpdate(float seconds) => covered.Held = IsCovered();

@@ -12,7 +12,16 @@ sealed class SystemGuidance : ISystem
     void OnEnterGuidance(object?[] args) => EventMachine.SendEvent(CommonEventID.Event_Logic_Guidance, false);
 }
 
-public enum FUEventID { Event_GetDeviceCfgFinish = 3, Event_GetDeviceCfg = 17 }
+public enum FUEventID
+{
+    Event_GetDeviceCfgFinish = 3,
+    Event_GetDeviceCfg = 17,
+    Event_UIGetGamePadAppFirmVersion = 29,
+
+    /// <summary>[bool upgrading, bool connected, string version, int 1 for a newer download, string its file]</summary>
+    Event_GamePadAppFrimVersionInfo,
+}
+
 public enum CheckingState { Start, Checking, CheckFailed, CheckSuccece }
 
 /// <summary>Knows no robot's firmware.</summary>
@@ -28,6 +37,8 @@ public sealed class ZylFirmwareUpgradeController
 {
     public static ZylFirmwareUpgradeController Instance => Application.Current.Part<ZylFirmwareUpgradeController>();
     public bool GamePadIsUpgrading { get; set; }
+
+    public void SendStartGamePadFirmwareUpgrade(string file) => Debuger.Log($"SendStartGamePadFirmwareUpgrade:{file}");
 }
 
 sealed class SystemMessageCenter : ISystem;
@@ -35,6 +46,5 @@ sealed class SystemQuestionnaire : ISystem;
 sealed class SystemCountryCode : ISystem;
 sealed class SystemMotorAddress : ISystem;
 sealed class SystemTutorial : ISystem;
-sealed class SystemVersionComparison : ISystem;
 
 sealed class CrashReportTool : Component;

@@ -10,13 +10,10 @@ public sealed class SystemSetting : ISystem
 {
     const string Answered = "PrivicayRequest";
 
-    readonly IControl control = ControllerFactory.Current;
-    readonly Subscriptions subscriptions;
+    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
     bool isEnableAnalytic;
 
-    public SystemSetting() => subscriptions = new(control);
-
-    static ControllerType Controller
+    internal static ControllerType Controller
     {
         get => (ControllerType)SettingManager.GetValue<int>("Control", "Controller");
         set => SettingManager.SetValue((int)value, "Control", "Controller");
@@ -52,16 +49,11 @@ public sealed class SystemSetting : ISystem
         if (connected)
         {
             Controller = ControllerType.CT_GamepPad;
-            SendSensitivity(ZylVyrmekGamePadCtrlSensitivityYaw, "GimbalYawSensitivity");
-            SendSensitivity(ZylVyrmekGamePadCtrlSensitivityPitch, "GimbalPitchSensitivity");
+            foreach (var axis in SensitivityAxis.All) axis.SendToGamePad();
         }
         else if (Controller == ControllerType.CT_GamepPad) Controller = ControllerType.CT_MouseKeyboard;
         EventMachine.SendEvent(CommonEventID.Event_GamePadIsConnect, connected);
     }
-
-    /// <summary>From the slider's 0 to 100; its middle is 1 to the robot.</summary>
-    void SendSensitivity(ZylKeys key, string setting) => control.SendGamePadParameter(key,
-        new ZylFloatParamValue(SettingManager.GetValue<int>("Control", $"{setting}{(int)ControllerType.CT_GamepPad}") / 100f * 2));
 
     /// <summary>The camera has no clock that lasts; its pictures get this machine's time.</summary>
     static void OnCameraIsTimeSynced(bool synced)

@@ -35,7 +35,7 @@ public sealed class Canvas : Component
     internal Image? Ground => changed ? field = Engine.Ground.Of(this) : field;
 
     /// <summary>Whether a page above the image leaves nothing of it to be seen, and no other image has shown its texture lately.</summary>
-    internal bool Hides(Image image)
+    public bool Hides(Image image)
     {
         if (image.Texture is null || Ground is not { } ground || !image.Node.IsBefore(ground.Node)) return false;
         foreach (var batch in picture.Batches)

@@ -23,6 +23,9 @@ public sealed class Focus(Scene scene)
     /// <summary>Off where keys and sticks drive a robot. Text fields still take what is typed.</summary>
     public bool Navigates { get; set; } = true;
 
+    /// <summary>Off where a page has another use for the arrow keys; Tab and gamepads still move the focus.</summary>
+    public bool ArrowKeysNavigate { get; set; } = true;
+
     /// <summary>Whether a key or a gamepad's button has done something to a widget in this frame, and so is used up.</summary>
     public bool Acted { get; private set; }
 
@@ -98,6 +101,7 @@ public sealed class Focus(Scene scene)
         if (keyDrove) return;
         Command? command = key switch
         {
+            Key.Up or Key.Down or Key.Left or Key.Right when !ArrowKeysNavigate => null,
             Key.Up => Command.Up,
             Key.Down => Command.Down,
             Key.Left => Command.Left,

@@ -26,12 +26,16 @@ sealed class Builder(Templates templates, Scene scene)
             string name = element["template"] ?? throw new TemplateException(element.Place, "a Use needs a template");
             if (!templates.Has(name)) throw new TemplateException(element.Place, $"there is no template \"{name}\"");
             if (!open.Add(name)) throw new TemplateException(element.Place, $"the template \"{name}\" uses itself");
-            IReadOnlyList<Setting> settings = [.. Expand([.. element.Settings.Where(setting => setting.Name != "template")]), .. outer];
+            // What is said about the children that this Use adds must wait until they are there.
+            var later = outer.Where(setting => element.Children.Any(child => child["name"] == setting.Path.Split('/')[0])).ToList();
+            IReadOnlyList<Setting> settings =
+                [.. Expand([.. element.Settings.Where(setting => setting.Name != "template")]), .. outer.Except(later)];
             var root = templates.Find(name);
             var used = Build(root, parent, parentSize, settings);
             open.Remove(name);
             if (root["name"] is null && settings.All(setting => setting.Name != "name")) used.Name = name;
             AddChildren(element, used, used.SizeDelta);
+            foreach (var setting in later) Apply(setting, used);
             templates.Built?.Invoke(name, used);
             return used;
         }

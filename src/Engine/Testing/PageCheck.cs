@@ -43,6 +43,7 @@ public static class PageCheck
             foreach (var direction in (Command[])[Command.Up, Command.Down, Command.Left, Command.Right])
             {
                 focus.Set(found[i]);
+                found[i].Node.GetInParents<ScrollRect>()?.Show(found[i].Node);   // as it was when the arrows came here
                 // A long text takes the arrows until it has scrolled to its end.
                 int presses = found[i].Node.GetAll<ScrollRect>().Any() ? 100 : 1;
                 while (presses-- > 0 && focus.Current == found[i]) focus.Do(direction);

@@ -16,6 +16,9 @@ public sealed class ScrollRect : Component, IDrag, IScroll
     /// <summary>The path of the bar's thumb; it shows where one is.</summary>
     public string Thumb { get; set; } = "Bar/Thumb";
 
+    /// <summary>How far from the edge <see cref="Show"/> brings a node.</summary>
+    public float Margin { get; set; } = 16;
+
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
@@ -53,7 +56,7 @@ public sealed class ScrollRect : Component, IDrag, IScroll
     {
         var low = Node.ToLocal(Vector2.Transform(node.Corner, node.World)) - Node.Corner;
         var high = Node.ToLocal(Vector2.Transform(node.Corner + node.Size, node.World)) - Node.Corner;
-        const float margin = 16;
+        float margin = Margin;
         float down = low.Y < margin ? margin - low.Y : high.Y > Node.Height - margin ? Node.Height - margin - high.Y : 0;
         float right = low.X < margin ? low.X - margin : high.X > Node.Width - margin ? high.X - Node.Width + margin : 0;
         velocity = default;

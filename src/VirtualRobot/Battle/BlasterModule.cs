@@ -25,6 +25,8 @@ public sealed class BlasterModule : RobotModule
             {"zoomInSightBeadPositionX":5000,"zoomInSightBeadPositionY":5000,
             "zoomOutSightBeadPositionX":5000,"zoomOutSightBeadPositionY":5000}
             """;
+        Keys.Remember(ZylVyrmekSystemSightBeadPosition);
+        Keep(ZylVyrmekSystemSightBeadPosition);
         On(ZylVyrmekWaterGunWaterGunFire, payload => Trigger(payload.Number == 1));
         On<ZylLongParamValue>(ZylVyrmekWaterGunWaterGunFireWithTimes, shots => Burst(shots.value));
         On(ZylVyrmekSystemBarrelCoolDown, barrel.CoolDown);

@@ -9,6 +9,11 @@ namespace Wheelhouse.Virtual;
 /// <summary>The camera: what it sees, its zoom, its clock, and whether it takes a photo or a video.</summary>
 public sealed class CameraModule : RobotModule
 {
+    /// <summary>Values of the anti-flicker key. The arena's lamps run at 50 Hz, which is 2.</summary>
+    const int FlickerAuto = 1, Flicker60Hz = 3;
+
+    readonly Flicker flicker = new();
+    bool flickers;
     Camera? eye;
     FrameTask? recording;
 
@@ -22,7 +27,10 @@ public sealed class CameraModule : RobotModule
     {
         Keys.Set(ZylCameraDigitalZoomFactor, Zoom);
         Keys.Set(ZylCameraHasMainCamera, true);
+        Keys.Set(ZylCameraAntiFlicker, FlickerAuto);
+        Keys.Remember(ZylCameraAntiFlicker);
         On<ZylLongParamValue>(ZylCameraDigitalZoomFactor, zoom => Zoom = zoom.value);
+        On(ZylCameraAntiFlicker, OnStart);
         On(ZylCameraDate, () => Keys.Set(ZylCameraIsTimeSynced, true));
         On(ZylCameraStartShootPhoto, () => Scene.Tasks.Run(ShootPhoto()));
         On(ZylCameraStartRecordVideo, StartRecording);
@@ -30,12 +38,15 @@ public sealed class CameraModule : RobotModule
         Keep(ZylKeys.ZylCameraMode);
     }
 
+    internal override void OnStart() => flickers = Keys.Get<ZylLongParamValue>(ZylCameraAntiFlicker).value == Flicker60Hz;
+
     /// <summary>Draws what the camera sees now.</summary>
     internal void Draw(IGraphics graphics, ITarget picture)
     {
         if (eye is null) RobotEye.Mount(eye = WorldLight.AddCamera(Scene.Root.AddChild("Camera")), Body.Model);
         eye.FieldOfView = RobotEye.Opening(Zoom);
         eye.Draw(graphics, picture);
+        if (flickers) flicker.Draw(graphics, Scene.Time);
     }
 
     void StartRecording()

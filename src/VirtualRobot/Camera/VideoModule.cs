@@ -15,12 +15,16 @@ public sealed class VideoModule : RobotModule
 
     const long BytesPerSecond = 500_000;
 
+    /// <summary>A live picture that is older lies covered and is no longer drawn; a recording goes on without it.</summary>
+    const int StaleFrames = 4;
+
     /// <summary>By height. All are kept: the application shows the last one until it has heard of the next.</summary>
     readonly Dictionary<int, (ITarget Target, long Number)> pictures = [];
 
     Microphone microphone = null!;
-    bool watched, textureRequested;
+    bool watched, textureRequested, isFullHD;
     int frames;
+    long drawnFrame;
     (ITarget? Target, long Number) live;
 
     bool IsStreaming => watched && IsLinked;
@@ -29,6 +33,7 @@ public sealed class VideoModule : RobotModule
     {
         get
         {
+            if (!isFullHD) return Height;
             float needed = Math.Max(AppScene.Screen.Y, AppScene.Screen.X * Height / Width);
             foreach (int height in heights)
                 if (height >= needed) return height;
@@ -39,10 +44,16 @@ public sealed class VideoModule : RobotModule
     internal override void OnCreate()
     {
         microphone = new(Events);
+        Keys.Set(ZylKeys.ZylCameraVideoFormat, (long)ZylCameraVideoFormat.VideoFormat1920x1080_30fps);
+        Keys.Remember(ZylKeys.ZylCameraVideoFormat);
+        On(ZylKeys.ZylCameraVideoFormat, OnStart);
         OnEvent(ZylBridgeEventType.GetNativeTexture, (_, _) => textureRequested = true);
         OnEvent(ZylBridgeEventType.StartVideo, (_, _) => watched = true);
         OnEvent(ZylBridgeEventType.StopVideo, (_, _) => watched = false);
     }
+
+    internal override void OnStart() =>
+        isFullHD = Keys.Get<ZylLongParamValue>(ZylKeys.ZylCameraVideoFormat).value != (long)ZylCameraVideoFormat.VideoFormat1280x720_30fps;
 
     /// <summary>Draws what the camera sees now.</summary>
     internal void Draw()
@@ -50,13 +61,14 @@ public sealed class VideoModule : RobotModule
         if (!IsStreaming || AppScene.Graphics is not { } graphics) return;
         if (live.Target?.Height != LiveHeight) SendTexture();
         Get<CameraModule>().Draw(graphics, live.Target!);
+        drawnFrame = Scene.Frame;
     }
 
     /// <summary>The newest picture in the size of a video; null while nobody watches, and without a window.</summary>
     internal ITarget? VideoFrame()
     {
         if (!IsStreaming || live.Target is null) return null;
-        if (live.Target.Height == Height) return live.Target;
+        if (live.Target.Height == Height && Scene.Frame - drawnFrame <= StaleFrames) return live.Target;
         var graphics = AppScene.Graphics!;
         var picture = Picture(graphics, Height).Target;
         Get<CameraModule>().Draw(graphics, picture);
@@ -80,7 +92,7 @@ public sealed class VideoModule : RobotModule
         if (textureRequested) SendTexture();
         textureRequested = false;
         if (!IsStreaming) return;
-        microphone.Step();
+        if (Get<SpeakerModule>().MakesSounds) microphone.Step();
         if (++frames % 60 != 0) return;
         Span<byte> speed = stackalloc byte[sizeof(long)];
         BinaryPrimitives.WriteInt64LittleEndian(speed, BytesPerSecond);

@@ -53,9 +53,6 @@ public sealed class LinkModule : RobotModule
     internal override void OnCreate()
     {
         foreach (var key in Connections) Keys.DeclareConnection(key);
-        Keys.Set(ZylAirLinkSignalQuality, 60);
-        Keys[ZylWiFiLinkAvailableChannelNumbers] = """{"channels":[36,40,44,48,149,153,157,161,165]}""";
-        Keys.Set(ZylWiFiLinkCurrentChannelNumber, 149);
         OnEvent(ZylBridgeEventType.Connection, OnConnection);
     }
 

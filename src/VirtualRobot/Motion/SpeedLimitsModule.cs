@@ -1,3 +1,4 @@
+using System.Numerics;
 using Wheelhouse.Bridge;
 using static Wheelhouse.Bridge.ZylKeys;
 
@@ -6,26 +7,74 @@ namespace Wheelhouse.Virtual;
 /// <summary>The speed level, and the top speeds and accelerations of the custom level with their ranges.</summary>
 public sealed class SpeedLimitsModule : RobotModule
 {
+    const int Fast = 1, Medium = 2, Slow = 3, Custom = 4;
+
+    /// <summary>A slope of so much is 1 m/s².</summary>
+    const float SlopeUnit = 20;
+
+    readonly Dictionary<ZylKeys, float> custom = [];
+    long level;
+    Vector2 speed;
+    long steeredFrame;
+
     internal override void OnCreate()
     {
-        Keys.Set(ZylVyrmekSystemChassisSpeedLevel, 2);
-        Start(1.5f, """{"defaultValue":1.5,"minValue":0.5,"maxValue":3.0}""",
+        Keys.Set(ZylVyrmekSystemChassisSpeedLevel, Medium);
+        Keys.Remember(ZylVyrmekSystemChassisSpeedLevel);
+        RefuseIf<ZylLongParamValue>(ZylVyrmekSystemChassisSpeedLevel, static chosen => chosen.value is < Fast or > Custom);
+        On<ZylLongParamValue>(ZylVyrmekSystemChassisSpeedLevel, chosen => level = chosen.value);
+        Start(1.5f, min: 0.5f, max: 3,
             (ZylMainControllerMaxSpeedForward, ZylMainControllerMaxSpeedForwardConfig),
             (ZylMainControllerMaxSpeedBackward, ZylMainControllerMaxSpeedBackwardConfig),
             (ZylMainControllerMaxSpeedLateral, ZylMainControllerMaxSpeedLateralConfig));
-        Start(50f, """{"defaultValue":50.0,"minValue":10.0,"maxValue":100.0}""",
+        Start(50, min: 10, max: 100,
             (ZylMainControllerSlopeY, ZylMainControllerSlopSpeedYConfig),
             (ZylMainControllerSlopeX, ZylMainControllerSlopSpeedXConfig),
             (ZylMainControllerSlopeBreakY, ZylMainControllerSlopBreakYConfig),
             (ZylMainControllerSlopeBreakX, ZylMainControllerSlopBreakXConfig));
     }
 
-    void Start(float value, string range, params (ZylKeys Value, ZylKeys Range)[] limits)
+    internal override void OnStart() => level = Keys.Get<ZylLongParamValue>(ZylVyrmekSystemChassisSpeedLevel).value;
+
+    /// <summary>This frame's metres a second, forward and to the right, for a stick that goes each way from -1 to 1.</summary>
+    internal Vector2 Steer(Vector2 stick)
     {
-        foreach (var limit in limits)
+        if (Scene.Frame > steeredFrame + 1) speed = default;   // without orders the robot has stopped
+        steeredFrame = Scene.Frame;
+        var wanted = stick * TopSpeed(backward: stick.X < 0);
+        return speed = level != Custom ? wanted : new(
+            Ramp(speed.X, wanted.X, ZylMainControllerSlopeY, ZylMainControllerSlopeBreakY),
+            Ramp(speed.Y, wanted.Y, ZylMainControllerSlopeX, ZylMainControllerSlopeBreakX));
+    }
+
+    /// <summary>What full sticks reach, in metres a second: along the robot and sideways.</summary>
+    internal Vector2 TopSpeed(bool backward) => level switch
+    {
+        Fast => new(2.5f),
+        Slow => new(0.8f),
+        Custom => new(custom[backward ? ZylMainControllerMaxSpeedBackward : ZylMainControllerMaxSpeedForward],
+            custom[ZylMainControllerMaxSpeedLateral]),
+        _ => new(1.5f),
+    };
+
+    float Ramp(float now, float wanted, ZylKeys speedingUp, ZylKeys braking)
+    {
+        float most = custom[(wanted - now) * now < 0 ? braking : speedingUp] / SlopeUnit * Engine.Scene.FrameSeconds;
+        return now + Math.Clamp(wanted - now, -most, most);
+    }
+
+    void Start(float value, float min, float max, params (ZylKeys Value, ZylKeys Range)[] limits)
+    {
+        foreach (var (key, range) in limits)
         {
-            Keys.Set(limit.Value, value);
-            Keys[limit.Range] = range;
+            Keys[range] = FormattableString.Invariant($$"""{"defaultValue":{{value}},"minValue":{{min}},"maxValue":{{max}}}""");
+            Keys.Set(key, value);
+            Keys.Remember(key);
+            On(key, Take);
+            Take();
+
+            // Within the range, so that no value leaves it without brakes
+            void Take() => custom[key] = Math.Clamp(Keys.Get<ZylFloatParamValue>(key).FloatValue, min, max);
         }
     }
 }

@@ -58,8 +58,7 @@ public sealed class SteeringModule : RobotModule
     /// <summary>A speed forward and to the right, slowed down as far as needed to stay within what full sticks reach.</summary>
     internal Vector2 Limit(Vector2 speed)
     {
-        var top = Vector2.Abs(StickSpeed(new(speed.X < 0 ? -1 : 1, speed.Y < 0 ? -1 : 1, 0, 0, false, false)));
-        var excess = Vector2.Abs(speed) / top;
+        var excess = Vector2.Abs(speed) / Get<SpeedLimitsModule>().TopSpeed(backward: speed.X < 0);
         return speed / Math.Max(1, Math.Max(excess.X, excess.Y));
     }
 
@@ -79,8 +78,8 @@ public sealed class SteeringModule : RobotModule
     }
 
     /// <summary>Forward and to the right.</summary>
-    static Vector2 StickSpeed(StickWord pair) =>
-        Vector2.Clamp(new(pair.LeftVertical, pair.LeftHorizontal), -Vector2.One, Vector2.One) * SimulatedRobot.FullSpeed;
+    Vector2 StickSpeed(StickWord pair) =>
+        Get<SpeedLimitsModule>().Steer(Vector2.Clamp(new(pair.LeftVertical, pair.LeftHorizontal), -Vector2.One, Vector2.One));
 
     /// <summary>To the right and up. Slower with zoom, so that the picture moves as fast as without.</summary>
     Vector2 StickTurn(StickWord pair) =>

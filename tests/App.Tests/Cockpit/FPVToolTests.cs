@@ -41,7 +41,7 @@ public sealed class FPVToolTests : PlayTest
     }
 
     [Fact]
-    public void Inside_the_page_that_sets_the_reticle_it_fires_and_has_no_buttons()
+    public void Inside_the_page_that_sets_the_reticle_it_fires_by_its_own_button_and_does_not_drive()
     {
         var host = Headless.Find("ViewMenu").AddChild("FPVNode");
         host.Fill();
@@ -52,7 +52,10 @@ public sealed class FPVToolTests : PlayTest
         Headless.Seconds(2);
         Assert.False(Shown("ViewFPVTool/BackImage") || Shown("ViewFPVTool/SettingButton") || Shown("ViewFPVTool/RobotInfoNode"));
         ControllerFactory.Current.SendSystemSafeMode(Wheelhouse.Bridge.ZylSystemSafeMode.ShootNoRestriction);   // as that page does
-        Assert.Equal((true, true), Try());
+        Assert.Equal(((false, false), PointerMode.Free), (Try(), Window.Pointer));
+        Forget();
+        Headless.Click("AimPanel/Fire");
+        Assert.Contains("ZylVyrmekWaterGunWaterGunFire 1", Told());
         CommonEvents.CloseView(MT_FPVTool, host);
         Assert.Equal((true, true), Locks);
     }

@@ -109,7 +109,6 @@ public sealed class DriveTests : RobotTest
     [Fact]
     public void Every_order_is_taken_and_every_value_can_be_told()
     {
-        ExpectErrors("The virtual robot does nothing about");
         foreach (var key in Enum.GetValues<ZylKeys>().Where(RobotValues.Knows))
         {
             Listen(key);

@@ -27,7 +27,7 @@ public sealed class LinkTests : RobotTest, ZylEventHandler
         string[] all =
         [
             "ZylVyrmekSystemConnection True", "ZylWiFiLinkMode 0", "ZylWiFiLinkMode 0",
-            "ZylVyrmekSystemTotalHP 100", "ZylVyrmekSystemCurrentHP 100", "ZylCameraAntiFlicker 0",
+            "ZylVyrmekSystemTotalHP 100", "ZylVyrmekSystemCurrentHP 100", "ZylCameraAntiFlicker 1",
         ];
         Headless.Seconds(1);
         Assert.Equal(["release", .. all], Heard);

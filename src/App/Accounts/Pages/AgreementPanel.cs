@@ -1,6 +1,5 @@
 using Engine;
 using Wheelhouse.Bridge;
-using Wheelhouse.Frame;
 
 namespace Wheelhouse.Accounts;
 
@@ -13,18 +12,14 @@ public sealed class AgreementPanel : Component
 
     protected override void OnEnable()
     {
-        terms.Active = Exists(ZylServerURL.UserCenterTermOfUse);
-        privacy.Active = Exists(ZylServerURL.UserCenterPrivacyPolicy);
+        terms.Active = ZylServerURLManager.GetPage(ZylServerURL.UserCenterTermOfUse) is not null;
+        privacy.Active = ZylServerURLManager.GetPage(ZylServerURL.UserCenterPrivacyPolicy) is not null;
         Scene.Focus.Set(back);
     }
 
-    static Uri Address(ZylServerURL page) => new(ZylServerURLManager.GetURLStringWithLanguage(page, Languages.CurrentLanguageType)
-        ?? ZylServerURLManager.GetURLStringWithLanguage(page, ZylLanguageType.en)!);
-
-    /// <summary>Without a configured host a link would lead nowhere.</summary>
-    static bool Exists(ZylServerURL page) => !Address(page).Host.EndsWith(".invalid", StringComparison.Ordinal);
-
     void OnRegisterStep3BackButtonClick() => Node.Active = false;
-    void OnRegisterStep3UsagelabelClick() => Scene.Platform.Window?.OpenAddress(Address(ZylServerURL.UserCenterTermOfUse));
-    void OnRegisterStep3PrivarcyLabelClick() => Scene.Platform.Window?.OpenAddress(Address(ZylServerURL.UserCenterPrivacyPolicy));
+    void OnRegisterStep3UsagelabelClick() => Open(ZylServerURL.UserCenterTermOfUse);
+    void OnRegisterStep3PrivarcyLabelClick() => Open(ZylServerURL.UserCenterPrivacyPolicy);
+
+    void Open(ZylServerURL page) => Scene.Platform.Window?.OpenAddress(ZylServerURLManager.GetPage(page)!);
 }

@@ -7,5 +7,11 @@ public sealed class ZylCamera : Component
 {
     const int NewestFrame = 1;
 
-    protected override void OnDraw(IGraphics graphics) => ZylDeviceBridge.Instance.Render(NewestFrame);
+    /// <summary>While this says no, nothing is drawn.</summary>
+    public Func<bool> IsSeen { get; set; } = static () => true;
+
+    protected override void OnDraw(IGraphics graphics)
+    {
+        if (IsSeen()) ZylDeviceBridge.Instance.Render(NewestFrame);
+    }
 }

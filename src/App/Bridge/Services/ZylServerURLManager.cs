@@ -56,6 +56,11 @@ public static class ZylServerURLManager
         _ => null,
     };
 
+    /// <summary>A page in the user's language, or in English. Null without a configured host: a link would lead nowhere.</summary>
+    public static Uri? GetPage(ZylServerURL url) =>
+        new Uri(GetURLStringWithLanguage(url, Languages.CurrentLanguageType) ?? GetURLStringWithLanguage(url, en)!) is var page
+        && !page.Host.EndsWith(".invalid", StringComparison.Ordinal) ? page : null;
+
     static string Account(string operation) => Address("account", $"/apis/apprest/v1/{operation}");
     static string Agreement(string page) => Address("agreement", $"/agreement/vyrmek/{page}.html");
     static string Address(string service, string path) => Configuration.Current.Address(service) + path;

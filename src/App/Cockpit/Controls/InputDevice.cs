@@ -17,7 +17,7 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     readonly IDataNode setting = SettingManager.GetSettingData("Control", "Controller")!;
     ControllerType? usedLast;
     long frame = -1;
-    bool focused = true;
+    bool focused = true, hasRobotPad;
 
     public ControllerType Type { get; private set; }
     public PadReading Pad { get; } = new();
@@ -25,6 +25,9 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
 
     /// <summary>Whether the screen tells how hard it is pressed. One that doesn't reports the full pressure, or none.</summary>
     public bool FeelsPressure { get; private set; }
+
+    /// <summary>Set while the user may choose a device: whatever does the choosing doesn't count as taken up.</summary>
+    public bool KeepsChoice { get; set; }
 
     /// <summary>The device has changed or the window has lost the focus: whatever is held must be let go.</summary>
     public event Action? Released;
@@ -46,6 +49,7 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     protected override void OnCreate()
     {
         Type = (ControllerType)setting.GetValue<int>();
+        this.Bus(CommonEventID.Event_GamePadIsConnect, (bool connected) => hasRobotPad = connected);
         setting.StartListener(SetControllerType);
     }
 
@@ -63,12 +67,13 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
         return input.Pressed.Count > 0 || moved || unplugged ? CT_MouseKeyboard : null;
     }
 
-    /// <summary>The robot's gamepad goes before all others. A choice in the settings holds until the user drives or changes over.</summary>
+    /// <summary>A gamepad at the robot goes before all others. A chosen device holds until the user drives or changes over.</summary>
     void Follow(ControllerType? used)
     {
         if (used is not { } device || device == usedLast && pointer.Pointer == PointerMode.Free) return;
         usedLast = device;
-        if (Type != device && Type != CT_GamepPad) SettingManager.SetValue((int)device, "Control", "Controller");
+        if (Type == device || KeepsChoice || Type == CT_GamepPad && hasRobotPad) return;
+        SettingManager.SetValue((int)device, "Control", "Controller");
     }
 
     void SetControllerType(object? value)

@@ -34,6 +34,9 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
     /// <summary>Whose rules say which gun is used.</summary>
     public Mode Rules { get; set; }
 
+    /// <summary>Asked in each frame in place of the control device, by a page that brings its own way to fire.</summary>
+    public Func<bool>? OwnTrigger { get; set; }
+
     /// <summary>In degrees, as the robot told it last.</summary>
     public float GimbalPitch { get; private set; }
 
@@ -80,7 +83,7 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
             Scene.PlaySound(safeLock ? "safety_on" : "safety_off");
             EventMachine.SendEvent(ElementEventID.Event_SafeModeLock, safeLock);
         }
-        bool wanted = inputs.Step();
+        bool wanted = OwnTrigger?.Invoke() ?? inputs.Step();
         controller.SendFire(wanted && !safeLock ? 1 : 0);
         if (wanted && safeLock && Scene.Time >= nextToast) CreateToast();
     }

@@ -41,7 +41,8 @@ public sealed class MotorSounds : Component
         motors.Speed = Math.Min(1, (speed.Length() + Math.Abs(turn.Z) * Lever) / FullSpeed);
         motors.Slip = Math.Min(1, 0.4f * Math.Abs(speed.Y) / FullSpeed);
         motors.Gimbal = Math.Min(1, new Vector2(turn.X, turn.Y).Length() / FullTurn);
-        motors.Volume = simulated is not null || Outside.Current.Device is { IsAudible: false } ? 1 : liveSound.GetValue<bool>() ? 0 : 0.5f;
+        bool on = liveSound.GetValue<bool>();
+        motors.Volume = simulated is not null ? 1 : Outside.Current.Device is { IsAudible: false } ? on ? 1 : 0 : on ? 0 : 0.5f;
     }
 
     protected override void OnDisable()

@@ -33,7 +33,7 @@ public sealed class LivePicture : Component
         if (listens)
         {
             ZylVideoController.Instance.stopListenVideo(onUpdateTexture);
-            RenderHook.It.Release();
+            RenderHook.It.Release(image);
         }
         if (simulated?.Screen == image) simulated.Screen = null;
         (control, simulated, listens, image.Texture) = (null, null, false, null);
@@ -55,7 +55,7 @@ public sealed class LivePicture : Component
         if (mode == ConnectMode.Real)
         {
             listens = true;
-            RenderHook.It.Take();
+            RenderHook.It.Take(image);
             ZylVideoController.Instance.startListenVideo(onUpdateTexture);
             yield break;
         }

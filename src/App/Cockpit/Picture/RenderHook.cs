@@ -1,23 +1,28 @@
+using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>Has the robot's video drawn once a frame, as long as any picture shows it.</summary>
+/// <summary>Has the robot's video drawn once a frame, as long as any picture shows it that no page covers.</summary>
 sealed class RenderHook
 {
+    readonly List<Image> pictures = [];
     ZylCamera? camera;
-    int pictures;
 
     public static RenderHook It => Application.Current.Part<RenderHook>();
 
-    public void Take()
+    public void Take(Image picture)
     {
-        if (pictures++ == 0) camera = UIViewRoot.Instance!.Node.Add<ZylCamera>();
+        pictures.Add(picture);
+        if (pictures.Count > 1) return;
+        camera = UIViewRoot.Instance!.Node.Add<ZylCamera>();
+        camera.IsSeen = () => pictures.Exists(static image => image.Node.Canvas?.Hides(image) != true);
     }
 
-    public void Release()
+    public void Release(Image picture)
     {
-        if (--pictures == 0) camera?.Destroy();
+        pictures.Remove(picture);
+        if (pictures.Count == 0) camera?.Destroy();
     }
 }

@@ -9,7 +9,9 @@ namespace Wheelhouse.Cockpit;
 public sealed class ViewFPVTool : CockpitView
 {
     [At("RobotInfoNode")] readonly Node robotInfo = null!;
-    [At("FirePanel")] readonly Node firePanel = null!;
+    [At("FirePanel")] readonly K7_Fire firePanel = null!;
+    [At("AimPanel")] readonly AimPanel aimPanel = null!;
+    [At("Driving")] readonly Node drivingPieces = null!;
     [At("BackImage")] readonly Node back = null!;
     [At("SettingButton")] readonly Button setting = null!;
     readonly IControl control = ControllerFactory.Current;
@@ -44,12 +46,13 @@ public sealed class ViewFPVTool : CockpitView
         if (view == ModuleType.MT_Loading) driving.ControlLock = driving.GunLock = false;
     }
 
-    /// <summary>The reticle is set by shots, and the page that sets it brings its own way back.</summary>
+    /// <summary>The reticle is set by shots, and the page that sets it brings its own reticle, keys and way back.</summary>
     void OnUIFPVToolsType(object?[] args)
     {
         if (!Node.Shown || args is not [OpenFPVToolType.EReticleSettingView]) return;
-        robotInfo.Active = back.Active = setting.Node.Active = false;
-        firePanel.Active = true;
+        robotInfo.Active = back.Active = setting.Node.Active = drivingPieces.Active = TakesInput = false;
+        firePanel.OwnTrigger = aimPanel.TakeTrigger;
+        firePanel.Node.Active = aimPanel.Node.Active = true;
     }
 
     void OnIsRobotConenct(bool connected)

@@ -73,6 +73,8 @@ public sealed class Languages
         return table;
     }
 
+    public static bool HasText(string key) => It.table?.FindChild(key.Replace('_', '-'), It.language.ToString()) is not null;
+
     static string Find(BaseData? table, string key, ZylLanguageType language)
     {
         key = key.Replace('_', '-');

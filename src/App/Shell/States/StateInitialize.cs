@@ -5,6 +5,7 @@ using Wheelhouse.Connection;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
+using Wheelhouse.Maintenance;
 using Wheelhouse.Settings;
 
 namespace Wheelhouse.Shell;

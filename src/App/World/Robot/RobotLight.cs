@@ -24,6 +24,9 @@ public sealed class RobotLight(
     /// <summary>As it was asked for; opacity 0 is off.</summary>
     public Color Color { get; set; } = Color.Clear;
 
+    /// <summary>From 0, as good as off, to 1.</summary>
+    public float Brightness { get; set; } = 1;
+
     /// <summary>How many cells of a health light shine.</summary>
     internal int Cells { get; set; } = HealthCells;
 
@@ -39,6 +42,7 @@ public sealed class RobotLight(
         var color = mark ?? Color;
         bool shines = color.A > 0 && !dark;
         var (face, glare) = shines ? LightTint.Of(color) : (off, default);
+        (face, glare) = (Vector3.Lerp(off, face, Brightness), glare * Brightness);
         switch (shape)
         {
             case LightShape.Sign:
@@ -54,7 +58,7 @@ public sealed class RobotLight(
                 if (shape != LightShape.Eye) open = 1;
                 var right = new Vector3(at.M11, at.M12, at.M13) * width / 2;
                 var up = new Vector3(at.M21, at.M22, at.M23) * height / 2 * open;
-                var middle = shines ? Vector3.Lerp(face, Vector3.One, 0.35f) : off;
+                var middle = shines ? Vector3.Lerp(face, Vector3.One, 0.35f * Brightness) : off;
                 var rim = shines && shape == LightShape.Disc ? Vector3.Lerp(LightTint.Screen(color), face, 0.5f) : face;
                 effects.Disc(at.Translation, right, up, Color.Light(middle, 1), Color.Light(rim, 1), 10);
                 glare *= open;

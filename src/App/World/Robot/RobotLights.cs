@@ -53,6 +53,13 @@ public sealed class RobotLights
             if (light.Group is not (64 or HealthGroup)) light.Color = color;
     }
 
+    /// <summary>Dims all lights, and each eye on top of that; all from 0 to 1.</summary>
+    public void SetBrightness(float all, float leftEye, float rightEye)
+    {
+        foreach (var light in All) light.Brightness = all;
+        (Head[0].Brightness, Head[1].Brightness) = (all * leftEye, all * rightEye);
+    }
+
     /// <summary>Shows health, 0 to 1, in lit cells from red to green.</summary>
     public void SetHealth(float health)
     {

@@ -47,7 +47,11 @@ public sealed partial class RobotModel
         ShowShadow(effects, root);
         for (int i = 0; i < Lights.Hull.Length; i++)
             Lights.Hull[i].Show(effects, root, paint.Sign, distant, IsDark(Lights.Hull[i]), mark: marks[(int)RobotPart.BackPlate + i]);
-        foreach (var light in Lights.Gimbal) light.Show(effects, places[(int)RobotPart.Gimbal], paint.Sign, distant, IsDark(light));
+        foreach (var light in Lights.Gimbal)
+        {
+            var mark = light.Group switch { 16 => MarkOf(RobotPart.LeftHeadPlate), 32 => MarkOf(RobotPart.RightHeadPlate), _ => null };
+            light.Show(effects, places[(int)RobotPart.Gimbal], paint.Sign, distant, IsDark(light), mark: mark);
+        }
         float eyes = Math.Min(life.Eyes, Math.Max(RobotLife.Shut, EyesOpen));
         foreach (var light in Lights.Head) light.Show(effects, places[(int)RobotPart.Head], paint.Sign, distant, IsDark(light), eyes);
         if (!distant) Dust.Show(effects, root.Translation, life.Velocity, (float)Scene.Time);

@@ -56,9 +56,11 @@ public sealed partial class RobotModel : Component, IVisible
     /// <summary>Colours a part, keeping its light and shade; null takes the mark away.</summary>
     public void Mark(RobotPart part, Color? color)
     {
+        dressed &= marks[(int)part] == color;
         marks[(int)part] = color;
-        dressed = false;
     }
+
+    public Color? MarkOf(RobotPart part) => marks[(int)part];
 
     protected override void OnCreate()
     {
@@ -69,10 +71,10 @@ public sealed partial class RobotModel : Component, IVisible
         var gun = Child(head, "Gun", RobotShape.Gun);
         ((ReadOnlySpan<Node>)
         [
-            Node, Node, Node, Node, Node,
+            Node, Node, Node, Node, Node, Node,
             Wheel(wheels, "Wheel_FL", -1.24f, 1.04f), Wheel(wheels, "Wheel_FR", 1.24f, 1.04f),
             Wheel(wheels, "Wheel_BL", -1.24f, -1.04f), Wheel(wheels, "Wheel_BR", 1.24f, -1.04f),
-            gimbal, head, gun,
+            gimbal, gimbal, gimbal, head, gun,
         ]).CopyTo(nodes);
 
         var muzzle = new Vector3(0, 0, 1.48f);

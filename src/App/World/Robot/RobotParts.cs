@@ -82,8 +82,6 @@ static class RobotParts
         {
             mesh.Loft(At(0.79f * side, 0.50f, 0.02f), Outline.Rectangle(0.17f, 0.62f),
                 [new(-0.42f, 0, Cream), new(0.30f, 0.03f, Cream), new(0.62f, 0.03f, Cream), new(0.72f, 0.07f, Cream)], top: Cream);
-            mesh.Turned(At(0.88f * side, 0.86f, 0.06f, lean: -90 * side), 10,
-                [new(-0.02f, 0.30f, Team), new(0.05f, 0.30f, Team), new(0.09f, 0.25f, Team)], end: Team);
         }
         mesh.Box(At(0, 0.22f, 0), 1.50f, 0.18f, 0.56f, Cream, bevel: 0.04f);
 
@@ -95,6 +93,22 @@ static class RobotParts
             ], end: Glass);
         foreach (var bead in Outline.Round(5, 0.15f))
             mesh.Turned(At(bead.X, 1.13f, bead.Y) * funnel, 5, [new(0, 0.10f, Amber), new(0.07f, 0.07f, Amber), new(0.10f, 0, Amber)]);
+        return mesh.Build();
+    }
+
+    public static Mesh HeadPlate(int side)
+    {
+        var mesh = new MeshBuilder();
+        mesh.Turned(At(0.88f * side, 0.86f, 0.06f, lean: -90 * side), 10,
+            [new(-0.02f, 0.30f, Team), new(0.05f, 0.30f, Team), new(0.09f, 0.25f, Team)], end: Team);
+        return mesh.Build();
+    }
+
+    /// <summary>What shows of it on the deck, behind the funnel.</summary>
+    public static Mesh Battery()
+    {
+        var mesh = new MeshBuilder();
+        mesh.Box(At(0, 1.26f, -1.42f), 0.92f, 0.16f, 0.22f, Steel, bevel: 0.03f);
         return mesh.Build();
     }
 

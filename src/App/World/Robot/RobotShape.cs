@@ -28,10 +28,11 @@ static class RobotShape
             (RobotParts.Hull(), hull),
             (RobotParts.EndPlate(At(0, 0.74f, -1.76f, tilt: -10, turn: 180), 1.36f, 1.10f, 1.42f), hull),
             (RobotParts.EndPlate(At(0, 0.72f, 1.74f, tilt: -14), 1.18f, 0.94f, 1.30f), hull),
-            (RobotParts.SidePlate(-1), hull), (RobotParts.SidePlate(1), hull),
-            (RobotParts.Gimbal(), gimbal), (RobotParts.Head(), head), (RobotParts.Gun(), gun));
+            (RobotParts.SidePlate(-1), hull), (RobotParts.SidePlate(1), hull), (RobotParts.Battery(), hull),
+            (RobotParts.Gimbal(), gimbal), (RobotParts.HeadPlate(-1), gimbal), (RobotParts.HeadPlate(1), gimbal),
+            (RobotParts.Head(), head), (RobotParts.Gun(), gun));
         Mesh left = ShadeWheel(RobotParts.Wheel(-1)), right = ShadeWheel(RobotParts.Wheel(1));
-        return [.. parts[..5], left, right, right, left, .. parts[5..]];
+        return [.. parts[..6], left, right, right, left, .. parts[6..]];
     }
 
     static Mesh?[] BuildFar()
@@ -40,7 +41,7 @@ static class RobotShape
         var parts = Shade(
             (FarRobotParts.Hull(), Matrix4x4.Identity), (FarRobotParts.Gimbal(), gimbal), (FarRobotParts.Head(), At(Head) * gimbal));
         var wheel = FarRobotParts.Wheel();
-        return [parts[0], null, null, null, null, wheel, wheel, wheel, wheel, parts[1], parts[2], null];
+        return [parts[0], null, null, null, null, null, wheel, wheel, wheel, wheel, parts[1], null, null, parts[2], null];
     }
 
     static Mesh[] Shade(params ReadOnlySpan<(Mesh, Matrix4x4)> parts) =>

@@ -23,6 +23,10 @@ public sealed class RobotStage : Component
     /// <summary>A little way on, so that the bright rollers show.</summary>
     const float WheelsAtRest = 20;
 
+    const string FadeToEllipse = """
+        gl_FragColor = texture2D(picture, place) * color * (1.0 - smoothstep(0.55, 1.0, length(2.0 * place - vec2(1.0, 1.0))));
+        """;
+
     [At(".")] readonly Image picture = null!;
     Node stage = null!, gimbal = null!, head = null!, gun = null!;
     Node frontLeft = null!, frontRight = null!, backLeft = null!, backRight = null!;
@@ -31,6 +35,9 @@ public sealed class RobotStage : Component
     double began;
 
     public StageView View { get; set => Change(ref field, value); }
+
+    /// <summary>For a stage inside a page: it has no background, and its floor fades out to an ellipse. Set before it is shown.</summary>
+    public bool Fades { get; set; }
 
     /// <summary>What the robot lies on.</summary>
     public StageSide Down { get; set => Change(ref field, value); }
@@ -71,6 +78,7 @@ public sealed class RobotStage : Component
         (RobotPicture.Hit, RobotPicture.Radius) = (false, picture.Radius);
         floorCamera = AddCamera("FloorCamera", set, picture);
         floorCamera.Still = true;
+        if (Fades) (background.Enabled, floorCamera.Background) = (false, Color.Clear);
         Camera = AddCamera("Camera", Robot.Node, RobotPicture);
         (Camera.Whole, Camera.Light, Camera.Background) = (picture, WorldLight.Stage, Color.Clear);
         Camera.Still = Frozen;
@@ -95,6 +103,11 @@ public sealed class RobotStage : Component
     {
         RobotPicture.Color = picture.Color;
         if (framed != (Node.Size, Node.Canvas!.Unit)) Frame();
+    }
+
+    protected override void OnDraw(IGraphics graphics)
+    {
+        if (Fades) picture.Look ??= Own(graphics.CreateLook(FadeToEllipse));
     }
 
     Camera AddCamera(string name, Node subject, Image screen)

@@ -8,12 +8,10 @@ public sealed class SliderText : Component
 {
     public enum NumType { FLOAT, INT, PERCENT }
 
-    [At(".")] readonly Text text = null!;
-
     public NumType Type { get; set; }
 
-    public void ShowNum(float value) =>
-        text.Value = value.ToString(Type switch { NumType.FLOAT => "F2", NumType.INT => "G7", _ => "P1" }, CultureInfo.CurrentCulture);
+    public void ShowNum(float value) => Node.Get<Text>()!.Value =
+        value.ToString(Type switch { NumType.FLOAT => "F2", NumType.INT => "G7", _ => "P1" }, CultureInfo.CurrentCulture);
 
     protected override void OnStart()
     {

@@ -12,7 +12,7 @@ public sealed class UICustomSlider : Slider
     public void SetValue(float value)
     {
         SetSilently(value);
-        foreach (var text in Node.GetAll<SliderText>(hidden: false)) text.ShowNum(value);
+        foreach (var text in Node.GetAll<SliderText>()) text.ShowNum(value);
     }
 
     protected override void OnCreate() => Released += () => onPointerUp?.Invoke(Value);

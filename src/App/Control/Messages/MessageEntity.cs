@@ -1,0 +1,38 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Control;
+
+/// <summary>One of the codes by which a robot reports faults and notices, with its text in the current language.</summary>
+public sealed class MessageEntity
+{
+    /// <summary>The values of <see cref="MessageType"/>.</summary>
+    public const int Debug = 0, Notice = 1, Warning = 2, Error = 3;
+
+    /// <param name="table">The ranges of codes that share a text; those that come with the program unless given.</param>
+    public MessageEntity(int code, MessageTable? table = null)
+    {
+        intData = code;
+        Debuger.Log($"messageID:{MessageId}");
+        string key = $"exception_{IdOf((table ?? MessageTable.Packaged).TextCodeOf(code))}";
+        string text = Languages.HasText(key) ? Languages.GetTextByKey(key)
+            : Languages.GetTextByKey("exception_unknown").Replace("XXX", MessageId);
+        Description = $"[#{MessageCode}]{text}";
+    }
+
+    /// <summary>The code itself.</summary>
+    public int intData { get; }
+
+    /// <summary>Who reports it: a <see cref="ZylRobotDeviceType"/>.</summary>
+    public int ModuleId => intData >>> 16;
+
+    public int MessageType => intData >> 14 & 3;
+    public int MessageCode => intData & 0xFF;
+    public string MessageId => IdOf(intData);
+    public string Description { get; }
+
+    /// <summary>What users call a module.</summary>
+    public static string TitleOf(ZylRobotDeviceType device) => Languages.GetTextByKey($"robot_device_type_0x{(int)device:x8}");
+
+    static string IdOf(int code) => $"0x{code:X8}";
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Control;
+
+/// <summary>Ranges of a robot's message codes that share the text of their first code.</summary>
+public sealed class MessageTable(IReadOnlyList<(int First, int Last)> scopeValues)
+{
+    /// <summary>The table that comes with the program.</summary>
+    public static MessageTable Packaged { get; } = Parse(ReadResource());
+
+    /// <summary>Two hexadecimal numbers a line, with a comma between them; "#" begins a comment. One bad line empties the table.</summary>
+    public static MessageTable Parse(string text)
+    {
+        List<(int, int)> ranges = [];
+        foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            if (line[0] == '#') continue;
+            if (Array.ConvertAll(line.Split(',', StringSplitOptions.TrimEntries), Hex) is not [int first, int last])
+            {
+                Debuger.LogError("format error in MessageTable");
+                return new([]);
+            }
+            ranges.Add((first, last));
+        }
+        return new(ranges);
+    }
+
+    /// <summary>The code whose text stands for this one: the first of the last range that holds it, else itself.</summary>
+    public int TextCodeOf(int code) =>
+        scopeValues.LastOrDefault(range => range.First <= code && code <= range.Last, (First: code, Last: code)).First;
+
+    static int? Hex(string text)
+    {
+        string digits = text.StartsWith("0x", StringComparison.OrdinalIgnoreCase) ? text[2..] : text;
+        return int.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int number) ? number : null;
+    }
+
+    static string ReadResource()
+    {
+        using var reader = new StreamReader(typeof(MessageTable).Assembly.GetManifestResourceStream("MessageTable.txt")!);
+        return reader.ReadToEnd();
+    }
+}

@@ -1,0 +1,65 @@
+using Engine;
+using Wheelhouse.Bridge;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>A column for each Wi-Fi channel: the busier the channel, the taller. It can be fed while it is hidden.</summary>
+public sealed class ChannelChart : Component
+{
+    const float FullHeight = 316, GrowSeconds = 0.2f;
+
+    /// <summary>From this noise on, in dBm, a channel is drawn red.</summary>
+    const int Busy = -69;
+
+    readonly Dictionary<int, Node> columns = [];
+
+    /// <summary>The user wants another channel than the current one.</summary>
+    public event Action<int>? Chosen;
+
+    /// <summary>The robot's channel, marked with the next report; -1 until it is known.</summary>
+    public int Current { get; set; } = -1;
+
+    public static float BarHeight(int noise) => FullHeight * Math.Clamp((noise + 100) / 40f, 0.1f, 1);
+
+    /// <summary>Lets the wheel turn until there is something to see.</summary>
+    public void ShowWaiting() => Node["loading"].Active = columns.Count == 0;
+
+    public void Show(ZylWiFiSNRParamValue report)
+    {
+        Node["loading"].Active = false;
+        foreach (var entry in report.channels)
+        {
+            var column = ColumnOf(entry.channel);
+            column.Get<Text>("Value").Value = $"{entry.value}";
+            column.Get<States>()!.Set("busy", entry.value >= Busy);
+            column.Get<States>()!.Set("current", entry.channel == Current);
+            Grow(column["Show"], BarHeight(entry.value));
+        }
+    }
+
+    public void Clear()
+    {
+        foreach (var column in columns.Values) column.Destroy();
+        columns.Clear();
+    }
+
+    Node ColumnOf(int channel)
+    {
+        if (columns.TryGetValue(channel, out var known)) return known;
+        var column = columns[channel] = Scene.Open("ChannelColumn", Node["Viewport/Content"]);
+        column.Name = $"channel{channel}";
+        column.Get<Text>("Num").Value = $"{channel}";
+        column.Get<Button>()!.Click += () =>
+        {
+            if (channel != Current) Chosen?.Invoke(channel);
+        };
+        return column;
+    }
+
+    void Grow(Node bar, float to)
+    {
+        float from = bar.Height;
+        Scene.Tweens.Stop(bar);
+        if (from != to) Scene.Tweens.Run(bar, GrowSeconds, t => bar.Height = float.Lerp(from, to, t)).With(Eases.SineOut);
+    }
+}

@@ -1,0 +1,127 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>The page on the link to the robot. It stores nothing: all that it shows, the robot has reported.</summary>
+public sealed class ViewSettingConnect : SettingPage
+{
+    /// <summary>Longer Wi-Fi names are cut.</summary>
+    const int NameLength = 16;
+
+    /// <summary>Lower channels lie in the 2.4 GHz band.</summary>
+    const int FirstHighChannel = 15;
+
+    [At(Rows + "RobotNode/Head/Hint")] readonly Text state = null!;
+    [At(Rows + "RobotNode/ConnectButton/Content/Label")] readonly Text connectLabel = null!;
+    [At(Rows + "APPanel")] readonly Node apPanel = null!;
+    [At(Rows + "APPanel/WifiPassword/Text")] readonly InputField passwordField = null!;
+    [At(Rows + "StationPanel")] readonly Node stationPanel = null!;
+    [At(Rows + "SDRPanel")] readonly Node sdrPanel = null!;
+    [At(Rows + "WiFiSignalQualityPanel")] readonly FoldingRow channelRow = null!;
+    [At(Rows + "WiFiSignalQualityPanel/TapToggle")] readonly TapToggle channelMode = null!;
+    [At(Rows + "WiFiSignalQualityPanel/Form")] readonly ChannelChart chart = null!;
+    [At(Rows + "AutoBackDisconnectNode/SwitchButton")] readonly Toggle autoBack = null!;
+    string ssid = "";
+
+    WifiInfoView WifiInfoView => Frame.Get<WifiInfoView>(nameof(WifiInfoView));
+
+    protected override void OnCreate()
+    {
+        this.Robot(ZylVyrmekSystemConnection, OnVyrmekSystemConnection);
+        this.Robot(ZylWiFiLinkMode, OnUpdateConnectionState);
+        this.Robot(ZylAirLinkSignalQuality, OnAirLinkSignalQuality);
+        this.Robot(ZylWiFiLinkCurrentChannelNumber, OnLinkCurrentChannelChange);
+        this.Robot(ZylWiFiLinkSSID, OnWiFiLinkSSIDChange);
+        this.Robot(ZylWiFiLinkPassword, OnWiFiLinkPasswordChange);
+        this.Robot(ZylVyrmekSystemReturnEnabled, OnVyrmekSystemReturnEnabled);
+        this.Robot(ZylWiFiLinkChannelSelectionMode, OnWiFiLinkChannelSelectionMode);
+        this.Robot(ZylWiFiLinkSNR, chart.Show);
+        OnUpdateConnectionState();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Control.IsConnect) Control.SendWiFiLinkSNRPushEnabled(false);
+    }
+
+    void OnVyrmekSystemConnection(bool connected)
+    {
+        if (!connected) chart.Clear();
+        OnUpdateConnectionState();
+    }
+
+    void OnUpdateConnectionState()
+    {
+        var mode = Control.IsConnect ? Control.GetLinkMode() : LinkMode.None;
+        bool linked = mode != LinkMode.None;
+        connectLabel.Key = linked ? "setting_connect_connected_chance_btn" : "setting_connect_desc";
+        autoBack.Node.Parent!.Active = linked;
+        if (!Enum.IsDefined(mode)) return;
+        state.Key = linked ? $"setting_connect_mode_{mode}" : Prompts.NotConnected;
+        (apPanel.Active, stationPanel.Active, sdrPanel.Active) = (mode == LinkMode.AP, mode == LinkMode.Station, mode == LinkMode.SDR);
+        if (mode != LinkMode.SDR) channelRow.Node.Active = mode == LinkMode.AP;
+    }
+
+    void OnAirLinkSignalQuality(int quality) => Show("WifiSignalQuality", $"{quality}", apPanel, stationPanel, sdrPanel);
+
+    void OnLinkCurrentChannelChange(int channel)
+    {
+        chart.Current = channel;
+        Show("WifiChannel", channel < FirstHighChannel ? "2.4 GHz" : "5.8 GHz", apPanel, stationPanel);
+    }
+
+    void OnWiFiLinkSSIDChange(string? name)
+    {
+        ssid = name ?? "";
+        Show("WifiSSID", ssid.Length > NameLength ? $"{ssid[..NameLength]}..." : ssid, apPanel, stationPanel);
+    }
+
+    void OnWiFiLinkPasswordChange(string? password) => passwordField.SetSilently(password ?? "");
+
+    static void Show(string cell, string value, params ReadOnlySpan<Node> panels)
+    {
+        foreach (var panel in panels) panel.Get<Text>($"{cell}/Text").Value = value;
+    }
+
+    void OnConnectRobot() => CommonEvents.OpenView(ModuleType.MT_QXConnection);
+
+    void OnOpenWifiView()
+    {
+        WifiInfoView.Node.Active = true;
+        WifiInfoView.SetInitSSIDAndPassword(ssid, passwordField.Value);
+    }
+
+    void OnShowConnectRobotInfo()
+    {
+        WifiInfoView.Node.Active = true;
+        WifiInfoView.OnChannelSelect();
+    }
+
+    void OnWiFiLinkChannelSelectionMode(long mode)
+    {
+        bool manual = mode != (long)ZylWiFiChannelSelectionMode.Auto;
+        channelMode.SetType(manual ? 1 : 0);
+        channelRow.SetOpen(manual);
+        if (manual) chart.ShowWaiting();
+        Control.SendWiFiLinkSNRPushEnabled(manual);
+    }
+
+    void OnSelectWifiLinkChannelSelectionMode(ZylWiFiChannelSelectionMode mode)
+    {
+        Control.SendwifiChannelSelectionMode(mode);
+        if (mode != ZylWiFiChannelSelectionMode.Auto) return;
+        Prompts.Ask("setting_connect_channel_change_popup_content", "common_popup_title_tip", Control.SendRebootDevice,
+            "setting_connect_channel_change_popup_reboot");
+    }
+
+    void OnChannelChosen(int channel) => Prompts.Ask("setting_connect_channel_popup_content", "setting_connect_channel_popup_title",
+        () => Control.SendWiFiLinkCurrentChannelNumber(channel));
+
+    void OnVyrmekSystemReturnEnabled(bool on) => autoBack.SetSilently(on);
+
+    void OnAutoBackDisconnect(bool on) => Control.SendAutoBackWhenDisconnect(on);
+}

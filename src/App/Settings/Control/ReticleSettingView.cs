@@ -1,0 +1,127 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>Lets the user fire at something and move the reticle onto the hit. The robot keeps the place.</summary>
+public sealed class ReticleSettingView : Component
+{
+    /// <summary>A held key steps again after so many frames, and then at this interval.</summary>
+    const int RepeatAfter = 24, RepeatEvery = 4;
+
+    static readonly (Key Letter, Key Arrow, string Button)[] stepKeys =
+        [(Key.W, Key.Up, "bg/Up"), (Key.S, Key.Down, "bg/Down"), (Key.A, Key.Left, "bg/Left"), (Key.D, Key.Right, "bg/Right")];
+
+    [At("FPVNode")] readonly Node fpvNode = null!;
+    [At("Image/Reticle")] readonly Node reticle = null!;
+    [At("bg/X")] readonly Text textX = null!;
+    [At("bg/Y")] readonly Text textY = null!;
+    readonly IControl control = ControllerFactory.Current;
+    readonly int[] heldFrames = new int[stepKeys.Length];
+    Subscriptions subscriptions = null!;
+    ReticleSteps delta;
+    int zoom = 100;
+
+    protected override void OnCreate() => subscriptions = new(control);
+
+    protected override void OnEnable()
+    {
+        SettingUsage.Opened("recitle_adjust");
+        CommonEvents.OpenView(ModuleType.MT_FPVTool, fpvNode);
+        EventMachine.SendEvent(CommonEventID.Event_UIFPVTools_Type, OpenFPVToolType.EReticleSettingView);
+        subscriptions.Robot(ZylCameraDigitalZoomFactor, OnRobotCameraDigitalZoomChange);
+        control.PullValue(ZylVyrmekSystemSightBeadPosition, UpdateRobotSightBeadPosition);
+        var type = SettingManager.GetSettingData("Display", "ReticleType")!;
+        SetReticleType(type.GetValue<int>());
+        subscriptions.Value(type, SetReticleType);
+        control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
+        subscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
+        control.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
+        Scene.Focus.ArrowKeysNavigate = false;
+        UpdateTextLabelAndPos();
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        var input = Scene.Input;
+        for (int i = 0; i < stepKeys.Length; i++)
+        {
+            var (letter, arrow) = (input.KeyAt(stepKeys[i].Letter), stepKeys[i].Arrow);
+            heldFrames[i] = input.IsHeld(letter) || input.IsHeld(arrow) ? heldFrames[i] + 1 : 0;
+            bool steps = input.WentDown(letter) || input.WentDown(arrow) || heldFrames[i] > RepeatAfter && heldFrames[i] % RepeatEvery == 0;
+            if (steps && Node[stepKeys[i].Button] is var button && Scene.Focus.IsReachable(button)) button.Get<Button>()!.Press();
+        }
+    }
+
+    /// <summary>The picture's size follows the window's.</summary>
+    protected override void OnLateUpdate(float seconds) => reticle.Pos = reticle.Parent!.Size * delta.OnPicture;
+
+    protected override void OnDisable()
+    {
+        subscriptions.Dispose();
+        Scene.Focus.ArrowKeysNavigate = true;
+        if (!Destroyed) CommonEvents.CloseView(ModuleType.MT_FPVTool, fpvNode);
+    }
+
+    void OnRobotCameraDigitalZoomChange(int value)
+    {
+        zoom = Math.Max(100, value < 100 ? value * 10 : value);
+        Debuger.Log($"OnRobotCameraDigitalZoomChange:{zoom}");
+    }
+
+    void OnVyrmekConnection()
+    {
+        if (!control.IsConnect) Node.Active = false;
+    }
+
+    void UpdateRobotSightBeadPosition(Vector2 position)
+    {
+        if (!Running) return;
+        delta = ReticleSteps.FromRobot(position, zoom);
+        UpdateTextLabelAndPos();
+        Debuger.Log($"UpdateRobotSightBeadPosition x:{delta.X} y:{delta.Y}");
+    }
+
+    void SetReticleType(object? type)
+    {
+        bool cross = (int)type! == (int)ReticleType.RT_Cross;
+        (reticle["Cross"].Active, reticle["Circle"].Active) = (cross, !cross);
+    }
+
+    void UpdateTextLabelAndPos() => (textX.Value, textY.Value) = (ReticleSteps.Text(delta.X), ReticleSteps.Text(delta.Y));
+
+    void OnPressW() => Step("W", 0, 1);
+
+    void OnPressS() => Step("S", 0, -1);
+
+    void OnPressA() => Step("A", -1, 0);
+
+    void OnPressD() => Step("D", 1, 0);
+
+    void Step(string key, int right, int up)
+    {
+        Debuger.Log($"Press {key}");
+        MoveTo(new(delta.X + right, delta.Y + up));
+    }
+
+    void OnReset() => MoveTo(default);
+
+    void MoveTo(ReticleSteps place)
+    {
+        if (!place.IsLegal) return;
+        delta = place;
+        UpdateTextLabelAndPos();
+    }
+
+    void OnOK()
+    {
+        Debuger.Log($"x ===========>{delta.X} y==================>{delta.Y}");
+        control.SendSightRect(delta.ToRobot(zoom));
+        Toast.MakeMessage(Languages.GetTextByKey("setting_reticle_saved"), ToastSheme.Sucess);
+    }
+}

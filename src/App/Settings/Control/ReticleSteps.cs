@@ -1,0 +1,28 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>
+/// How far the reticle stands from the middle, to the right and up. A step covers the same part of the picture at every zoom;
+/// the robot counts each way from -1 to 1. Zooms are in percent.
+/// </summary>
+public readonly record struct ReticleSteps(int X, int Y)
+{
+    const int Most = 50;
+
+    /// <summary>Whether the user may step here.</summary>
+    public bool IsLegal => Math.Abs(X) <= Most && Math.Abs(Y) <= Most;
+
+    /// <summary>In parts of the picture's width and height.</summary>
+    public Vector2 OnPicture => new Vector2(X, Y) * 0.25f / 100;
+
+    public static ReticleSteps FromRobot(Vector2 position, int zoom) => new(Steps(position.X, zoom), Steps(position.Y, zoom));
+
+    public Vector2 ToRobot(int zoom) => new Vector2(X, Y) / (2 * zoom);
+
+    public static string Text(int steps) => (steps / 100f).ToString("+0.00;-0.00;0.00", CultureInfo.InvariantCulture);
+
+    /// <summary>In float, as the robot's numbers are made: in double some read back one step off.</summary>
+    static int Steps(float position, int zoom) => Math.Clamp((int)(MathF.Ceiling(2000 * position) * (zoom / 1000f)), -zoom, zoom);
+}

@@ -1,0 +1,102 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>The speed of the chassis. The level is kept by the robot alone, the numbers of the custom level here as well.</summary>
+public sealed partial class ViewSettingControl
+{
+    /// <summary>The robot counts its levels from 1, the selector from 0.</summary>
+    const int CustomLevel = 4;
+
+    /// <summary>A slider with a wider range moves in whole numbers.</summary>
+    const float FineRange = 10;
+
+    [At(Rows + "MoveSpeedNode")] readonly FoldingRow speedRow = null!;
+    [At(Rows + "MoveSpeedNode/TapToggle")] readonly SettingBinding speedLevel = null!;
+    [At(Rows + "MoveSpeedNode/MoveNode")] readonly Node chassisSliders = null!;
+    readonly float[] chassisSpeedDefault = [.. Parameters.Select(static parameter => parameter.Default)];
+
+    static IReadOnlyList<ChassisParameter> Parameters => ChassisParameter.All;
+
+    static float[] StoredChassisParam() => [.. Parameters.Select(static parameter => parameter.Stored)];
+
+    UICustomSlider SliderOf(ChassisParameter parameter) => chassisSliders.Get<UICustomSlider>($"{parameter.Row}/Slider");
+
+    void GetChassisParam()
+    {
+        Pull<ZylResult>(ZylKeys.ZylVyrmekSystemChassisSpeedLevel, SystemChassisSpeedLevel);
+        foreach (var (index, parameter) in Parameters.Index())
+            Pull<ZylResult>(parameter.LimitsKey, result => OnGetZylMCConfigParamValue(index, result));
+    }
+
+    void SystemChassisSpeedLevel(ZylResult result)
+    {
+        int level = result.Value!.IntValue;
+        Debuger.Log($"ViewSettingControl SystemChassisSpeedLevel:{level}");
+        speedLevel.Show(level - 1);
+        if (level is >= 1 and <= CustomLevel) speedRow.SetOpen(level == CustomLevel, animated: false);
+        if (level != CustomLevel) return;
+        foreach (var parameter in Parameters) Pull<ZylResult>(parameter.Key, value => OnGetZylMCParamValue(parameter, value));
+    }
+
+    void OnGetZylMCParamValue(ChassisParameter parameter, ZylResult result)
+    {
+        Debuger.Log($"OnGetZylMCParamValue:{result.Key} V:{result.Value!.FloatValue}");
+        SliderOf(parameter).SetValue(parameter.Stored = result.Value.FloatValue);
+    }
+
+    void OnGetZylMCConfigParamValue(int index, ZylResult result)
+    {
+        Debuger.Log($"OnGetZylMCConfigParamValue:{result.Key} V:{result.Value}");
+        if (result.Value is not ZylMCConfigParamValue limits || !(limits.minValue <= limits.maxValue)) return;
+        var (parameter, slider) = (Parameters[index], SliderOf(Parameters[index]));
+        (slider.Max, slider.Min, slider.Whole) = (limits.maxValue, limits.minValue, limits.maxValue - limits.minValue > FineRange);
+        slider.Node.Get<SliderText>("Value").Type = slider.Whole ? SliderText.NumType.INT : SliderText.NumType.FLOAT;
+        slider.SetValue(parameter.Stored = Math.Clamp(parameter.Stored, limits.minValue, limits.maxValue));
+        chassisSpeedDefault[index] = limits.maxValue / 2;
+    }
+
+    void OnSpeedType(int position)
+    {
+        bool custom = position + 1 == CustomLevel;
+        speedRow.SetOpen(custom);
+        Control.SendSystemChassisSpeedLevel(position + 1);
+        if (custom) SetChassisParae(StoredChassisParam());
+        speedLevel.Report(position);
+    }
+
+    void SetChassisParae(float[] values)
+    {
+        for (int i = 0; i < values.Length; i++) Control.SendSystemChassisParam(Parameters[i].Key, values[i]);
+        ShowChassisParam(values);
+    }
+
+    void ShowChassisParam(float[] values)
+    {
+        for (int i = 0; i < values.Length; i++) SliderOf(Parameters[i]).SetValue(values[i]);
+    }
+
+    void OnChassisSpeedDefault()
+    {
+        for (int i = 0; i < Parameters.Count; i++) Parameters[i].Stored = chassisSpeedDefault[i];
+        SetChassisParae(chassisSpeedDefault);
+    }
+
+    void OnChassisMoveFrontSpeed(float value) => SetParameter(0, value);
+
+    void OnChassisMoveBackSpeed(float value) => SetParameter(1, value);
+
+    void OnChassisMoveACCSpeed(float value) => SetParameter(2, value);
+
+    void OnChassisMoveBrakeACCSpeed(float value) => SetParameter(3, value);
+
+    void OnChassisLandSpaceSpeed(float value) => SetParameter(4, value);
+
+    void OnChassisLandSpaceACCSpeed(float value) => SetParameter(5, value);
+
+    void OnChassisLandSpaceBrakeACCSpeed(float value) => SetParameter(6, value);
+
+    void SetParameter(int index, float value) => Control.SendSystemChassisParam(Parameters[index].Key, Parameters[index].Stored = value);
+}

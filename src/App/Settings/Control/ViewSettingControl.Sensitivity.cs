@@ -1,0 +1,57 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>The sensitivities of the chosen control device.</summary>
+public sealed partial class ViewSettingControl
+{
+    /// <summary>What all four are in the default mode.</summary>
+    const int PlainSensitivity = 50;
+
+    [At(Rows + "SensitivityNode")] readonly FoldingRow sensitivityRow = null!;
+    [At(Rows + "SensitivityNode/TapToggle")] readonly SettingBinding sensitivityMode = null!;
+    [At(Rows + "SensitivityNode/MoveNode")] readonly Node sensitivities = null!;
+
+    static string ModeSetting => $"SensitivityMode{(int)Device}";
+
+    void ShowSensitivity()
+    {
+        int mode = SettingManager.GetValue<int>("Control", ModeSetting);
+        sensitivityMode.Show(mode);
+        sensitivityRow.SetOpen(mode == 1, animated: false);
+        bool keys = Device == ControllerType.CT_MouseKeyboard;
+        sensitivities["MoveFBNode"].Active = sensitivities["MoveLRNode"].Active = !keys;
+        sensitivities["KeysNote"].Active = keys;
+        ShowSensitivitySliders();
+    }
+
+    void ShowSensitivitySliders()
+    {
+        foreach (var axis in SensitivityAxis.All) sensitivities.Get<UICustomSlider>($"{axis.Row}/Slider").SetValue(axis.InForce(Device));
+    }
+
+    void OnSensitivityMode(int mode)
+    {
+        bool custom = mode == 1;
+        SettingManager.SetValue(mode, "Control", ModeSetting);
+        foreach (var axis in SensitivityAxis.All) axis.PutInForce(Device, custom ? axis.Custom(Device) : PlainSensitivity);
+        if (custom) ShowSensitivitySliders();
+        sensitivityRow.SetOpen(custom);
+        sensitivityMode.Report(mode);
+    }
+
+    void OnMoveFrontBackSensitivity(float value) => SensitivityAxis.FrontBack.Customise(Device, (int)value);
+
+    void OnMoveLeftRightSensitivity(float value) => SensitivityAxis.LeftRight.Customise(Device, (int)value);
+
+    void OnGimbalYawSensitivity(float value) => SensitivityAxis.Yaw.Customise(Device, (int)value);
+
+    void OnGimbalPitchSensitivity(float value) => SensitivityAxis.Pitch.Customise(Device, (int)value);
+
+    void OnSensitivityDefault()
+    {
+        foreach (var axis in SensitivityAxis.All) axis.Customise(Device, axis.Default);
+        RefreshUI();
+    }
+}

@@ -1,0 +1,144 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.ControllerType;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>The page on how the user drives and shoots.</summary>
+public sealed partial class ViewSettingControl : SettingPage
+{
+    /// <summary>In the order of the selector.</summary>
+    static readonly ControllerType[] devices = [CT_Touchscreen, CT_GamepPad, CT_MouseKeyboard, CT_BluetoothJoystick];
+
+    [At(Rows + "WaterGunModeNode")] readonly FoldingRow firingRow = null!;
+    [At(Rows + "WaterGunModeNode/TapToggle")] readonly SettingBinding firingMode = null!;
+    [At(Rows + "WaterGunModeNode/SafeModeNode/SwitchButton")] readonly SettingBinding safeMode = null!;
+    [At(Rows + "GyroNode/SwitchButton")] readonly SettingBinding gyro = null!;
+    [At(Rows + "GyroSensitivityNode/Slider")] readonly SettingBinding gyroSensitivity = null!;
+    [At(Rows + "ForceTouchNode/SwitchButton")] readonly SettingBinding forceTouch = null!;
+    [At(Rows + "ForceTouchSensitivityNode/Slider")] readonly SettingBinding forceTouchSensitivity = null!;
+    [At(Rows + "HandheldVibrateNode/SwitchButton")] readonly SettingBinding vibration = null!;
+    [At(Rows + "ReticleTypeNode/TapToggle")] readonly SettingBinding reticle = null!;
+    [At(Rows + "ControllerNode/TapToggle")] readonly SettingBinding controller = null!;
+
+    static ControllerType Device => SystemSetting.Controller;
+
+    /// <summary>Has the shape of a listener to the blaster's fire mode, which no robot reports yet.</summary>
+    public void GunWaterGunFireMode(ZylWaterGunFireModeParamValue value)
+    {
+        Debuger.Log($"ViewSettingControl GunWaterGunFireMode:{value}");
+        if (Enum.IsDefined(value.type)) firingMode.ShowUnreported(value.type == ZylGunType.WaterGun ? 1 : 0);
+    }
+
+    public void OnGimbalReverseDefault() => RefreshUI();
+
+    protected override void OnCreate()
+    {
+        this.Bus(CommonEventID.Event_RobotIsConnect, OnVyrmekConnection);
+        this.Bus(CommonEventID.Event_GamePadIsConnect, OnGamePadConnect);
+        ShowChassisParam(StoredChassisParam());
+        OnVyrmekConnection();
+        RefreshUI();
+    }
+
+    void OnVyrmekConnection()
+    {
+        if (Control.IsConnect) GetChassisParam();
+    }
+
+    void OnGamePadConnect()
+    {
+        Debuger.Log("ViewSettingControl OnGamePadConnect");
+        RefreshUI();
+    }
+
+    void RefreshUI()
+    {
+        bool beads = SinglePlayerRules.FiresBeads, pressure = InputDevice.Instance!.FeelsPressure;
+        firingMode.Show(beads ? 1 : 0);
+        firingRow.SetOpen(beads);
+        if (!beads) safeMode.Refresh();
+        gyro.Refresh();
+        reticle.Refresh();
+        speedRow.Node.Active = IsRobotFree;
+        controller.ShowUnreported(Array.IndexOf(devices, Device));
+        controller.Report((int)Device);
+        ShowSensitivity();
+        if (pressure) forceTouch.Refresh();
+        vibration.Refresh();
+        ShowRow(forceTouch, pressure);
+        ShowRow(forceTouchSensitivity, pressure);
+        ShowRow(vibration, Device != CT_MouseKeyboard);
+        ShowGyroRows();
+    }
+
+    void ShowGyroRows()
+    {
+        bool hasSensor = Outside.Current.Motion is not null;
+        ShowRow(gyro, hasSensor && Device != CT_MouseKeyboard);
+        ShowRow(gyroSensitivity, hasSensor && gyro.Stored != 0);
+    }
+
+    static void ShowRow(SettingBinding control, bool shown) => control.Node.Parent!.Active = shown;
+
+    void OnGunFireType(int position)
+    {
+        Debuger.Log($"OnGunFireType:{position}");
+        if (position == 0) SetFiresBeads(false);
+        else if (Control.GetWorkingDeviceIDList().Contains(ZylRobotDeviceType.WaterGun))
+        {
+            Prompts.Ask("popup_guntype_watergun_warring_desc", "popup_guntype_watergun_warring_title", () => SetFiresBeads(true),
+                "popup_guntype_watergun_warring_ok_btn", "popup_guntype_watergun_warring_cancel_btn", cancel: RefreshUI);
+        }
+        else
+        {
+            Prompts.Tell("popup_guntype_noconect_desc", "popup_guntype_noconect_title");
+            RefreshUI();
+        }
+        SettingManager.SetValue(true, "Control", "SafeMode");
+    }
+
+    void SetFiresBeads(bool beads)
+    {
+        SinglePlayerRules.FiresBeads = beads;
+        RefreshUI();
+    }
+
+    void OnGunFireSafeMode(bool on) => safeMode.Store(on);
+
+    void OnGyro(bool on)
+    {
+        gyro.Store(on);
+        ShowGyroRows();
+    }
+
+    void OnGyroSensitivity(float value) => gyroSensitivity.Store((int)value);
+
+    void OnForceTouch(bool on) => forceTouch.Store(on);
+
+    void OnForceTouchSensitivity(float value) => forceTouchSensitivity.Store((int)value);
+
+    void OnHandheldVibrate(bool on) => vibration.Store(on);
+
+    void OnReticleType(ReticleType type) => reticle.Store((int)type);
+
+    void OnOpenReticleSettingView()
+    {
+        if (Control.IsConnect) Frame["ReticleSettingView"].Active = true;
+        else Prompts.Tell("setting_display_coordinate_desc_connect_tip");
+    }
+
+    void OnControllerType(int position)
+    {
+        SystemSetting.Controller = devices.ElementAtOrDefault(position);
+        RefreshUI();
+    }
+
+    void OnControlNodeMobile() => EventMachine.SendEvent(SettingEventID.ShowTutorialPanel, 1);
+
+    void OnControlNodeGamePad() => EventMachine.SendEvent(SettingEventID.ShowTutorialPanel, 2);
+
+    void OnControlNodePC() => EventMachine.SendEvent(SettingEventID.ShowTutorialPanel, 3);
+}

@@ -1,0 +1,18 @@
+using Engine;
+using Wheelhouse.Control;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>One row of the device page: a part of the robot, and what is wrong with it.</summary>
+public sealed class DeviceMessageItem : Component
+{
+    [At("title")] readonly Text title = null!;
+    [At("info")] readonly Text info = null!;
+    [At(".")] readonly States looks = null!;
+
+    public void SetInfo(int messageType, string part, string content)
+    {
+        looks.Set("error", messageType == MessageEntity.Error);
+        (title.Value, info.Value) = (part, content);
+    }
+}

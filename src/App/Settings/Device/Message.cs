@@ -1,0 +1,31 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>A warning or an error of the robot, with the part that it is about.</summary>
+sealed record Message(MessageEntity Entity, ZylRobotDeviceType DeviceType)
+{
+    static readonly int[] NotWantToShow = [0x03008202, 0x01000010, 0x01008004, 0x0100C005, 0x0100C00E, 0x0100C00F, 0x18058001, 0x18068001];
+
+    /// <summary>What the user should know of all that the robot reports: errors first.</summary>
+    public static List<Message> ListOf(IReadOnlyDictionary<ZylRobotDeviceType, List<int>> faults) =>
+    [
+        .. from device in Enum.GetValues<ZylRobotDeviceType>()
+           from code in faults[device]
+           where !NotWantToShow.Contains(code)
+           let entity = new MessageEntity(code)
+           where entity.MessageType >= MessageEntity.Warning
+           orderby entity.MessageType descending
+           select new Message(entity, device == ZylRobotDeviceType.Chassis ? PartOfChassis(code) : device),
+    ];
+
+    /// <summary>The chassis also speaks for what is plugged into it.</summary>
+    static ZylRobotDeviceType PartOfChassis(int code) => (code >> 8 & 63) switch
+    {
+        2 => ZylRobotDeviceType.Battery,
+        5 => ZylRobotDeviceType.Gimbal,
+        >= 11 and <= 14 and var motor => ZylRobotDeviceType.ESC0 + (motor - 11),
+        _ => ZylRobotDeviceType.Chassis,
+    };
+}

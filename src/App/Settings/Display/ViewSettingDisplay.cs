@@ -1,0 +1,124 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>The page on what the cockpit shows, and on the robot's camera, lights and sounds.</summary>
+public sealed class ViewSettingDisplay : SettingPage
+{
+    [At(Rows + "VideoResolutionNode/TapToggle")] readonly SettingBinding resolution = null!;
+    [At(Rows + "AntiFlickerNode/TapToggle")] readonly SettingBinding antiFlicker = null!;
+    [At(Rows + "RobotColorNode/TapToggle")] readonly SettingBinding colors = null!;
+    [At(Rows + "RobotColorNode/Mixer/SliderR")] readonly UICustomSlider red = null!;
+    [At(Rows + "RobotColorNode/Mixer/SliderG")] readonly UICustomSlider green = null!;
+    [At(Rows + "RobotColorNode/Mixer/SliderB")] readonly UICustomSlider blue = null!;
+    [At(Rows + "HeadLightNode/Slider")] readonly SettingBinding headlight = null!;
+    [At(Rows + "FPVFullDisplayNode/SwitchButton")] readonly SettingBinding fullDisplay = null!;
+    [At(Rows + "FPVGimbalScaleNode/SwitchButton")] readonly SettingBinding gimbalScale = null!;
+    [At(Rows + "ReticleTypeNode/TapToggle")] readonly SettingBinding reticle = null!;
+    [At(Rows + "AssistedDrivingNode/SwitchButton")] readonly SettingBinding assistedDriving = null!;
+    [At(Rows + "FPVBloodNode/SwitchButton")] readonly SettingBinding healthBar = null!;
+    [At(Rows + "AudioNode/SwitchButton")] readonly SettingBinding audio = null!;
+    [At(Rows + "APPQualityNode/TapToggle")] readonly SettingBinding quality = null!;
+
+    protected override void OnCreate()
+    {
+        foreach (var color in LightColors.All)
+        {
+            var swatch = Scene.Open("LightSwatch", colors.Node);
+            swatch.Get<Image>("Color").Color = color;
+            swatch["Off"].Active = color == Color.Black;
+        }
+        colors.Node.Parent!.Active = IsRobotFree;
+        this.Robot(ZylKeys.ZylCameraVideoFormat, OnVideoResolutionCallback);
+        this.Robot(ZylKeys.ZylVyrmekSystemConnection, ReadRobot);
+        ReadRobot(Control.IsConnect);
+        healthBar.Show(SinglePlayerRules.HasHealthBar ? 1 : 0);
+        fullDisplay.Refresh();
+        gimbalScale.Refresh();
+        quality.Refresh();
+    }
+
+    void ReadRobot(bool connected)
+    {
+        if (!connected) return;
+        Pull<int>(ZylKeys.ZylCameraAntiFlicker, OnAntiFlickerCallback);
+        Pull<Color>(ZylKeys.ZylVyrmekSystemGameColorConfig, UpdateRobotColor);
+        Pull<long>(ZylKeys.ZylVyrmekSystemLeftHeadlightBrightness, UpdateRobotHeadLightBrightness);
+    }
+
+    void OnVideoResolutionCallback(ZylCameraVideoFormat format) => resolution.Show((int)format);
+
+    void OnVideoResolution(int position) => Control.SendVideoResolution(position);
+
+    /// <summary>The robot counts from 1.</summary>
+    void OnAntiFlickerCallback(int value) => antiFlicker.Show(value - 1);
+
+    void OnAntiFlicker(int position) => Control.SendAntiFlicker(position + 1);
+
+    void UpdateRobotColor(Color color)
+    {
+        int nearest = LightColors.Nearest(color);
+        Debuger.Log($"ViewSettingDisplay Color Type:{nearest}");
+        colors.Show(nearest);
+        ShowChannels(color);
+    }
+
+    void ShowChannels(Color color)
+    {
+        red.SetValue(color.R);
+        green.SetValue(color.G);
+        blue.SetValue(color.B);
+    }
+
+    void OnColorTap(int index)
+    {
+        Debuger.Log($"OnColorTap{index}");
+        var color = LightColors.All[index];
+        Control.SendRobotColor(color);
+        ShowChannels(color);
+        SettingManager.SetValue(color.Rgb.X, "Display", "ColorR");
+        SettingManager.SetValue(color.Rgb.Y, "Display", "ColorG");
+        SettingManager.SetValue(color.Rgb.Z, "Display", "ColorB");
+    }
+
+    void OnRobotColor() => Control.SendRobotColor(new((byte)red.Value, (byte)green.Value, (byte)blue.Value));
+
+    void UpdateRobotHeadLightBrightness(long brightness) => headlight.Show((int)brightness);
+
+    void OnHeadLightBrightness(float value) => Control.SendRobotHeadLightBrightness(value);
+
+    void OnAudio(bool on)
+    {
+        Control.SendAudio(on);
+        EventMachine.SendEvent(CommonEventID.Event_RobotVoice, false);
+        audio.Store(on);
+    }
+
+    void OnBloodCalcEnable(bool on)
+    {
+        SinglePlayerRules.HasHealthBar = on;
+        healthBar.Report(on ? 1 : 0);
+    }
+
+    void OnFPVFullDisplay(bool on) => fullDisplay.Store(on);
+
+    void OnFPVGimbalScaleEnable(bool on)
+    {
+        Debuger.Log($"OnFPVGimbalScaleEnable:{on}");
+        gimbalScale.Store(on);
+    }
+
+    void OnAssistedDrivingEnable(bool on) => assistedDriving.Store(on);
+
+    void OnReticleType(ReticleType type) => reticle.Store((int)type);
+
+    void OnChangeAPPQuality(int position)
+    {
+        quality.Store(position);
+        DevicePaltform.SetAPPQuality(position);
+    }
+}

@@ -1,0 +1,45 @@
+using Engine;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>A row that grows to show a group of further controls below its first line.</summary>
+public sealed class FoldingRow : Component
+{
+    const float Seconds = 0.2f;
+
+    /// <summary>How far the group comes down while it fades in.</summary>
+    const float Slide = 50;
+
+    float part;
+    float? restingY;
+
+    /// <summary>The name of the child that is shown while the row is open.</summary>
+    public string Group { get; set; } = "MoveNode";
+
+    public float ClosedHeight { get; set; } = 138;
+    public float OpenHeight { get; set; }
+
+    /// <summary>The height of the first line in the open row; in the closed one it has all the room.</summary>
+    public float FirstLine { get; set; } = 138;
+
+    public void SetOpen(bool open, bool animated = true)
+    {
+        Scene.Tweens.Stop(this);
+        var (from, to) = (part, open ? 1f : 0);
+        if (animated && from != to) Scene.Tweens.Run(this, Seconds, t => Show(float.Lerp(from, to, t))).With(Eases.SineOut);
+        else Show(to);
+    }
+
+    protected override void OnCreate() => Show(part);
+
+    void Show(float opened)
+    {
+        part = opened;
+        var (group, line) = (Node[Group], Node.Get<Stack>()!);
+        Node.Height = float.Lerp(ClosedHeight, OpenHeight, part);
+        line.Padding = line.Padding with { W = part * (OpenHeight - FirstLine) };
+        group.Active = part > 0;
+        group.Get<CanvasGroup>()!.Alpha = part;
+        group.Pos = group.Pos with { Y = (restingY ??= group.Pos.Y) + (1 - part) * Slide };
+    }
+}

@@ -1,0 +1,42 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>The row on the firmware of the robot's gamepad. It is hidden while there is no gamepad.</summary>
+public sealed class GamePadFirmwareRow : Component
+{
+    const string Upgrading = "setting_system_gamepad_firmware_upgradding";
+
+    string firmwarePath = "";
+
+    /// <param name="comparison">1 when the downloaded firmware is newer than the gamepad's.</param>
+    /// <param name="file">The name of that firmware's file.</param>
+    public void Show(bool upgrading, bool connected, string version, int comparison, string file)
+    {
+        firmwarePath = file;
+        Node.Active = upgrading || connected;
+        if (!Node.Active) return;
+        var name = Node.Get<Text>("Head/Hint");
+        (name.Node.Get<TextLanguages>() ?? name.Node.Add<TextLanguages>())
+            .SetChangeCallback(() => name.Value = Languages.GetTextByKey("setting_system_gamepad_firmware_desc").Replace("XXX", version));
+        ShowStatus(upgrading ? Upgrading : comparison == 1 ? null : "setting_system_gamepad_firmware_lastvesion");
+    }
+
+    /// <param name="key">Null offers the update.</param>
+    void ShowStatus(string? key)
+    {
+        (Node["Status"].Active, Node["newStatus"].Active) = (key is null, key is not null);
+        Node.Get<Text>("newStatus").Key = key;
+    }
+
+    void OnUpgradeGamePad() => Prompts.Ask("setting_system_gamepad_upgrade_popup", "setting_system_gamepad_upgrade_popup_title", Upgrade,
+        "setting_system_gamepad_upgrade_popup_upgrade_btn", "setting_system_gamepad_upgrade_popup_cancel_btn");
+
+    void Upgrade()
+    {
+        ZylFirmwareUpgradeController.Instance.SendStartGamePadFirmwareUpgrade(firmwarePath);
+        ShowStatus(Upgrading);
+        Toast.MakeMessage(Languages.GetTextByKey("setting_system_gamepad_upgrade_start_toast"), ToastSheme.Sucess);
+    }
+}

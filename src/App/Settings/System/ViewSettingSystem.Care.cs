@@ -1,0 +1,82 @@
+using Engine;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>The robot's storage card, and the ways to its firmware and tools.</summary>
+public sealed partial class ViewSettingSystem
+{
+    [At(Rows + "SDCardNode/Text")] readonly Text freeSpace = null!;
+    [At(Rows + "FirmwareVersionNode")] readonly Button firmware = null!;
+    [At(Rows + "FirmwareVersionNode/Head/Hint")] readonly Text firmwareVersion = null!;
+    [At(Rows + "FirmwareGamePadNode")] readonly GamePadFirmwareRow gamePadFirmware = null!;
+    [At(Rows + "ToolsNode/Buttons/Motors")] readonly Button motors = null!;
+    [At(Rows + "ToolsNode/Buttons/Armor")] readonly Button armor = null!;
+    [At(Rows + "ToolsNode/Buttons/Calibrate")] readonly Button calibrate = null!;
+    bool isSDCardInsert, isRobotRecording;
+
+    void FollowCare()
+    {
+        firmware.Node.Active = IsRobotFree;
+        firmware.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_FirmwareUpgrade);
+        motors.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_MotorAddress);
+        armor.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_ArmorAddress);
+        calibrate.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_GimbalChassisCalibrate);
+        this.Robot(ZylVyrmekSystemFirmwareVersion, ShowFirmware);
+        this.Robot(ZylCameraSDCardRemaingSpaceInMB, (long megabytes) => freeSpace.Value = $"{megabytes} MB");
+        this.Robot(ZylCameraSDCardIsFormatting, OnSDCardIsFormatting);
+        this.Robot(ZylCameraSDCardIsInserted, (bool inserted) => isSDCardInsert = inserted);
+        this.Robot(ZylCameraIsRecording, (bool records) => isRobotRecording = records);
+        this.Bus(FUEventID.Event_GamePadAppFrimVersionInfo, gamePadFirmware.Show);
+        EventMachine.SendEvent(FUEventID.Event_UIGetGamePadAppFirmVersion);
+    }
+
+    void ShowFirmware(string? number)
+    {
+        if (string.IsNullOrEmpty(number)) firmwareVersion.Key = Prompts.NotConnected;
+        else firmwareVersion.Value = number;
+    }
+
+    void OnFirmwareUpgrade() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+
+    void OnSDCardFormat()
+    {
+        if (!Control.IsConnect) Prompts.Tell("setting_system_popup_cardreset_connect_tip");
+        else if (!isSDCardInsert) Prompts.Tell("setting_system_sdcard_not_insert");
+        else if (isRobotRecording) Prompts.Tell("setting_system_sdcardreset_recording");
+        else AskToFormat();
+    }
+
+    void AskToFormat() =>
+        Prompts.Ask("popup_sdformatt_desc", "setting_system_sdcardreset_btn", Control.SendSDCardFormat, "setting_system_sdcard_format");
+
+    void OnSDCardIsFormatting(bool formats)
+    {
+        if (!formats) StopWaiting();
+        else if (!waits && Control.IsConnect)
+        {
+            waits = true;
+            Waitting.ShowWaitting(Languages.GetTextByKey("setting_system_sdcardreseting_toast"));
+        }
+    }
+
+    void OnMotorAddress() => OpenTool(ModuleType.MT_MotorAddress, "motor_address", "motor_address_toast_connect_tip");
+
+    void OnArmorAddress() => OpenTool(ModuleType.MT_ArmorAddress, "armor_address", "popup_armor_info2_desc");
+
+    void OnGimbalChassisCalibrate() =>
+        OpenTool(ModuleType.MT_GimbalChassisCalibrate, "gimbal_chassis_calibrate", "setting_system_popup_calibrate_connect_tip");
+
+    void OpenTool(ModuleType view, string usage, string withoutRobot)
+    {
+        if (!Control.IsConnect)
+        {
+            Prompts.Tell(withoutRobot);
+            return;
+        }
+        CommonEvents.OpenView(view);
+        SettingUsage.Opened(usage);
+    }
+}

@@ -1,0 +1,96 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>The robot's sleep, and switching it off.</summary>
+public sealed partial class ViewSettingSystem
+{
+    /// <summary>Older firmware can do neither.</summary>
+    const string PowerFirmware = "00.05.0028";
+
+    /// <summary>Up to this percentage the user is asked to charge the battery.</summary>
+    const int LowBattery = 20;
+
+    /// <summary>Seconds, in the order of the selector.</summary>
+    static readonly int[] sleepTimes = [30, 60, 180, 300];
+
+    [At(Rows + "PowerModeNode")] readonly FoldingRow sleepRow = null!;
+    [At(Rows + "PowerModeNode/SwitchButton")] readonly Toggle sleep = null!;
+    [At(Rows + "PowerModeNode/PowerModeOnTimeNode/TapToggle")] readonly SettingBinding sleepTime = null!;
+    int batteryPercent, lowPowerTime = 300;
+
+    /// <summary>Whether the spinner that is up is this page's.</summary>
+    bool waits;
+
+    void FollowPower()
+    {
+        this.Robot(ZylKeys.ZylVyrmekSystemLowPowerConsumption, OnLowPowerConsumption);
+        this.Robot(ZylKeys.ZylVyrmekBatteryPowerPercent, (int percent) => batteryPercent = percent);
+    }
+
+    /// <summary>An older robot is explained to the user by whoever answers.</summary>
+    static void CheckFirmware(Action<bool>? answer = null) =>
+        EventMachine.SendEvent(CommonEventID.Event_CheckFunctionVersionIsVaild, PowerFirmware, answer);
+
+    void OnLowPowerConsumption(bool enable, int time)
+    {
+        lowPowerTime = time;
+        sleep.IsOn = enable;
+        sleepRow.SetOpen(sleep.IsOn);
+        SettingUsage.Value("system_lowpower", enable ? 1 : 0);
+        int index = sleepTimes[..^1].Count(shorter => shorter < time);
+        sleepTime.ShowUnreported(index);
+        if (enable) sleepTime.Report(index);
+    }
+
+    void OnSetPowerMode(bool on)
+    {
+        if (!Control.IsConnect)
+        {
+            sleepRow.SetOpen(on);
+            return;
+        }
+        CheckFirmware(able =>
+        {
+            if (able) Control.SetLowPowerConsumption(on, lowPowerTime);
+            else sleep.SetSilently(false);
+            sleepRow.SetOpen(sleep.IsOn);
+        });
+    }
+
+    void OnSetPowerModeOnTime(int index)
+    {
+        CheckFirmware();
+        Control.SetLowPowerConsumption(true, sleepTimes[index]);
+    }
+
+    void OnRobotShutDown()
+    {
+        if (!Control.IsConnect) Prompts.Tell(Prompts.NotConnected);
+        else CheckFirmware(AskToShutDown);
+    }
+
+    void AskToShutDown(bool able)
+    {
+        if (!able) return;
+        string text = Languages.GetTextByKey(batteryPercent <= LowBattery
+            ? "setting_system_poweroff_popup_recharge_subtitle" : "setting_system_poweroff_popup_normal_subtitle");
+        InfoShow.ShowSelectPrompt(text.Replace("XXX", $"{batteryPercent}%"), ShutDown,
+            title: Languages.GetTextByKey("setting_system_poweroff_popup_title"),
+            actionText: Languages.GetTextByKey("setting_system_poweroff_btn"));
+    }
+
+    void ShutDown()
+    {
+        Waitting.Value = waits = true;
+        Control.SendRobotShutdown(_ => StopWaiting());
+    }
+
+    void StopWaiting()
+    {
+        if (waits) Waitting.Value = waits = false;
+    }
+}

@@ -1,0 +1,107 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>The page on languages, privacy, and the robot's voice, power and care.</summary>
+public sealed partial class ViewSettingSystem : SettingPage
+{
+    static readonly ZylLanguageType[] languages = Enum.GetValues<ZylLanguageType>();
+    static readonly ZylLanguageType[] voices = [.. languages.Where(static language => language != ZylLanguageType.zhHant)];
+
+    [At(Rows + "AppVersionNode/Text")] readonly Text version = null!;
+    [At(Rows + "Languages/LanguageNode/CurrentLan")] readonly Text languageLabel = null!;
+    [At(Rows + "Languages/DeviceLanguageNode/CurrentLan")] readonly Text voiceLabel = null!;
+    [At(Rows + "DeviceAudioNode/Slider")] readonly SettingBinding volume = null!;
+    [At(Rows + "Privacy/GPSNode/SwitchButton")] readonly SettingBinding gps = null!;
+    [At(Rows + "Privacy/ProductImproveNode/SwitchButton")] readonly SettingBinding productImprove = null!;
+    ZylLanguageType voice = ZylLanguageType.en;
+
+    protected override void OnCreate()
+    {
+        version.Value = $"Wheelhouse {Application.Version}";
+        ShowLanguage();
+        gps.Refresh();
+        gps.Node.Parent!.Active = Outside.Current.Location is not null;
+        this.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
+        FollowPower();
+        FollowCare();
+        OnVyrmekConnection(Control.IsConnect);
+    }
+
+    protected override void OnDestroy() => StopWaiting();
+
+    void OnVyrmekConnection(bool connected)
+    {
+        if (connected)
+        {
+            Pull<ZylResult>(ZylVyrmekSystemSpeakerLanguage, OnSpeakerLanguageRead);
+            Pull<ZylResult>(ZylVyrmekSystemSpeakerVolumn, result => volume.Show(result.Value!.IntValue));
+            return;
+        }
+        // A robot that is gone won't say that it has finished
+        StopWaiting();
+        freeSpace.Value = "";
+        ShowFirmware(null);
+    }
+
+    static string NameKey(ZylLanguageType language) => $"setting_language_type_{language}";
+
+    static void Choose(ZylLanguageType[] among, ZylLanguageType current, string title, Action<ZylLanguageType> chosen) =>
+        InfoShow.ShowMultiSelectPrompt([.. among.Select(static language => Languages.GetTextByKey(NameKey(language)))],
+            Array.IndexOf(among, current), index => chosen(among[index]), title: Languages.GetTextByKey(title));
+
+    void OnChangeLanguage() => Choose(languages, Languages.CurrentLanguageType, "setting_system_language_popup_title", language =>
+    {
+        Languages.SetCurrentLanguageType(language);
+        SettingManager.SetValue(Languages.CurrentLanguageType.ToString(), "System", "Language");
+        ShowLanguage();
+    });
+
+    void ShowLanguage()
+    {
+        languageLabel.Key = NameKey(Languages.CurrentLanguageType);
+        SettingUsage.Value("system_language", (int)Languages.CurrentLanguageType);
+    }
+
+    void OnSpeakerLanguageRead(ZylResult result)
+    {
+        var language = Languages.RobotLanguageType2AppLanguageType((ZylLanguageType)result.Value!.IntValue);
+        if (!Enum.IsDefined(language)) return;
+        voiceLabel.Key = NameKey(voice = language);
+        SettingUsage.Value("system_voice_language", (int)voice);
+    }
+
+    void OnSpeakerLanguageType() => Choose(voices, voice, "setting_system_voice_popup_title", language =>
+    {
+        Control.SendDeviceSpeakerLanguage(voice = language);
+        voiceLabel.Key = NameKey(voice);
+    });
+
+    void OnSpeakerVolume(float value) => Control.SendDeviceSpeakerVolumn((long)value);
+
+    void OnGPS(bool on) => gps.Store(on);
+
+    void OnProductImprove(bool on)
+    {
+        productImprove.Store(on);
+        SettingManager.SaveSettingToXML();
+    }
+
+    void OnResetTutorial()
+    {
+        EventMachine.SendEvent(CommonEventID.Event_ResetTutorial);
+        Toast.MakeMessage(Languages.GetTextByKey("setting_system_reset_tutorial_sucess"), ToastSheme.Sucess);
+        StatisticManager.Set(StatisticType.ResetNoviceGuide, 1);
+        StatisticManager.Set(StatisticType.ResetNoviceProgram, 1);
+    }
+
+    void OnPrivacyTerms()
+    {
+        if (ZylServerURLManager.GetPage(ZylServerURL.UserCenterPrivacyPolicy) is { } page) Scene.Platform.Window?.OpenAddress(page);
+        else Frame["PolicyPanel"].Active = true;
+    }
+}

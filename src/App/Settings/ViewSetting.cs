@@ -1,0 +1,127 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Settings.ESettingViewType;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>The frame of the settings: five pages, each built when its tab is first chosen. Closing it saves what they changed.</summary>
+public sealed class ViewSetting : UIView
+{
+    [At("TopBar/bulletinButton/badageNumberSingle")] readonly Node badageNumberSingle = null!;
+    [At("TopBar/bulletinButton/badageNumberDouble")] readonly Node badageNumberDouble = null!;
+    [At("TopBar/bulletinButton/badageNumberMultiple")] readonly Node badageNumberMultiple = null!;
+    [At("TopBar/bulletinButton")] readonly Button bulletins = null!;
+    [At("TopBar/messageButton")] readonly Button messages = null!;
+    [At("Tabs")] readonly TapToggle tabs = null!;
+    [At("RightBar")] readonly Node rightBar = null!;
+    [At("TutorialPanels")] readonly Node tutorials = null!;
+    readonly Dictionary<ESettingViewType, Node> pages = [];
+
+    protected override void OnCreate()
+    {
+        bulletins.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Bulletin);
+        messages.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_MessageCenter);
+        this.Bus(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
+        this.Bus(SettingEventID.ShowTutorialPanel, OnShowTutorialPanels);
+        TakeOver();
+        tabs.Index = (int)SettingView_Device;
+        FollowBulletins();
+    }
+
+    protected override void OnDestroy()
+    {
+        SettingManager.SaveSettingToXML();
+        ConfigurationManager.SaveSinglePlayerSettingToXml();
+    }
+
+    /// <summary>Each of these is given back at the end, also when the files can't be written.</summary>
+    void TakeOver()
+    {
+        var (control, device, controls) = (ControllerFactory.Current, InputDevice.Instance!, new RobotLock());
+        bool multiTouch = Scene.Input.MultiTouch;
+        Hold(on => controls.Held = on);
+        Hold(on => control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, !on));
+        Hold(on => Scene.Input.MultiTouch = multiTouch && !on);
+        Hold(Toast.HideResidentMessage);
+        Hold(on => device.KeepsChoice = on);
+
+        void Hold(Action<bool> set)
+        {
+            set(true);
+            AtEnd(() => set(false));
+        }
+    }
+
+    void OnToggleChange(ESettingViewType type)
+    {
+        foreach (var page in pages.Values) page.Active = false;
+        LoadView(type);
+    }
+
+    void LoadView(ESettingViewType type)
+    {
+        if (pages.TryGetValue(type, out var page)) page.Active = true;
+        else pages[type] = Scene.Open(TemplateOf(type), rightBar);
+    }
+
+    static string TemplateOf(ESettingViewType type) => type switch
+    {
+        SettingView_Connect => "ConnectionScrollView",
+        SettingView_Display => "DisplayScrollView",
+        SettingView_Control => "ControlScrollView",
+        SettingView_System => "SystemScrollView",
+        _ => "DeviceScrollView",
+    };
+
+    void OnCloseSetting() => CommonEvents.CloseView(ModuleType.MT_Setting);
+
+    void OnMessageCenterButtonClick() => CommonEvents.OpenView(ModuleType.MT_MessageCenter);
+
+    void OnClickBulletinButton() => CommonEvents.OpenView(ModuleType.MT_Bulletin);
+
+    void OnLogicStateChange() => OnCloseSetting();
+
+    void OnShowTutorialPanels(int device)
+    {
+        string? panel = device switch
+        {
+            1 => "MoveAndControlTutorial/TutorialViewSingleMoveAndControl",
+            2 => "GamePadConnectTutorial/TutorialViewGamePadConnect",
+            3 => "MoveAndControlPCTutorial/TutorialViewSingleMoveAndControlPC",
+            _ => null,
+        };
+        if (panel is not null) tutorials[panel].Active = true;
+    }
+
+    void FollowBulletins()
+    {
+        var news = ZylBulletinManager.Instance;
+        Languages.mListener += OnLanguageChanged;
+        news.OnBulltinUpdated += OnBulletinUpdated;
+        AtEnd(() =>
+        {
+            Languages.mListener -= OnLanguageChanged;
+            news.OnBulltinUpdated -= OnBulletinUpdated;
+        });
+        OnLanguageChanged();
+    }
+
+    void OnLanguageChanged() =>
+        OnBulletinUpdated(Languages.CurrentLanguageType, ZylBulletinManager.Instance.GetBulletins(Languages.CurrentLanguageType));
+
+    void OnBulletinUpdated(ZylLanguageType language, List<ZylBulletin> all)
+    {
+        if (language == Languages.CurrentLanguageType) OnUpdateBulletinBadageNumber(all.Count(static bulletin => !bulletin.HasRead));
+    }
+
+    public void OnUpdateBulletinBadageNumber(int number)
+    {
+        badageNumberSingle.Active = number is > 0 and < 10;
+        badageNumberDouble.Active = number is >= 10 and < 100;
+        badageNumberMultiple.Active = number >= 100;
+        badageNumberSingle.Get<Text>("Text").Value = badageNumberDouble.Get<Text>("Text").Value = $"{number}";
+    }
+}

@@ -1,0 +1,49 @@
+using Engine;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>Switches the robot off and restarts it. Having no button, it comes on again when the application looks for networks.</summary>
+public sealed class PowerModule : RobotModule
+{
+    /// <summary>It answers first.</summary>
+    const float SecondsToStop = 0.3f;
+
+    const float SecondsToRestart = 3;
+
+    bool isSwitchedOff;
+
+    /// <summary>It has come on again, after a restart or after it was off.</summary>
+    internal event Action? Started;
+
+    internal bool IsOn { get; private set; } = true;
+
+    internal override void OnCreate()
+    {
+        On(ZylVyrmekBatteryShutdown, () => Scene.Tasks.Run(Stop(restarts: false)));
+        On(ZylVyrmekBatteryReboot, () => Scene.Tasks.Run(Stop(restarts: true)));
+        Get<LinkModule>().Interlock.BlockWhile(() => !IsOn);
+        Get<WiFiModule>().Searched += () =>
+        {
+            if (isSwitchedOff) Start();
+        };
+    }
+
+    IEnumerator<Wait> Stop(bool restarts)
+    {
+        yield return Wait.Seconds(SecondsToStop);
+        (IsOn, isSwitchedOff) = (false, !restarts);
+        Get<LinkModule>().Refresh();
+        if (!restarts) yield break;
+        yield return Wait.Seconds(SecondsToRestart);
+        Start();
+    }
+
+    void Start()
+    {
+        (IsOn, isSwitchedOff) = (true, false);
+        Get<SleepModule>().Wake();
+        Started?.Invoke();
+        Get<LinkModule>().Refresh();
+    }
+}

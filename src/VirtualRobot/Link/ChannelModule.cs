@@ -1,0 +1,65 @@
+using Wheelhouse.Bridge;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>The Wi-Fi channel: how busy each one is, who chooses it, and what that does to the signal.</summary>
+public sealed class ChannelModule : RobotModule
+{
+    /// <summary>From this noise on, in dBm, a channel spoils the signal.</summary>
+    const int Busy = -69;
+
+    const int GoodSignal = 60, PoorSignal = 25;
+
+    /// <summary>Reports vary by this much, which takes no channel across that limit.</summary>
+    const int Jitter = 2;
+
+    static readonly (int Channel, int Noise)[] channels =
+        [(36, -88), (40, -84), (44, -73), (48, -64), (149, -92), (153, -86), (157, -79), (161, -66), (165, -62)];
+
+    bool reports;
+    int frames;
+
+    static int Quietest => channels.MinBy(static one => one.Noise).Channel;
+
+    internal override void OnCreate()
+    {
+        Keys[ZylWiFiLinkAvailableChannelNumbers] = $$"""{"channels":[{{string.Join(',', channels.Select(static one => one.Channel))}}]}""";
+        Keys.Set(ZylWiFiLinkCurrentChannelNumber, Quietest);
+        Keys.Remember(ZylWiFiLinkCurrentChannelNumber, ZylWiFiLinkChannelSelectionMode);
+        Keys.DeclareMoments(ZylWiFiLinkSNR);
+
+        RefuseIf<ZylLongParamValue>(ZylWiFiLinkCurrentChannelNumber, chosen => !Array.Exists(channels, one => one.Channel == chosen.value));
+        On(ZylWiFiLinkCurrentChannelNumber, ReportSignal);
+        On(ZylWiFiLinkSNRPushEnabled, () => (reports, frames) = (Keys.Get<ZylBoolParamValue>(ZylWiFiLinkSNRPushEnabled).BoolValue, 0));
+        Keep(ZylWiFiLinkChannelSelectionMode);   // it counts at the next start
+        Get<PowerModule>().Started += OnStart;
+    }
+
+    internal override void OnStart()
+    {
+        if (Keys.Get<ZylLongParamValue>(ZylWiFiLinkChannelSelectionMode).value == (long)ZylWiFiChannelSelectionMode.Auto)
+            Keys.Set(ZylWiFiLinkCurrentChannelNumber, Quietest);
+        ReportSignal();
+    }
+
+    internal override void OnLink(bool up) => reports = false;
+
+    internal override void OnLateUpdate()
+    {
+        if (!reports || ++frames % 60 != 0) return;
+        Keys.Push(ZylWiFiLinkSNR, new ZylWiFiSNRParamValue
+        {
+            channels = [.. channels.Select(one => new ZylWiFiSNR { channel = one.Channel, value = Measure(one.Noise) })],
+        });
+    }
+
+    int Measure(int noise) => noise + Scene.Chance.Next(-Jitter, Jitter + 1);
+
+    void ReportSignal()
+    {
+        long current = Keys.Get<ZylLongParamValue>(ZylWiFiLinkCurrentChannelNumber).value;
+        bool isBusy = Array.Exists(channels, one => one.Channel == current && one.Noise >= Busy);
+        Keys.Set(ZylAirLinkSignalQuality, isBusy ? PoorSignal : GoodSignal);
+    }
+}

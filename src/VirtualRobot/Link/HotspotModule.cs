@@ -1,0 +1,20 @@
+using Wheelhouse.Bridge;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>Takes a new name and password for the robot's hotspot. They are in force once its Wi-Fi has started again.</summary>
+public sealed class HotspotModule : RobotModule
+{
+    WiFiAccess? next;
+
+    WiFiAccess Next => next ?? Get<WiFiModule>().Hotspot;
+
+    internal override void OnCreate()
+    {
+        RefuseIf<ZylStringParamValue>(ZylWiFiLinkSSID, static name => string.IsNullOrEmpty(name.StringValue));
+        On<ZylStringParamValue>(ZylWiFiLinkSSID, name => next = Next with { Name = name.StringValue });
+        On<ZylStringParamValue>(ZylWiFiLinkPassword, password => next = Next with { Password = password.StringValue });
+        On(ZylWiFiLinkReboot, () => Get<WiFiModule>().RestartHotspot(Next));
+    }
+}
