@@ -1,14 +1,9 @@
 using Wheelhouse.Bridge;
-using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
 
 /// <summary>Keys that the application sends and no module acts on yet. They are confirmed without an error in the log.</summary>
 static class UnsupportedKeys
 {
-    public static ZylKeys[] All =>
-    [
-        // Battles
-        ZylVyrmekSystemGameRoleConfig, ZylVyrmekSystemCarAndSkillID,
-    ];
+    public static ZylKeys[] All => [];
 }

@@ -39,16 +39,26 @@ public sealed record Wiring(string Folder)
         return application;
     }
 
-    /// <summary>Gives the current application a virtual robot as its device library.</summary>
-    public static void ConnectRobot() => Outside.Current.Device = new VirtualDevice();
+    /// <summary>Gives the current application a virtual robot as its device library, which meets others on a room's floor.</summary>
+    public static void ConnectRobot()
+    {
+        var robot = new VirtualDevice();
+        (Outside.Current.Device, Outside.Current.Floor) = (robot, robot.Get<FloorModule>());
+    }
 
-    LocalServices Services(TimeProvider clock) => new(
-    [
-        new CountryService(Country),
-        new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
-        new AccountService(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), Folder, clock,
-            Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.DeliverPassword))),
-    ]);
+    LocalServices Services(TimeProvider clock)
+    {
+        var accounts = new AccountService(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector),
+            Folder, clock, Replace: (path, text) => Files.Replace(path, text, secret: true),
+            LocalMail.ShowCode, LocalMail.DeliverPassword)));
+        return new(
+        [
+            new CountryService(Country),
+            new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
+            accounts,
+            new QuestionsService(accounts),
+        ]);
+    }
 
     static string Secret(ZylKeyChainIndex index) => Configuration.Current.Secret(index);
 }

@@ -53,7 +53,8 @@ public sealed partial class SystemBattle
             else EnterRoom(new(name, mode, time, hpMax, most, TeamCount: 0, ip, guid, version));
         }
 
-        static (string Guid, int Version) Identity(object?[] values) => values is [string guid, int version, ..] ? (guid, version) : (NoGuid, 0);
+        static (string Guid, int Version) Identity(object?[] values) =>
+            values is [string guid, int version, ..] ? (guid, version) : (NoGuid, 0);
 
         void EnterRoom(HostInfo room)
         {

@@ -37,6 +37,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
         this.Bus(ChallengerEventID.StartChallengerMode, _ => OnStartChallengerMode());
         this.Bus(ChallengerEventID.EndChallengerMode, _ => SetChallenger(false));
         this.Bus(ChallengerEventID.ReadyAnimaEnd, _ => OnReadyAnimaEnd());
+        skill.Asked += static (start, answer) => EventMachine.SendEvent(Event_UI2RobotCustomSkill, start, answer);
         skill.Changed += runs => ChangeState(runs ? State.CustomSkill : State.Safe);
     }
 

@@ -32,8 +32,17 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
             }
         }
         if (state.Clip is { Width: 0 } or { Height: 0 }) return;
+        var window = state.Clip is not null && node.Get<Stack>() is { Vertical: true } ? state.Clip : null;
         foreach (var child in node.Children)
-            if (child.Active) Paint(child, state);
+            if (child.Active && !(window is { } area && IsScrolledAway(child, area))) Paint(child, state);
+    }
+
+    /// <summary>Whether a row of a list lies so far above or below what shows that not even its shadow reaches in.</summary>
+    readonly bool IsScrolledAway(Node row, PixelArea window)
+    {
+        float shadow = 64 * canvas.Unit;
+        var place = Clip(row, null);
+        return !row.IgnoreLayout && (place.Y - shadow > window.Y + window.Height || place.Y + place.Height + shadow < window.Y);
     }
 
     readonly void Add(Graphic graphic, State state)

@@ -8,24 +8,38 @@ public sealed class BuffsModule : RobotModule
 {
     readonly List<ZylBuffInfoParamValue> buffs = [];
 
-    internal bool Has(int id)
-    {
-        foreach (var buff in buffs)
-            if (buff.buffID == id) return true;
-        return false;
-    }
+    /// <summary>When each buff of the list ends, by its id.</summary>
+    readonly Dictionary<int, double> ends = [];
 
-    /// <summary>Takes the place of a buff with the same id.</summary>
-    internal void Add(int id, int fromSkill, int fromPlayer = 0)
+    internal bool Has(int id) => ends.ContainsKey(id);
+
+    /// <summary>A buff that acts already only starts its time anew.</summary>
+    internal void Add(int id, int fromSkill, int fromPlayer = 0, float seconds = float.PositiveInfinity)
     {
-        buffs.RemoveAll(buff => buff.buffID == id);
-        buffs.Add(new() { buffID = (ushort)id, fromSkill = (ushort)fromSkill, fromPlayer = (ushort)fromPlayer });
+        if (!Has(id)) buffs.Add(new() { buffID = (ushort)id, fromSkill = (ushort)fromSkill, fromPlayer = (ushort)fromPlayer });
+        ends[id] = Scene.Time + seconds;
         Report();
     }
 
     internal void Remove(int id)
     {
-        if (buffs.RemoveAll(buff => buff.buffID == id) > 0) Report();
+        if (!ends.Remove(id)) return;
+        buffs.RemoveAt(buffs.FindIndex(buff => buff.buffID == (ushort)id));
+        Report();
+    }
+
+    internal void Clear()
+    {
+        if (buffs is []) return;
+        buffs.Clear();
+        ends.Clear();
+        Report();
+    }
+
+    internal override void OnLateUpdate()
+    {
+        foreach (var (id, end) in ends)
+            if (Scene.Time >= end) Remove(id);
     }
 
     void Report() => Keys.Set(ZylVyrmekSystemBuffs, new ZylGameBuffsParamValue { Buffs = buffs });

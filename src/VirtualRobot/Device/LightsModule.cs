@@ -1,5 +1,7 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using Wheelhouse.World;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
@@ -12,14 +14,27 @@ public sealed class LightsModule : RobotModule
 
     LightPatch? patch;
 
+    /// <summary>The colour that its user has chosen, as JSON. A battle only lends it another.</summary>
+    string OwnColor => Memory.Get<ZylGameColorConfigParamValue?>(nameof(OwnColor), null)?.Encode() ?? """{"R":25,"G":200,"B":185}""";
+
     internal override void OnCreate()
     {
-        Keys[ZylVyrmekSystemGameColorConfig] = """{"R":25,"G":200,"B":185}""";
+        Keys[ZylVyrmekSystemGameColorConfig] = OwnColor;
         Keys.Set(ZylVyrmekSystemLeftHeadlightBrightness, 100);
         Keys.Set(ZylVyrmekSystemRightHeadlightBrightness, 100);
-        Keys.Remember(ZylVyrmekSystemGameColorConfig, ZylVyrmekSystemLeftHeadlightBrightness, ZylVyrmekSystemRightHeadlightBrightness);
+        Keys.Remember(ZylVyrmekSystemLeftHeadlightBrightness, ZylVyrmekSystemRightHeadlightBrightness);
 
-        On(ZylVyrmekSystemGameColorConfig, ShowColor);
+        On<ZylGameColorConfigParamValue>(ZylVyrmekSystemGameColorConfig, color =>
+        {
+            if (IsAlone(Get<SwitchesModule>().Page)) Memory.Set(nameof(OwnColor), color);
+            ShowColor();
+        });
+        On<ZylAppStatusParamValue>(ZylVyrmekSystemAppStatus, status =>
+        {
+            if (!IsAlone(status.currentPage) || Keys[ZylVyrmekSystemGameColorConfig] == OwnColor) return;
+            Keys[ZylVyrmekSystemGameColorConfig] = OwnColor;
+            ShowColor();
+        });
         On(ZylVyrmekSystemLeftHeadlightBrightness, ShowBrightness);
         On(ZylVyrmekSystemRightHeadlightBrightness, ShowBrightness);
         On<ZylLEDColorParamValue>(ZylVyrmekSystemLEDColor, light => Body.Shine(light.deviceID,
@@ -43,13 +58,18 @@ public sealed class LightsModule : RobotModule
         (patch.Brightness, patch.Headlight) = (all, (left + right) / 2);
     }
 
+    static bool IsAlone(ZylAppPage page) => page is ZylAppPage.Main or ZylAppPage.SinglePlayer;
+
     float Headlight(ZylKeys key) => Math.Clamp(Keys.Get<ZylLongParamValue>(key).value / 100f, 0, 1);
 
-    void ShowColor()
+    internal void ShowColor()
     {
         if (patch is null) return;
         var chosen = Keys.Get<ZylGameColorConfigParamValue>(ZylVyrmekSystemGameColorConfig);
-        patch.Tint = new((byte)chosen.R, (byte)chosen.G, (byte)chosen.B);
+        patch.Tint = Get<MatchModule>().TeamLight ?? OnScreen(new((byte)chosen.R, (byte)chosen.G, (byte)chosen.B));
         Body.Shine(ZylLEDDeviceIDMask.All, patch.Tint == Color.Black ? Color.Clear : patch.Tint);
     }
+
+    /// <summary>The players' colours are mixed for real LEDs; a screen needs other values to show the same.</summary>
+    static Color OnScreen(Color led) => Array.IndexOf(GlobeValue.CommonRobotColors, led) is >= 0 and var i ? LightTint.Players[i] : led;
 }

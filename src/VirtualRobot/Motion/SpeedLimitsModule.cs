@@ -17,6 +17,8 @@ public sealed class SpeedLimitsModule : RobotModule
     Vector2 speed;
     long steeredFrame;
 
+    long Level => Get<MatchModule>().SpeedLevel ?? level;
+
     internal override void OnCreate()
     {
         Keys.Set(ZylVyrmekSystemChassisSpeedLevel, Medium);
@@ -42,13 +44,13 @@ public sealed class SpeedLimitsModule : RobotModule
         if (Scene.Frame > steeredFrame + 1) speed = default;   // without orders the robot has stopped
         steeredFrame = Scene.Frame;
         var wanted = stick * TopSpeed(backward: stick.X < 0);
-        return speed = level != Custom ? wanted : new(
+        return speed = Level != Custom ? wanted : new(
             Ramp(speed.X, wanted.X, ZylMainControllerSlopeY, ZylMainControllerSlopeBreakY),
             Ramp(speed.Y, wanted.Y, ZylMainControllerSlopeX, ZylMainControllerSlopeBreakX));
     }
 
     /// <summary>What full sticks reach, in metres a second: along the robot and sideways.</summary>
-    internal Vector2 TopSpeed(bool backward) => level switch
+    internal Vector2 TopSpeed(bool backward) => Level switch
     {
         Fast => new(2.5f),
         Slow => new(0.8f),

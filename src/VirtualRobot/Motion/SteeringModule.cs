@@ -17,6 +17,7 @@ public sealed class SteeringModule : RobotModule
     DriveOrder? drive;
     Vector2? aim;
     Vector2 addedAim;
+    float speedFactor = 1;
 
     /// <summary>Stops the sticks, and following.</summary>
     internal Interlock Interlock { get; } = new();
@@ -49,6 +50,9 @@ public sealed class SteeringModule : RobotModule
     /// <summary>Drives as the sticks do, in their place: forward is where the head looks, and the chassis turns after it.</summary>
     internal void DriveByHead(float forward, float right) => drive = new(forward, right, 0, FollowsHead: true);
 
+    /// <summary>Drives so many times as fast, whoever steers.</summary>
+    internal void ScaleSpeed(float factor) => speedFactor *= factor;
+
     /// <summary>Turns the head in place of the sticks.</summary>
     internal void Aim(float up, float right) => aim = new(right, up);
 
@@ -70,11 +74,11 @@ public sealed class SteeringModule : RobotModule
             var speed = StickSpeed(pair);
             DriveByHead(speed.X, speed.Y);
         }
-        if (drive is { FollowsHead: true } byHead) Body.DriveByHead(byHead.Forward, byHead.Right);
-        else if (drive is { } order) Body.Drive(order.Forward, order.Right, order.Turn);
+        if (drive is { FollowsHead: true } byHead) Body.DriveByHead(byHead.Forward * speedFactor, byHead.Right * speedFactor);
+        else if (drive is { } order) Body.Drive(order.Forward * speedFactor, order.Right * speedFactor, order.Turn);
         var turn = (aim ?? StickTurn(Sticks)) + addedAim;
         if (turn != default) Body.Aim(turn.Y, turn.X);
-        (sticks, drive, aim, addedAim) = (null, null, null, default);
+        (sticks, drive, aim, addedAim, speedFactor) = (null, null, null, default, 1);
     }
 
     /// <summary>Forward and to the right.</summary>

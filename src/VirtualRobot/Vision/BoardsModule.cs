@@ -10,9 +10,6 @@ public sealed class BoardsModule : RobotModule
     readonly List<Sighting> seen = [];
     readonly VisionReport report = new();
 
-    /// <summary>Whether beads tip over the boards that are set up from now on.</summary>
-    public bool TipOver { get; set; } = true;
-
     VisionModule Vision => Get<VisionModule>();
 
     internal override void OnCreate()
@@ -24,7 +21,8 @@ public sealed class BoardsModule : RobotModule
 
     internal void SetUp(MarkerLayout layout, int count)
     {
-        World.Arena.SetBoards(BoardLayouts.Of(layout, count), TipOver);
+        // In a match each robot has a world of its own, and the boards must be the same in all
+        World.Arena.SetBoards(BoardLayouts.Of(layout, count), tipOver: layout is not (MarkerLayout.Arena or MarkerLayout.BattleRace));
         if (layout != MarkerLayout.Usual) Body.PlaceAt(ArenaPlan.Alone);
     }
 

@@ -5,7 +5,7 @@ using static Wheelhouse.Battle.BattleEventID;
 
 namespace Wheelhouse.Workbench;
 
-/// <summary>Somebody who plays battles on one application, by the events that the screens send. Every member enters that application.</summary>
+/// <summary>Plays battles on one application by the events that its screens send. Every member enters that application.</summary>
 public class BattleUser
 {
     readonly Application application = Application.Current;
@@ -70,6 +70,6 @@ public class BattleUser
         else if (name == nameof(EventID_EnterRoom) && BattleData.Find(nameof(JudgeData)) is { } result) Results.Add(Describe(result));
     }
 
-    static string Describe(BaseData result) => string.Join('\n', result.Children.Select(player =>
-        string.Join(' ', player.Children.Select(field => FormattableString.Invariant($"{field.Key}={field.Value}")).Prepend($"{player.Value}"))));
+    static string Describe(BaseData result) => string.Join('\n', result.Children.Select(player => string.Join(' ',
+        player.Children.Select(field => FormattableString.Invariant($"{field.Key}={field.Value}")).Prepend($"{player.Value}"))));
 }

@@ -17,6 +17,9 @@ public sealed record Page(string Name, Action<Headless> Reach)
     /// <summary>Templates that it shows, for a page that the walk leaves out and so can't look at.</summary>
     public string[] Shows { get; init; } = [];
 
+    /// <summary>Templates that need the rest of this page, so that ./shots doesn't draw them alone.</summary>
+    public string[] Parts { get; init; } = [];
+
     /// <summary>Whether it is one of the dozen pages that a plain ./bench measures.</summary>
     public bool InShortBench { get; init; }
 }

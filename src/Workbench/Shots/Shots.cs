@@ -13,7 +13,8 @@ public static class Shots
     public static bool Take(ToolOptions options, string[] names)
     {
         var library = WheelhouseApp.LoadTemplates();
-        string[] templates = [.. library.Names.Except(SceneNames).Except(Catalog.Pages.Keys)];
+        var parts = Catalog.Pages.Values.SelectMany(page => page.Parts);
+        string[] templates = [.. library.Names.Except(SceneNames).Except(Catalog.Pages.Keys).Except(parts)];
         if (names.FirstOrDefault(name => !Catalog.Pages.Keys.Concat(templates).Any(known => Matches(name, known))) is { } unknown)
             throw new FormatException($"There is no template or page \"{unknown}\". The pages are {string.Join(", ", Catalog.Pages.Keys)}");
         return Session.InWindow(options, stage =>

@@ -15,6 +15,8 @@ sealed class RobotWords : IWordList
             new("robot link", "brings the link back", () => robot.Restore()),
             new("robot drop", "cuts the link", () => robot.Drop()),
             new("robot push KEY JSON", "has the robot report a value", (ZylKeys key, string json) => robot.Push(key, json)),
+            new("robot place X Z TURN", "puts the robot down, in metres from the arena's middle and degrees",
+                (float x, float z, float turn) => robot.Body.PlaceAt(new("", x, z, turn))),
             new("sent", "prints what reached the robot since the last time", () =>
             {
                 while (sent.TryDequeue(out string? line)) script.Output.WriteLine(line);

@@ -39,7 +39,8 @@ public class ArenaMatchTests : BattleTest
             Assert.Equal(["3,0,2,1101,1102,1,2,1101,1102,2,2,1101,1102"], player.Told(ZylVyrmekSystemCarAndSkillID).Select(List));
             Assert.Contains($"\"numberOfTeams\":16,\"playerID\":{id}", Assert.Single(player.Told(ZylVyrmekSystemGameRoleConfig)));
             Assert.Single(player.Told(ZylVyrmekSystemGameStart));
-            Assert.Equal([4, 6, 9], player.Told(ZylVyrmekSystemAppStatus).TakeLast(3).Select(json => (int)JObject.Parse(json)["currentPage"]!));
+            Assert.Equal([4, 6, 9],
+                player.Told(ZylVyrmekSystemAppStatus).TakeLast(3).Select(json => (int)JObject.Parse(json)["currentPage"]!));
             Assert.Equal((false, false), (player.Control.ControlLock, player.Control.GunLock));
         }
 
@@ -125,6 +126,8 @@ public class ArenaMatchTests : BattleTest
         P[1].Send(EventID_SendRandomSkill);
         Seconds(2.5f);
         Assert.Equal((1, 0), (Launches(), PickUps()));
+        Seconds(1);
+        Assert.Equal(["1504 True 1 1 1", "1504 False 1 1 1"], P[0].Said(EventID_RobotBuff));
 
         P[1].Robot.Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1502,"fromPlayer":0,"fromSkill":1101}]}""");
         Seconds(0.5f);

@@ -32,7 +32,8 @@ public class BattleTextTests : FrameTest
         {
             ArenaResult[] results = [new(3, 3, 0, 2, "", 37.5f, 100, 0, 1, -40, 2), new(0, 0, 1, 0, "ID", 0, 0, 0, 0, 0, 1)];
             string text = TaggedFieldText.Write(results);
-            Assert.StartsWith("ID[3]TeamID[3]AvatarID[0]ColorID[2]Name[]HP[37.5]DamageDone[100]Kill[0]Death[1]Score[-40]Rank[2]ID[0]", text);
+            Assert.StartsWith("ID[3]TeamID[3]AvatarID[0]ColorID[2]Name[]HP[37.5]DamageDone[100]Kill[0]Death[1]Score[-40]Rank[2]ID[0]",
+                text);
             Assert.Equal(results, TaggedFieldText.Read<ArenaResult>(3, text));
             Assert.Equal(results[..1], TaggedFieldText.Read<ArenaResult>(2, text[..^1]));
             Assert.Equal(Defaults, new BattleParamEntity().GetSeriData());

@@ -32,7 +32,8 @@ public sealed class Contestant : BattleUser, IRoomNetwork
     public string[] Names => [.. Manager.Seats.Select(seat => seat.PlayerName)];
 
     /// <summary>The messages of the open prompts.</summary>
-    public string[] Prompts => [.. App.Scene.All<InfoShowNode>().SelectMany(prompt => prompt.Node.GetAll<Text>()).Select(text => text.Value)];
+    public string[] Prompts =>
+        [.. App.Scene.All<InfoShowNode>().SelectMany(prompt => prompt.Node.GetAll<Text>()).Select(text => text.Value)];
 
     public bool Shows(string textKey) => Prompts.Contains(In(() => Languages.GetTextByKey(textKey)));
 

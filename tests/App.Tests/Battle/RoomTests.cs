@@ -67,8 +67,8 @@ public class RoomTests : BattleTest
         P[0].App.Machine.Sent += (_, packet) => packets.Add(packet);
         P[0].In(() => P[0].Manager.Seats.Cast<ColoredSeat>().Last().ColorID = 3);
         Seconds(0.1f);
-        byte id = (byte)P[3].Seat!.NetId;
-        Assert.Contains(packets, packet => packet.AsSpan().IndexOf<byte>([7, (byte)NetMessage.Values, id, 0x80, 0x10, 0x80, 0x10, 0x03]) >= 0);
+        byte[] message = [7, (byte)NetMessage.Values, (byte)P[3].Seat!.NetId, 0x80, 0x10, 0x80, 0x10, 0x03];
+        Assert.Contains(packets, packet => packet.AsSpan().IndexOf(message) >= 0);
     }
 
     [Fact]

@@ -29,11 +29,13 @@ public class SimulatorMatchTests : BattleTest
             Assert.Equal((RobotPaint.Red, RobotPaint.Blue), (Robot(on, 0).Machine.Model.Paint, Robot(on, 1).Machine.Model.Paint));
 
         var start = Robot(0, 1).Node.WorldPosition;
-        P[1].In(() => P[1].Control.SendUnderpanMove(0.5f, 0, 30));
-        Seconds(1);
-        P[1].In(P[1].Control.SendUnderpanStop);
-        Seconds(1);
-        Assert.InRange(Vector3.Distance(start, Robot(0, 1).Node.WorldPosition), 0.3, 0.7);
+        P[1].App.Scene.Input.Press(Engine.Key.W);
+        P[1].App.Scene.Input.Press(Engine.Key.Right);
+        Seconds(0.6f);
+        P[1].App.Scene.Input.Release(Engine.Key.W);
+        P[1].App.Scene.Input.Release(Engine.Key.Right);
+        Seconds(1.5f);
+        Assert.InRange(Vector3.Distance(start, Robot(0, 1).Node.WorldPosition), 0.3, 1.5);
         Assert.InRange(Vector3.Distance(Robot(1, 1).Node.WorldPosition, Robot(0, 1).Node.WorldPosition), 0, 0.02);
         Assert.InRange(Vector3.Dot(Robot(1, 1).Machine.Muzzle.Forward, Robot(0, 1).Machine.Muzzle.Forward), 0.999, 1.001);
 
@@ -45,7 +47,7 @@ public class SimulatorMatchTests : BattleTest
             P[0].In(() => P[0].Control.SendWaterGunFire(1));
             Seconds(1);
             Assert.All(P, player => Assert.Equal(800 - 50 * shots, player.Manager.Judge!.GetPlayer<BattlePlayer>(1)!.HP));
-            Assert.Equal(shots - 1, P[0].Said(EventID_RobotAttackSuccess).Length);   // its robot tells the health first, so credit is one late
+            Assert.Equal(shots - 1, P[0].Said(EventID_RobotAttackSuccess).Length);   // health comes first, so credit is one late
         }
         Seconds(1.5f);
         Assert.All(P, player => Assert.Empty(player.Manager.Room.All<NetworkVirtualBullet>()));

@@ -35,6 +35,13 @@ public sealed class SystemWiFiTests : ConnectionPageTest
 
     IEnumerable<Node> Rows => Headless.Find(Routers).Children.ToArray().Where(row => row.Active);
 
+    /// <summary>A script that still runs would write into the folder while that is deleted.</summary>
+    public override void Dispose()
+    {
+        Scene.WaitForWork();
+        base.Dispose();
+    }
+
     void BeginOnRouterPage(string program = "nmcli")
     {
         File.WriteAllText(PathOf("script"), Script);

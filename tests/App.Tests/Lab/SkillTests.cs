@@ -56,7 +56,7 @@ public sealed class SkillTests : PlayTest
     public void The_panel_closes_by_itself_when_the_skill_ends(string code)
     {
         List<bool> running = [];
-        Headless.Find("CustomSkillPanel").Get<Wheelhouse.Play.CustomSkillPanel>()!.Changed += running.Add;
+        Headless.Find("CustomSkillPanel").Get<CustomSkillPanel>()!.Changed += running.Add;
         Programs.Install(code);
         Tap(Key.Q);
         Headless.Seconds(2);

@@ -1,5 +1,7 @@
 using Engine;
 using Wheelhouse;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Settings;
 
@@ -19,7 +21,7 @@ public sealed class DisplayPageTests : SettingsTest
     }
 
     [Fact]
-    public void The_robot_shines_as_it_is_told_also_after_a_restart()
+    public void The_robot_shines_as_it_is_told_also_after_a_battle_and_a_restart()
     {
         (Color, float) Eye() =>
             Robot.Body.Model.Lights.All.Last(light => light.Group == 16) is var eye ? (eye.Color, eye.Brightness) : default;
@@ -33,6 +35,12 @@ public sealed class DisplayPageTests : SettingsTest
         Slide("HeadLightNode/Slider", 40);
         Assert.Equal((new Color(0, 100, 255), 0.4f), Eye());
         Assert.Equal((3f, 1f), (Shows("RobotColorNode/TapToggle"), Stored<float>("Display/ColorB")));
+
+        ControllerFactory.Current.SendCurrState(ZylAppPage.MultiPlayerRoomArena, default);
+        ControllerFactory.Current.SendRobotColor(Color.White);
+        Assert.Equal((Color.White, 0.4f), Eye());
+        ControllerFactory.Current.SendCurrState(ZylAppPage.Main, default);
+        Assert.Equal((new Color(0, 100, 255), 0.4f), Eye());
         Restart();
         Assert.Equal((new Color(0, 100, 255), 0.4f), Eye());
     }
@@ -48,5 +56,8 @@ public sealed class DisplayPageTests : SettingsTest
             Close();
             Assert.Equal(volume, motors.Volume);
         }
+        ControllerFactory.Current.SendAudio(false);   // as the cockpit's own button does
+        Headless.Seconds(0.5f);
+        Assert.Equal(0, motors.Volume);
     }
 }

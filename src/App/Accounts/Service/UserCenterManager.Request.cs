@@ -66,17 +66,10 @@ public static partial class UserCenterManager
         ["ClientName-Mc"] = RequestSignature.GetClientNameMC(
             RuntimeInformation.OSDescription.Replace("Microsoft ", ""), Application.Version),
         ["DeviceId-Mc"] = Configuration.Current.DeviceId,
-        ["InvokeId-Mc"] = NewGuid().ToString(),
+        ["InvokeId-Mc"] = Common.NewGuid().ToString(),
         ["AppId-Mc"] = "vyrmek_app",
         ["Timestamp-Mc"] = GetTimeStamp(),
     };
-
-    static Guid NewGuid()
-    {
-        Span<byte> bytes = stackalloc byte[16];
-        Application.Current.Scene.Chance.NextBytes(bytes);
-        return new(bytes);
-    }
 
     /// <summary>What concerns a user without an account stays on this machine, whatever service is configured.</summary>
     static string Address(ZylServerURL url, OrderedDictionary<string, string> parameters)

@@ -25,7 +25,8 @@ public static class BattleData
 
     public static BaseData? Find(string node) => DataPool.FindChild(Key, node);
 
-    public static T Value<T>(string node, string key, T otherwise) => Find(node)?.FindChild(key) is { } found ? found.GetValue<T>() : otherwise;
+    public static T Value<T>(string node, string key, T otherwise) =>
+        Find(node)?.FindChild(key) is { } found ? found.GetValue<T>() : otherwise;
 
     /// <summary>How a colour number or team looks on the screen; neutral for one that has no colour.</summary>
     public static Color ColorOf(int index) =>

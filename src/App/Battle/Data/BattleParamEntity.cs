@@ -62,8 +62,8 @@ public sealed class BattleParamEntity
         ConfigurationManager.SaveBattleParamSettingToXml();
     }
 
-    public string GetSeriData() =>
-        string.Join(',', parameters.Select(parameter => BattleText.Of(Convert.ToSingle(parameter.GetValue(this), CultureInfo.InvariantCulture))));
+    public string GetSeriData() => string.Join(',',
+        parameters.Select(parameter => BattleText.Of(Convert.ToSingle(parameter.GetValue(this), CultureInfo.InvariantCulture))));
 
     /// <summary>A text with too many values changes nothing.</summary>
     /// <exception cref="FormatException">A value is missing or is no usable number.</exception>
@@ -79,7 +79,8 @@ public sealed class BattleParamEntity
         {
             var type = parameters[i].PropertyType;
             var style = type == typeof(int) ? NumberStyles.Integer : NumberStyles.Float;
-            if (!float.TryParse(pieces.ElementAtOrDefault(i), style, CultureInfo.InvariantCulture, out float value) || !(Math.Abs(value) <= Largest))
+            if (!float.TryParse(pieces.ElementAtOrDefault(i), style, CultureInfo.InvariantCulture, out float value)
+                || !(Math.Abs(value) <= Largest))
             {
                 var error = new FormatException($"{parameters[i].Name} is missing or no usable number");
                 Debuger.LogError($"BattleParamEntity----->ParseSeriData Exception:{error.Message}");

@@ -29,7 +29,7 @@ public static class MatchRules
         Set("StickEnable", 0);
     }
 
-    /// <summary>Sets for how many seconds each random skill acts. The player times their cool-down, so the robot's is next to none.</summary>
+    /// <summary>Sets for how many seconds each random skill acts. The player times the cool-down, not the robot.</summary>
     public static void SetSkills(float vertigo, float blindness, float speedUp, float invincible)
     {
         foreach (var (skill, seconds) in randomSkills.Zip([vertigo, blindness, speedUp, invincible]))

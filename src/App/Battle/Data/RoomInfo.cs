@@ -39,14 +39,14 @@ public sealed record RoomInfo(string Name, string Mode, int Time, int HPMax, int
             if (Number(next + 1) is not { } avatar) return null;
             players.Add((BattleText.SafeName(fields[next]), avatar));
         }
-        return Number(next + 1) is not { } version ? null
-            : new(fields[1], fields[2], time, health, most, fields[next], version) { Ip = fields[0], IsPlaying = playing, Players = players };
+        if (Number(next + 1) is not { } version) return null;
+        return new(fields[1], fields[2], time, health, most, fields[next], version) { Ip = fields[0], IsPlaying = playing, Players = players };
 
         int? Number(int index) =>
             index < fields.Length && int.TryParse(fields[index], CultureInfo.InvariantCulture, out int number) ? number : null;
     }
 
     /// <summary>Asks the battle module to join this room.</summary>
-    public void Enter() =>
-        EventMachine.SendEvent(BattleEventID.EventID_UI2EnterRoom, Ip, Name, Mode, Time, HPMax, MaxNum, Num, IsPlaying, Guid, BattleVersion);
+    public void Enter() => EventMachine.SendEvent(
+        BattleEventID.EventID_UI2EnterRoom, Ip, Name, Mode, Time, HPMax, MaxNum, Num, IsPlaying, Guid, BattleVersion);
 }

@@ -29,7 +29,8 @@ public abstract partial class BattlePlayer
         {
             if (slot is 0 or 1) mController.SendInfraredRay(slot == 0 ? SkillAID : SkillBID);
         });
-        this.Bus(EventID_UI2RobotCameraDigitalZoom, (int percent, bool? smooth) => mController.SendCameraDigitalZoom(percent, smooth ?? true));
+        this.Bus(EventID_UI2RobotCameraDigitalZoom, (int percent, bool? smooth) =>
+            mController.SendCameraDigitalZoom(percent, smooth ?? true));
         this.Bus(EventID_UI2RobotAutoAimed, OnRobotEnableAimbot);
         this.Bus(EventID_UI2PublicScreenInfo, (BattlePublicScreenInfoType kind, int player, int? other) =>
         {

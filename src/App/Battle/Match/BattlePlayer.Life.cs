@@ -6,7 +6,7 @@ using static Wheelhouse.Battle.BattleEventID;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>The own player from its start to its stop: it sets the robot up, answers the referee and decides when the robot may move.</summary>
+/// <summary>The own player from start to stop: it sets the robot up, answers the referee and decides when it may move.</summary>
 public abstract partial class BattlePlayer
 {
     /// <summary>The camera's zoom in percent while it has none.</summary>

@@ -4,7 +4,7 @@ using static Wheelhouse.Battle.BattleEventID;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>The referee of a mode in which robots shoot at each other for a fixed time: it has the clock, and tells hits and knock-outs.</summary>
+/// <summary>The referee of a mode in which robots fight for a fixed time: it has the clock, and tells hits and knock-outs.</summary>
 public abstract class FightJudge : BattleJudge
 {
     readonly Synced<int> mTime;

@@ -18,7 +18,8 @@ public sealed class RandomSkillSlot
 
     /// <param name="player">Whose it is.</param>
     /// <param name="parameters">Say which skills are drawn and how long the cool-down is.</param>
-    public RandomSkillSlot(BattlePlayer player, BattleParamEntity parameters) : this(player, Enabled(parameters), parameters.RadomSkillCd) { }
+    public RandomSkillSlot(BattlePlayer player, BattleParamEntity parameters)
+        : this(player, Enabled(parameters), parameters.RadomSkillCd) { }
 
     public RandomSkillSlot(BattlePlayer player, int[] skills, float coolDown)
     {

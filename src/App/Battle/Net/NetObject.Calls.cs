@@ -53,7 +53,8 @@ public abstract partial class NetObject
         void Call(T arguments)
         {
             if (Destroyed) return;
-            if (kind == NetMessage.HostCall && !IsOnHost) Debuger.LogError($"battle----->{GetType().Name}: only the host makes call {number}");
+            if (kind == NetMessage.HostCall && !IsOnHost)
+                Debuger.LogError($"battle----->{GetType().Name}: only the host makes call {number}");
             else if (kind == NetMessage.HostCall || !IsOnHost && IsMine)
             {
                 write(Room.Begin(kind).Put(NetId).Put(number), arguments);

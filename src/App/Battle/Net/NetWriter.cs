@@ -19,7 +19,8 @@ public sealed class NetWriter() : BinaryWriter(new MemoryStream(), Encoding.UTF8
     public NetWriter Put<T>(T value)
     {
         if (typeof(T) == typeof(NetMessage)) Write(Unsafe.As<T, byte>(ref value));
-        else if (typeof(T) == typeof(int) || typeof(T) == typeof(uint) || typeof(T).IsEnum) Write7BitEncodedInt(Unsafe.As<T, int>(ref value));
+        else if (typeof(T) == typeof(int) || typeof(T) == typeof(uint) || typeof(T).IsEnum)
+            Write7BitEncodedInt(Unsafe.As<T, int>(ref value));
         else if (value is bool flag) Write(flag);
         else if (value is long whole) Write7BitEncodedInt64(whole);
         else if (value is float number) Write(number);

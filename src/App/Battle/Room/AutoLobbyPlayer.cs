@@ -85,13 +85,16 @@ public abstract class AutoLobbyPlayer : NetObject
     /// <summary>On the host: the team that the seat gets when it asks for one.</summary>
     protected abstract int GrantTeam(int wanted);
 
-    /// <summary>The hook of every value that a room page shows. Pages hear of a seat from its first frame on, so in the order of joining.</summary>
+    /// <summary>The hook of all that a room page shows. It waits for the first frame, so pages hear of seats as they joined.</summary>
     protected void Refresh<T>(T value) => Refresh();
 
     /// <summary>Writes the own seat into the battle data.</summary>
     protected void WriteLocalPlayerData(int teamCount, params (string, object)[] more) =>
         BattleData.Write(BattleData.LocalPlayerData, "localplayer",
-            [("Name", PlayerName), ("TeamID", TeamID), ("ID", ID), ("IsHost", IsHost), ("TeamCount", teamCount), ("AvatarID", AvatarID), .. more]);
+        [
+            ("Name", PlayerName), ("TeamID", TeamID), ("ID", ID), ("IsHost", IsHost), ("TeamCount", teamCount), ("AvatarID", AvatarID),
+            .. more,
+        ]);
 
     protected void TellRoomPage(params object[] more) =>
         EventMachine.SendEvent(EventID_UpdateLobbyPlayer, [NetId, PlayerName, IsHost, IsReady, TeamID, AvatarID, IsMine, .. more]);

@@ -140,8 +140,8 @@ public sealed class AutoNetworkManager : Component
             seat.CmdChangeID(id);
             seat.CmdChangeTeamNum(info.TeamCount);
             seat.CmdSetSimulator();
-            foreach (var (name, value) in new[] { ("teamID", team), ("id", id), ("teamCount", info.TeamCount), ("teams[teamID]", teams[team]) })
-                Debuger.LogWarning($"battle----->ConfigurationPlayerID: {name}{value}");
+            foreach (string line in new[] { $"teamID{team}", $"id{id}", $"teamCount{info.TeamCount}", $"teams[teamID]{teams[team]}" })
+                Debuger.LogWarning($"battle----->ConfigurationPlayerID: {line}");
         }
     }
 

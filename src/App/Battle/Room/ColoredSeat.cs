@@ -18,7 +18,8 @@ public abstract class ColoredSeat : AutoLobbyPlayer
     public int ColorID { get => mColorID.Value; set => mColorID.Value = value; }
 
     /// <summary>The lowest colour that nobody has; the host's when all are taken.</summary>
-    public static int FreeColor(IEnumerable<int> taken) => Enumerable.Range(0, GlobeValue.CommonRobotColors.Length).Except(taken).FirstOrDefault();
+    static int FreeColor(IEnumerable<int> taken) =>
+        Enumerable.Range(0, GlobeValue.CommonRobotColors.Length).Except(taken).FirstOrDefault();
 
     /// <summary>Declares a setting of the room, and the command that changes it; only the host's own seat is obeyed.</summary>
     /// <param name="key">Its name in <see cref="BattleData.LocalJudgeData"/>.</param>

@@ -25,16 +25,19 @@ public sealed class NetworkVirtualRobot : NetObject
         mTeamNum = Sync(-1, count => Robot.TeamNum = count, BattleValues.IsTeamCount);
         mPose = Sync(default(RobotPose), pose => copy?.Follow(pose));
         CmdMove = Command<RobotPose>(pose => mPose.Value = pose);
-        CmdSpawnBullet = Command<Vector3, Quaternion>((position, rotation) =>
-            Room.Spawn<NetworkVirtualBullet>(NetworkVirtualBullet.TemplateName, prepare: bullet => bullet.Prepare(this, position, rotation)));
+        CmdSpawnBullet = Command<Vector3, Quaternion>((position, rotation) => Room.Spawn<NetworkVirtualBullet>(
+            NetworkVirtualBullet.TemplateName, prepare: bullet => bullet.Prepare(this, position, rotation)));
         CmdRobotInfraredRay = Command(HostCall<int, int>((ability, device) => Robot.InfraredRayTrigger(ability, device)));
         CmdBuffActive = Command(HostCall<int, int>((sender, ability) => Robot.SendBuffActive(sender, ability)));
     }
 
     public VirtualRobot Robot => field ??= Node.Get<VirtualRobot>()!;
 
-    internal void Prepare(int id, int teamCount, Node start) =>
-        (mID.Value, mTeamNum.Value, mPose.Value) = (id, teamCount, new() { Position = start.WorldPosition, Rotation = start.WorldRotation });
+    internal void Prepare(int id, int teamCount, Node start)
+    {
+        (mID.Value, mTeamNum.Value) = (id, teamCount);
+        mPose.Value = new() { Position = start.WorldPosition, Rotation = start.WorldRotation };
+    }
 
     protected internal override void Spawned()
     {

@@ -21,6 +21,9 @@ public sealed class MotorSounds : Component
     IControl control = null!;
     GimbalAttitude before;
     Vector2 told;
+    bool robotSounds = true;
+
+    protected override void OnCreate() => this.Robot(ZylKeys.ZylVyrmekSystemSoundEnabled, (bool on) => robotSounds = on);
 
     protected override void OnEnable()
     {
@@ -41,9 +44,11 @@ public sealed class MotorSounds : Component
         motors.Speed = Math.Min(1, (speed.Length() + Math.Abs(turn.Z) * Lever) / FullSpeed);
         motors.Slip = Math.Min(1, 0.4f * Math.Abs(speed.Y) / FullSpeed);
         motors.Gimbal = Math.Min(1, new Vector2(turn.X, turn.Y).Length() / FullTurn);
-        bool on = liveSound.GetValue<bool>();
-        motors.Volume = simulated is not null ? 1 : Outside.Current.Device is { IsAudible: false } ? on ? 1 : 0 : on ? 0 : 0.5f;
+        motors.Volume = simulated is not null ? 1 : Volume(on: robotSounds && liveSound.GetValue<bool>());
     }
+
+    /// <summary>Real motors are in the robot's live sound, which these only stand in for; a virtual robot has no others.</summary>
+    static float Volume(bool on) => Outside.Current.Device is { IsAudible: false } ? on ? 1 : 0 : on ? 0 : 0.5f;
 
     protected override void OnDisable()
     {

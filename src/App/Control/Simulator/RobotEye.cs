@@ -10,9 +10,12 @@ public static class RobotEye
     /// <summary>The picture's width over its height.</summary>
     public const float Aspect = 16 / 9f;
 
-    // On the head, in decimetres. It looks a little down, to where beads fall.
+    /// <summary>Degrees that it looks below the barrel, to where beads fall.</summary>
+    internal const float Tilt = 4.5f;
+
+    // On the head, in decimetres
     static readonly Vector3 place = new(0, 0.8f, 0.4f);
-    static readonly Quaternion tilt = Node.Turned(4.5f, 0);
+    static readonly Quaternion tilt = Node.Turned(Tilt, 0);
 
     /// <summary>Degrees across the width of the picture: 80 at zoom 100, 20 at zoom 400.</summary>
     public static float Angle(long zoom) => float.Lerp(80, 20, Math.Clamp((zoom - 100) / 300f, 0, 1));

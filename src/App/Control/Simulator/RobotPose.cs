@@ -43,7 +43,10 @@ public readonly record struct RobotPose()
     {
         var (place, turn, speed) = (Position * Metre, Rotation * Unit, Velocity * Metre);
         ReadOnlySpan<float> values =
-            [place.X, place.Y, place.Z, turn.X, turn.Y, turn.Z, turn.W, speed.X, speed.Y, speed.Z, Pitch * Degree, Yaw * Degree, Health * Unit];
+        [
+            place.X, place.Y, place.Z, turn.X, turn.Y, turn.Z, turn.W, speed.X, speed.Y, speed.Z,
+            Pitch * Degree, Yaw * Degree, Health * Unit,
+        ];
         for (int i = 0; i < Values; i++)
             BinaryPrimitives.WriteInt16LittleEndian(buffer[(i * sizeof(short))..], short.CreateSaturating(MathF.Round(values[i])));
         return buffer[..Size];

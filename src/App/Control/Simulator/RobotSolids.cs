@@ -19,6 +19,14 @@ static class RobotSolids
         Add(robot["Gimbal/Node"], new(0, 0.05f, 0.05f), new(1.4f, 0.95f, 1.4f));
     }
 
+    /// <summary>Fork, funnel and camera, which nothing runs into but a shot can hit.</summary>
+    public static void BuildSuperstructure(Node robot)
+    {
+        Add(robot["Gimbal"], new(0, 0.25f, 0), new(1.7f, 0.5f, 1.2f));
+        Add(robot["Gimbal"], new(0, 0.75f, -0.95f), new(0.75f, 1.3f, 0.75f));
+        Add(robot["Gimbal/Node"], new(0, 0.78f, 0.25f), new(0.55f, 0.55f, 0.6f));
+    }
+
     static void Add(Node robot, string name, Vector2[] outline, float low, float high) =>
         robot.AddChild(name).Add<HullCollider>().Points =
             [.. from height in new[] { low, high } from corner in outline select new Vector3(corner.X, height, corner.Y)];

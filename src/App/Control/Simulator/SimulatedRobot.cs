@@ -56,6 +56,9 @@ public sealed class SimulatedRobot : Component
         }
     } = 1;
 
+    /// <summary>While set it drives and turns its head even without health. It still can't fire.</summary>
+    public bool Limps { get; set; }
+
     /// <summary>Pitch, the direction in the arena, and the turn against the chassis.</summary>
     public GimbalAttitude Attitude => new(gimbal.Pitch, gimbal.Direction, gimbal.Yaw);
 
@@ -183,7 +186,7 @@ public sealed class SimulatedRobot : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (Health <= 0)
+        if (Health <= 0 && !Limps)
         {
             Forget();
             StopGimbal();

@@ -57,6 +57,6 @@ public sealed class VirtualBullet : Component
         }
         Node.WorldPosition = hit.Point;
         (bead.Enabled, bomb.Active) = (false, true);
-        hit.Collider.Node.Get<VirtualTargetBase>()?.Hit(velocity.Length(), Shooter);
+        VirtualTargetBase.Under(hit, Shooter)?.Hit(velocity.Length(), Shooter);
     }
 }

@@ -22,7 +22,7 @@ public sealed class VirtualBulletRay() : TimedEffect(0.1f)
         var hit = Scene.Physics.Ray(from, way, Reach, except: shooter.Body);
         end = hit?.Point ?? from + way;
         Play();
-        hit?.Collider.Node.Get<VirtualTargetBase>()?.HitByBeam(shooter);
+        if (hit is { } landed) VirtualTargetBase.Under(landed, shooter)?.HitByBeam(shooter);
     }
 
     protected override void Show(Sight sight, float part)

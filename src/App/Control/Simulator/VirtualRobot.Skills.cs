@@ -8,8 +8,8 @@ namespace Wheelhouse.Control;
 /// <summary>What simulated robots do to each other.</summary>
 public sealed partial class VirtualRobot
 {
-    /// <summary>Metres that the narrow beam reaches, how wide it is, and how far the pulse goes round.</summary>
-    const float BeamReach = 10, BeamRadius = 0.2f, PulseRadius = 1.5f;
+    /// <summary>Metres that the pulse goes round.</summary>
+    const float PulseRadius = 1.5f;
 
     const float SkillSeconds = 5;
 
@@ -37,17 +37,15 @@ public sealed partial class VirtualRobot
 
     public void InfraredRayTrigger(int abilities, int device)
     {
-        var gun = Node["Gimbal/Node/Gun"];
         reached.Clear();
         if (device == (int)ZylAbilitiesSendDevice.MidInfrared)
         {
-            gun.Get<NarrowBeam>("InfraredRay1").Play();
-            var muzzle = Machine.Muzzle;
-            Reach(Scene.Physics.Sweep(muzzle.WorldPosition, BeamRadius, muzzle.Forward, BeamReach, except: Machine.Body)?.Collider);
+            SkillBeam.Show(Machine);
+            Reach(SkillBeam.FirstRobot(Machine));
         }
         else if (device == (int)(ZylAbilitiesSendDevice.LeftInfrared | ZylAbilitiesSendDevice.RightInfrared))
         {
-            gun.Get<AreaPulse>("InfraredRay2").Play();
+            Node.Get<AreaPulse>("Gimbal/Node/Gun/InfraredRay2").Play();
             near.Clear();
             Scene.Physics.Overlap(Node.WorldPosition, PulseRadius, near);
             foreach (var collider in near) Reach(collider);
@@ -55,8 +53,8 @@ public sealed partial class VirtualRobot
         foreach (var robot in reached) robot.Listener.Send(ZylVyrmekSystemUnderAbilitiesAttack, RoleID, abilities, device);
     }
 
-    void Reach(Collider? collider)
+    void Reach(Component? part)
     {
-        if (collider?.Node.GetInParents<VirtualRobot>() is { } robot && robot != this) reached.Add(robot);
+        if (part?.Node.GetInParents<VirtualRobot>() is { } robot && robot != this) reached.Add(robot);
     }
 }

@@ -11,4 +11,12 @@ public abstract class VirtualTargetBase : Component
 
     /// <summary>The infrared beam counts as a bead, unless the target knows the difference.</summary>
     public virtual void HitByBeam(SimulatedRobot shooter) => Hit(VirtualBullet.Speed, shooter);
+
+    /// <summary>What takes a shot that has landed here; null when nothing minds.</summary>
+    internal static VirtualTargetBase? Under(Hit hit, SimulatedRobot? shooter)
+    {
+        var node = hit.Collider.Node;
+        if (shooter?.Node.Get<StandIn>() is not null && node.GetInParents<SimulatedRobot>() is not null) return null;
+        return node.Get<VirtualTargetBase>() ?? node.GetInParents<StandIn>()?.NearestPlate(hit.Point);
+    }
 }

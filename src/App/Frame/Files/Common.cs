@@ -35,4 +35,12 @@ public static class Common
         bool byHeight = screen.X < screen.Y * Wide != isFullDisplay;
         return byHeight ? new(screen.Y * Wide, screen.Y) : new(screen.X, screen.X / Wide);
     }
+
+    /// <summary>From the engine's random numbers, so that a run can be repeated.</summary>
+    public static Guid NewGuid()
+    {
+        Span<byte> bytes = stackalloc byte[16];
+        Application.Current.Scene.Chance.NextBytes(bytes);
+        return new(bytes);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Wheelhouse.Frame;
 
-/// <summary>A host's connections with its guests, or a guest's with its host. Guests are numbered from 1, and no number is reused.</summary>
+/// <summary>A host's connections with its guests, or a guest's with its host. Guests count from 1; no number is reused.</summary>
 public interface IRoomLine : IDisposable
 {
     /// <summary>Seconds of silence after which a connection counts as lost.</summary>

@@ -87,16 +87,7 @@ public sealed partial class ViewSettingControl : SettingPage
     {
         Debuger.Log($"OnGunFireType:{position}");
         if (position == 0) SetFiresBeads(false);
-        else if (Control.GetWorkingDeviceIDList().Contains(ZylRobotDeviceType.WaterGun))
-        {
-            Prompts.Ask("popup_guntype_watergun_warring_desc", "popup_guntype_watergun_warring_title", () => SetFiresBeads(true),
-                "popup_guntype_watergun_warring_ok_btn", "popup_guntype_watergun_warring_cancel_btn", cancel: RefreshUI);
-        }
-        else
-        {
-            Prompts.Tell("popup_guntype_noconect_desc", "popup_guntype_noconect_title");
-            RefreshUI();
-        }
+        else BeadsQuestion.Ask(() => SetFiresBeads(true), RefreshUI);
         SettingManager.SetValue(true, "Control", "SafeMode");
     }
 

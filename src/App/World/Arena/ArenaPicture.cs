@@ -3,7 +3,7 @@ using Engine;
 
 namespace Wheelhouse.World;
 
-/// <summary>Fills the image beside it with a still of the arena, in which a template may put up boards and a robot.</summary>
+/// <summary>Fills the image beside it with a still of the arena, in which a template may put up boards and robots.</summary>
 public sealed class ArenaPicture : Component
 {
     const float BoardHeight = 0.5f;
@@ -33,12 +33,16 @@ public sealed class ArenaPicture : Component
     /// <summary>Degrees across the picture's height.</summary>
     public float Opening { get; set; } = 45;
 
-    /// <summary>The digits of the boards, and the x and z of each. They face the camera.</summary>
+    /// <summary>The signs of the boards, and the x and z of each. They face the camera.</summary>
     public string Signs { get; set; } = "";
     public Vector2[] Spots { get; set; } = [];
 
     /// <summary>The robot's x, z and turn; null for none.</summary>
     public Vector3? Robot { get; set; }
+
+    /// <summary>The x and z of robots in the two teams' paint. Each faces the first of the other team.</summary>
+    public Vector2[] Reds { get; set; } = [];
+    public Vector2[] Blues { get; set; } = [];
 
     protected override void OnCreate()
     {
@@ -52,11 +56,9 @@ public sealed class ArenaPicture : Component
         (shadows.Triangles, shadows.Surface) = (scenery.Shadows, Surface.Glow);
         set.AddChild("Hall").Add<Hall>();
         set.AddChild("Boards").Add<StaticMesh>().Triangles = BuildBoards();
-        if (Robot is { } at)
-        {
-            var robot = set.AddChild("Robot").Add<RobotModel>().Node;
-            (robot.LocalPosition, robot.Rotation) = (new(at.X, 0, at.Y), Node.Turned(0, at.Z));
-        }
+        if (Robot is { } at) AddRobot(set, new(at.X, at.Y), at.Z);
+        AddTeam(set, RobotPaint.Red, Reds, Blues);
+        AddTeam(set, RobotPaint.Blue, Blues, Reds);
 
         var camera = WorldLight.AddCamera(set.AddChild("Camera"));
         (camera.Subject, camera.Still, camera.Samples, camera.FieldOfView, camera.Screen) = (set, true, 4, Opening, picture);
@@ -67,12 +69,30 @@ public sealed class ArenaPicture : Component
 
     protected override void OnStart() => picture.Fill = 1;
 
+    static RobotModel AddRobot(Node set, Vector2 at, float turn)
+    {
+        var robot = set.AddChild("Robot").Add<RobotModel>();
+        (robot.Node.LocalPosition, robot.Node.Rotation) = (new(at.X, 0, at.Y), Node.Turned(0, turn));
+        return robot;
+    }
+
+    static void AddTeam(Node set, RobotPaint paint, Vector2[] spots, Vector2[] opponents)
+    {
+        foreach (var spot in spots)
+        {
+            var way = opponents.FirstOrDefault() - spot;
+            var robot = AddRobot(set, spot, float.RadiansToDegrees(MathF.Atan2(way.X, way.Y)));
+            robot.Paint = paint;
+            robot.Lights.Set(Color.From(paint.TeamColor));
+        }
+    }
+
     Triangles BuildBoards()
     {
         var boards = new Triangles();
         float turn = float.RadiansToDegrees(MathF.Atan2(To.X - From.X, To.Z - From.Z));
         foreach (var (sign, spot) in Signs.Zip(Spots))
-            BoardShape.Add(boards, new(MarkerIds.Digit(sign - '0'), spot.X, spot.Y, turn, BoardHeight));
+            BoardShape.Add(boards, new(MarkerIds.Of(sign), spot.X, spot.Y, turn, BoardHeight));
         return boards;
     }
 }

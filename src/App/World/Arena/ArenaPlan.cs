@@ -74,6 +74,13 @@ public static class ArenaPlan
         new(Digit(9), -3.75f, 1.20f, -90, CourseHeight),
     ];
 
+    /// <summary>Where a robot that is down gets its health back: one at each end.</summary>
+    public static readonly BoardSpot[] Revivers = [new(Heart, 2.70f, 5.75f, 0, 0.42f), new(Heart, -2.70f, -5.75f, 180, 0.42f)];
+
+    /// <summary>Where a random skill is picked up: one at each side wall.</summary>
+    public static readonly BoardSpot[] RandomSkills =
+        [new(QuestionMark, -3.75f, -0.60f, -90, 0.42f), new(QuestionMark, 3.75f, 0.60f, 90, 0.42f)];
+
     /// <summary>
     /// In the order in which they are handed out. Blue 9 to 15 are for matches of everyone against everyone, where only one player is red.
     /// </summary>
@@ -102,6 +109,9 @@ public static class ArenaPlan
         .. Covers.Select(cover => Block(cover.X, cover.Z, cover.Width, cover.Height, cover.Depth, cover.Turn)),
         .. Targets.Select(target => Post(target, target.Height, TargetDepth)),
     ];
+
+    /// <summary>Whether a point lies between the walls and not below the floor.</summary>
+    public static bool Contains(Vector3 point) => Math.Abs(point.X) < Width / 2 && Math.Abs(point.Z) < Length / 2 && point.Y > -0.2f;
 
     /// <summary>The post below a board.</summary>
     public static Solid PostOf(BoardSpot board) => Post(new("", board.X, board.Z, board.Turn), board.Height - BoardSize / 2);

@@ -15,6 +15,8 @@ public static class BoardLayouts
     {
         MarkerLayout.Shooting => [.. shooting.Select(board => FacingTheStart(board.Digit, board.Direction))],
         MarkerLayout.Race => [.. ArenaPlan.Course.Take(count)],
+        MarkerLayout.Arena => [.. ArenaPlan.Markers, .. ArenaPlan.Revivers, .. ArenaPlan.RandomSkills],
+        MarkerLayout.BattleRace => [.. ArenaPlan.Course.Take(count), .. ArenaPlan.RandomSkills],
         _ => ArenaPlan.Markers,
     };
 

@@ -10,6 +10,9 @@ public static class MarkerIds
     public static int Digit(int digit) => Zero + digit;
     public static int Letter(char capital) => A + capital - 'A';
 
+    /// <summary>The marker that shows a character.</summary>
+    public static int Of(char sign) => Enumerable.Range(Heart, QuestionMark - Heart + 1).First(id => Sign(id) == sign);
+
     /// <summary>The character of <see cref="Strokes"/> that a marker shows; null for an id without a sign.</summary>
     public static char? Sign(int id) => id switch
     {

@@ -53,7 +53,10 @@ public sealed class BattlePlayerArena : BattlePlayer
     protected override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
 
     protected override IEnumerable<(string, int)> RulesOfPlay =>
-        [("ArmorEnable", WaterGunType == BattleLobbyPlayerArena.WaterGun ? 1 : 0), ("IrEnable", 1), ("BloodCalcEnable", 1), ("StickEnable", 1)];
+    [
+        ("ArmorEnable", WaterGunType == BattleLobbyPlayerArena.WaterGun ? 1 : 0),
+        ("IrEnable", 1), ("BloodCalcEnable", 1), ("StickEnable", 1),
+    ];
 
     ArenaScore Achieved => new(KillCount, DeadCount, DamageDone);
 
@@ -78,7 +81,8 @@ public sealed class BattlePlayerArena : BattlePlayer
     {
         if (!revival.GoesDown(hp)) return;
         CmdDead();
-        Run(revival.IBadInjuredCD((int)parameters.DeadToInjured, static (passed, all) => EventMachine.SendEvent(EventID_BadInjuredCD, passed, all)));
+        Run(revival.IBadInjuredCD((int)parameters.DeadToInjured,
+            static (passed, all) => EventMachine.SendEvent(EventID_BadInjuredCD, passed, all)));
         EventMachine.SendEvent(EventID_RobotDead);
         PlaySound("sfx_battle_death");
     }

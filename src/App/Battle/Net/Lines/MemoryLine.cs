@@ -47,7 +47,8 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
                 end.Coming.RemoveAt(0);
                 Deliver(end, packet, listener);
             }
-            if (!end.Closed && (now - end.LastContact).TotalSeconds > IRoomLine.TimeoutSeconds) Deliver(end, new(now, Kind.Close, []), listener);
+            if (!end.Closed && (now - end.LastContact).TotalSeconds > IRoomLine.TimeoutSeconds)
+                Deliver(end, new(now, Kind.Close, []), listener);
         }
     }
 

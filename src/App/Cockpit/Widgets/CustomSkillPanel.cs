@@ -2,7 +2,7 @@ using Engine;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 
-namespace Wheelhouse.Play;
+namespace Wheelhouse.Cockpit;
 
 /// <summary>Starts and stops the program in the first skill slot.</summary>
 public sealed class CustomSkillPanel : Component
@@ -12,17 +12,23 @@ public sealed class CustomSkillPanel : Component
 
     [At("Loading")] readonly Node spinner = null!;
 
+    /// <summary>Passes a request to start or to stop on to the robot, and tells whether it was accepted.</summary>
+    public event Action<bool, Action<bool>>? Asked;
+
     /// <summary>Told whether the program runs now.</summary>
     public event Action<bool>? Changed;
 
     /// <summary>Stays true until the robot reports the end, also when the page has hidden the panel.</summary>
     public bool IsRunning { get; private set; }
 
+    /// <summary>Whether the program counts as running only once the robot reports its buff, not when it accepts the request.</summary>
+    public bool WaitsForBuff { get; set; }
+
     public void Start()
     {
         if (IsRunning) return;
         if (ZylLabManager.Instance.ProjectBySkillIndex("0") is null) Refuse("popup_APM_desc");
-        else Ask(start: true, OnStartAnswer);
+        else Asked?.Invoke(true, OnStartAnswer);
     }
 
     /// <summary>The program has ended only when the robot says that its buff is gone.</summary>
@@ -30,22 +36,23 @@ public sealed class CustomSkillPanel : Component
     {
         if (!IsRunning || spinner.Active) return;
         spinner.Active = true;
-        Ask(start: false, OnStopAnswer);
+        Asked?.Invoke(false, OnStopAnswer);
     }
 
     public void OnBuff(int buff, bool active)
     {
-        if (buff == Buff && !active && IsRunning) SetRunning(false);
+        if (buff == Buff && active != IsRunning && (WaitsForBuff || !active)) SetRunning(active);
     }
 
-    static void Ask(bool start, Action<bool> answer) => EventMachine.SendEvent(SPEventID.Event_UI2RobotCustomSkill, start, answer);
+    /// <summary>For a robot that is gone and can't report the end.</summary>
+    public void Forget() => OnBuff(Buff, active: false);
 
     static void Refuse(string reason) => Toast.MakeMessage(Languages.GetTextByKey(reason), ToastSheme.Error);
 
     void OnStartAnswer(bool started)
     {
         if (!started) Refuse("popup_APM_send_failed");
-        else if (!IsRunning && !Destroyed) SetRunning(true);
+        else if (!WaitsForBuff && !IsRunning && !Destroyed) SetRunning(true);
     }
 
     void OnStopAnswer(bool stops)

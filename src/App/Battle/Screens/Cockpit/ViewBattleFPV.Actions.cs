@@ -1,0 +1,119 @@
+using Engine;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleEventID;
+using static Wheelhouse.Frame.CommonEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>Zoom, aim assist and skills.</summary>
+public sealed partial class ViewBattleFPV
+{
+    const int Zoomed = 400, WholePicture = 100;
+
+    /// <summary>A dizzy or blinded robot starts no program.</summary>
+    static readonly int[] badBuffIDs = [1501, 1502];
+
+    [At("ButtonDigitalZoom")] readonly Button zoom = null!;
+    [At("ButtonAutoAimed")] readonly Button autoAim = null!;
+    [At("ButtonCustomSkill")] readonly Button customSkill = null!;
+    [At("CustomSkillPanel")] readonly CustomSkillPanel skill = null!;
+    [At("ButtonRandomSkill")] readonly RandomSkillButton randomSkill = null!;
+    readonly HashSet<int> buffs = [];
+    bool mIsZoom, mIsAutoAimed;
+
+    /// <summary>Told whether the custom skill runs now.</summary>
+    public event Action<bool>? CustomSkillChanged;
+
+    void ConnectActions()
+    {
+        skill.Asked += static (start, answer) => EventMachine.SendEvent(EventID_UI2RobotCustomSkill, start, answer);
+        skill.Changed += OnCustomSkill;
+        this.Bus(EventID_RobotBuff, OnRobotBuff);
+        this.Bus(EventID_MarkerEnable, OnMarkerEnable);
+        this.Bus(Event_RobotIsConnect, OnRobotIsConnect);
+        this.Bus(Event_GamePadMouseRightButton, (bool down) => Press(down, zoom));
+        this.Bus(Event_GamePadC2, (bool down) => Press(down, randomSkill.Held));
+        this.Bus(Event_GamePadFn, (bool down) => Press(down, skill.IsRunning ? skill.Node.Get<Button>("Close") : customSkill));
+    }
+
+    void ShowActions()
+    {
+        zoom.Node.Active = randomSkill.Node.Active = Plays && !skill.IsRunning;
+        autoAim.Node.Active = zoom.Node.Active && armed;
+        customSkill.Node.Active = Plays;
+        skill.Node.Active = Plays && skill.IsRunning;
+        customSkill.Interactable = !isDown && !skill.IsRunning && !buffs.Overlaps(badBuffIDs);
+        autoAim.Interactable = randomSkill.Node.Get<CanvasGroup>()!.Interactable = !isDown;
+        zoom.Node.Get<States>()!.Set("on", mIsZoom);
+        autoAim.Node.Get<States>()!.Set("on", mIsAutoAimed);
+    }
+
+    void Press(bool down, Button? button)
+    {
+        if (down && !isBattleEnd && button is not null) WinButtonClick.ButtonInvoke(button);
+    }
+
+    void OnCameraDigitalZoom()
+    {
+        mIsZoom = !mIsZoom;
+        Scene.PlaySound(mIsZoom ? "zoom_in" : "zoom_out");
+        EventMachine.SendEvent(EventID_UI2RobotCameraDigitalZoom, mIsZoom ? Zoomed : WholePicture);
+        ShowActions();
+    }
+
+    void OnAutoAimed()
+    {
+        mIsAutoAimed = !mIsAutoAimed;
+        EventMachine.SendEvent(EventID_UI2RobotAutoAimed, mIsAutoAimed);
+        ShowActions();
+    }
+
+    /// <summary>The robot looks for markers or for other robots, never for both.</summary>
+    void OnMarkerEnable()
+    {
+        mIsAutoAimed = false;
+        ShowActions();
+    }
+
+    void OnSkillAActive() => EventMachine.SendEvent(EventID_UI2RobotInfraredRay, 0);
+
+    void OnSkillBActive() => EventMachine.SendEvent(EventID_UI2RobotInfraredRay, 1);
+
+    void OnSendRandomSkill() => EventMachine.SendEvent(EventID_SendRandomSkill);
+
+    void OnSendCustomSkill() => skill.Start();
+
+    void OnRobotBuff(int buff, bool added, int player)
+    {
+        Debuger.Log($"ViewBattleFPV----->OnRobotBuff: buffID:{buff},isAdd:{added},playerID:{player}");
+        if (player != mCurrPlayerID) return;
+        if (added) buffs.Add(buff);
+        else buffs.Remove(buff);
+        bool ran = skill.IsRunning;
+        skill.OnBuff(buff, added);
+        if (ran && !skill.IsRunning) UndoCustomSkill();
+        ShowActions();
+    }
+
+    /// <summary>The program may have changed what the camera looks for and how far it zooms.</summary>
+    void UndoCustomSkill()
+    {
+        mIsZoom = false;
+        EventMachine.SendEvent(EventID_MarkerEnable, true, null);
+        EventMachine.SendEvent(EventID_UI2RobotCameraDigitalZoom, WholePicture, false);
+    }
+
+    void OnCustomSkill(bool runs)
+    {
+        Debuger.LogWarning(runs ? "CustomSkillAnimStart" : "CustomSkillAnimStop");
+        if (runs) EventMachine.SendEvent(Event_Analytic, "qx_app_battle_function_usage", "battle_custom_skill");
+        ShowActions();
+        CustomSkillChanged?.Invoke(runs);
+    }
+
+    void OnRobotIsConnect(bool connected)
+    {
+        if (!connected) skill.Forget();
+    }
+}

@@ -1,0 +1,51 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>A room in the lobby: its mode, its players, and a button or the reason why it can't be joined.</summary>
+public sealed class RoomCard : Component
+{
+    /// <summary>As many as the card has space for.</summary>
+    const int MostPlayers = 6;
+
+    [At("Button")] readonly Button join = null!;
+    [At("InBattle")] readonly Node playing = null!;
+    [At("MaxNum")] readonly Node full = null!;
+    [At("Players")] readonly Node players = null!;
+
+    /// <summary>As it was first announced.</summary>
+    public RoomInfo Room { get; private set; } = null!;
+
+    /// <summary>Seconds since the last announcement.</summary>
+    public float Clock { get; set; }
+
+    public void Show(RoomInfo room)
+    {
+        Room = room;
+        (Node.Name, Node.Active) = ($"{room.Mode}[{room.Ip}]", true);
+        Node[$"InfoPanels/InfoPanels{room.Mode}"].Active = true;
+        join.Interactable = BattleJudge.Knows(room.Mode);
+        for (int i = 0; i < MostPlayers; i++) players["Player"].Clone().Name = $"player{i}";
+        Refresh(room);
+    }
+
+    public void Refresh(RoomInfo now)
+    {
+        Clock = 0;
+        playing.Active = now.IsPlaying;
+        full.Active = !now.IsPlaying && now.Num >= now.MaxNum;
+        join.Node.Active = !playing.Active && !full.Active;
+        for (int i = 0; i < MostPlayers; i++)
+        {
+            var slot = players.Children[i + 1];
+            slot.Active = i < now.Num;
+            if (slot.Active) (slot.Get<Text>("Name").Value, slot.Get<PlayerPicture>("Head").Avatar) = now.Players[i];
+        }
+    }
+
+    void OnJoin()
+    {
+        if (UIEventBlock.EventBlock(wiat: false)) Room.Enter();
+    }
+}

@@ -1,0 +1,90 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>Lists the rooms that are announced on the network, and lets the user join one or create one.</summary>
+public sealed class ViewBattleLobby : Component
+{
+    const int MostPlayers = 6;
+
+    /// <summary>Anybody on the network can announce rooms, and each card draws a picture of its own.</summary>
+    const int MostRooms = 24;
+
+    /// <summary>A room that wasn't announced for longer is gone.</summary>
+    const float SilentSeconds = 2;
+
+    /// <summary>In the order of their columns.</summary>
+    static readonly string[] modes = ["Arena", "Race", "Team"];
+
+    [At("BottomBar/Content")] readonly Node content = null!;
+    [At("BottomBar/Content/ClientNode")] readonly Node cardTemplate = null!;
+
+    /// <summary>In the order in which they were first heard.</summary>
+    readonly List<RoomCard> cards = [];
+
+    protected override void OnCreate()
+    {
+        Scene.Input.MultiTouch = false;
+        foreach (string mode in modes) Node.Get<Button>($"Create/Create{mode}").Interactable = BattleJudge.Knows(mode);
+        this.Bus(EventID_UpdateRoomInfo, OnUpdateRoomInfo);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        for (int i = cards.Count - 1; i >= 0; i--)
+            if (cards[i].Clock > SilentSeconds) Remove(cards[i]);
+            else cards[i].Clock += seconds;
+    }
+
+    protected override void OnDestroy() => Scene.Input.MultiTouch = true;
+
+    void OnCreateRoom(string mode)
+    {
+        if (!UIEventBlock.EventBlock(wiat: false)) return;
+        var (name, teams) = mode switch { "Arena" => ("ARENA", 16), "Race" => ("RACING", 16), _ => ("TEAM BATTLE", 2) };
+        string guid = $"{Common.NewGuid()}";
+        EventMachine.SendEvent(EventID_UI2CreateRoom, name, mode, 0, 0, MostPlayers, teams, guid, GlobeValue.BattleVersion);
+    }
+
+    void OpenSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
+
+    void OnExit() => EventMachine.SendEvent(EventID_UI2BackToMenu);
+
+    void OnUpdateRoomInfo(string announcement)
+    {
+        if (RoomInfo.Parse(announcement) is not { } room || !modes.Contains(room.Mode)) return;
+        if (cards.Find(card => card.Room.Guid == room.Guid) is { } listed) listed.Refresh(room);
+        else if (cards.Count < MostRooms) Add(room);
+    }
+
+    void Add(RoomInfo room)
+    {
+        var card = cardTemplate.Clone().Get<RoomCard>()!;
+        card.Show(room);
+        cards.Add(card);
+        Arrange();
+    }
+
+    void Remove(RoomCard card)
+    {
+        Debuger.Log($"ViewBattleLobby----->移除房间节点 room Ip:{card.Room.Ip}");
+        cards.Remove(card);
+        card.Node.DestroyNow();
+        Arrange();
+    }
+
+    /// <summary>Each mode has a column for its first room or its placeholder. Further rooms follow on the right.</summary>
+    void Arrange()
+    {
+        foreach (var card in cards) card.Node.ToFront();
+        for (int column = 0; column < modes.Length; column++)
+        {
+            string mode = modes[column];
+            var (first, placeholder) = (cards.Find(card => card.Room.Mode == mode), content[$"{mode}Node"]);
+            placeholder.Active = first is null;
+            (first?.Node ?? placeholder).SiblingIndex = column;
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>The time that a match has left. Its last seconds are a plain number that swells with each.</summary>
+public sealed class MatchTimer : Component
+{
+    /// <summary>The last seconds are heard, and the very last ones higher.</summary>
+    const int Heard = 10, Urgent = 3, UrgentSemitones = 5;
+
+    [At(".")] readonly Animator animator = null!;
+    [At("TimeText")] readonly Text text = null!;
+    bool isCriticalTime;
+
+    /// <summary>Below so many seconds it swells.</summary>
+    public int Critical { get; set; }
+
+    public void Show(int seconds)
+    {
+        bool wasCritical = isCriticalTime;
+        isCriticalTime = seconds < Critical;
+        text.Value = isCriticalTime ? MatchTexts.Number(seconds) : MatchTexts.Clock(seconds);
+        animator.Play(isCriticalTime ? "Swell" : "Rest");
+        if (seconds is > 0 and <= Heard)
+            Application.Current.Part<Sounds>().Play("last_ten", semitones: seconds <= Urgent ? UrgentSemitones : 0);
+        else if (isCriticalTime && !wasCritical) Scene.PlaySound("countdown");
+    }
+}

@@ -1,0 +1,20 @@
+using System.Globalization;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>How the battle's screens write numbers, times and ranks.</summary>
+public static class MatchTexts
+{
+    public static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    public static string Clock(int seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:D2}:{seconds % 60:D2}");
+
+    /// <summary>A rank below 0 is that of a player who didn't finish.</summary>
+    public static string Rank(int rank) => rank switch
+    {
+        < 0 => Languages.GetTextByKey("battle_account_notcomplete"),
+        >= 1 and <= 3 => Languages.GetTextByKey($"battle_account_ranknum_{Number(rank)}"),
+        _ => Languages.GetTextByKey("battle_account_ranknum_4orlater").Replace("XXX", Number(rank)),
+    };
+}

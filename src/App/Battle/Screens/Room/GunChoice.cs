@@ -1,0 +1,48 @@
+using Engine;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>Which gun a room plays with.</summary>
+public sealed class GunChoice : Component
+{
+    const int Beads = 0, Infrared = 1;
+    const int InfraredTab = 0, BeadsTab = 1;
+
+    [At(".")] readonly States looks = null!;
+    [At("TapToggle")] readonly TapToggle tabs = null!;
+    [At("Text")] readonly Text text = null!;
+
+    /// <summary>The host chose another gun.</summary>
+    public event Action? Changed;
+
+    /// <summary>As the rule "Gun" counts: 0 beads, 1 infrared.</summary>
+    public int Value { get; private set; } = Infrared;
+
+    public void Show(int gun, bool editable)
+    {
+        Value = gun;
+        ShowValue();
+        looks.Set("editable", editable);
+    }
+
+    void ShowValue()
+    {
+        tabs.SetType(Value == Beads ? BeadsTab : InfraredTab);
+        text.Key = Value == Beads ? "battle_room_conquest_watergun" : "battle_room_conquest_infraredgun";
+    }
+
+    void OnGunFireType(int tab)
+    {
+        if (tab == InfraredTab) Choose(Infrared);
+        else BeadsQuestion.Ask(() => Choose(Beads), ShowValue);
+    }
+
+    void Choose(int gun)
+    {
+        if (Destroyed) return;   // the room has ended behind the prompt
+        MatchRules.Set("Gun", Value = gun);
+        Changed?.Invoke();
+    }
+}

@@ -1,0 +1,64 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>The own robot's picture in a room: frosted behind the page, or expanded to try the robot out. The gun stays locked.</summary>
+public sealed class ViewBattleFPVPanel : Component
+{
+    [At(".")] readonly States looks = null!;
+    [At("FPVScreen/Screen")] readonly ScreenLooks screen = null!;
+    readonly IControl mController = ControllerFactory.Current;
+    DriveScope driving = null!;
+    Node? controls;
+    bool isConnect;
+
+    public bool IsFPVScreenExpand => controls is not null;
+
+    protected override void OnCreate()
+    {
+        mController.CreateConnect("Robot", "none");
+        driving = Own(new DriveScope(mController, locked: true));
+        this.Bus(EventID_FPVPanelExpand, OnFPVExpand);
+        this.Bus(CommonEventID.Event_UIView_Close, OnUIViewClose);
+        this.Robot(ZylKeys.ZylVyrmekSystemConnection, OnIsRobotConenct);
+    }
+
+    protected override void OnStart() => OnIsRobotConenct(mController.IsConnect);
+
+    void OnExistButtonClick() => EventMachine.SendEvent(EventID_FPVPanelExpandUI, false);
+
+    void OnFPVExpand(bool expand)
+    {
+        if (expand == IsFPVScreenExpand) return;
+        controls?.Destroy();
+        controls = expand ? Scene.Open(nameof(PreviewControls), Node) : null;
+        Scene.Input.MultiTouch = expand;
+        driving.ControlLock = !expand;
+        looks.Set("expanded", expand);
+        ShowPicture();
+    }
+
+    void OnIsRobotConenct(bool connected)
+    {
+        isConnect = connected;
+        ShowPicture();
+    }
+
+    /// <summary>The drive page may have cleared the picture.</summary>
+    void OnUIViewClose(ModuleType view)
+    {
+        if (view == ModuleType.MT_FPVTool) ShowPicture();
+    }
+
+    /// <summary>Only the normal look shows that the robot is gone.</summary>
+    void ShowPicture()
+    {
+        screen.SetState(isConnect ? ScreenLooks.State.wait : ScreenLooks.State.normal);
+        if (isConnect) EventMachine.SendEvent(CommonEventID.Event_Effect_FPVFnuzzy, !IsFPVScreenExpand);
+    }
+}

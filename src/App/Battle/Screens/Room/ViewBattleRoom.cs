@@ -1,0 +1,111 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>What the room pages of all modes share: getting ready, the countdown, the way to the preview and the way out.</summary>
+public abstract class ViewBattleRoom : Component
+{
+    /// <summary>With so many seconds left the loading page takes over.</summary>
+    const float LoadingLead = 0.5f;
+
+    [At("ReadyButton")] readonly Toggle readyButton = null!;
+    [At("ReadyButton")] readonly States readyLooks = null!;
+    [At("ReadyButton/Seconds")] readonly Text secondsLeft = null!;
+    RoomBlock[] blocks = [];
+    FrameTask? countDown;
+
+    /// <summary>As the host has answered.</summary>
+    public bool IsReady { get; private set; }
+
+    protected ViewBattle View => Node.GetInParents<ViewBattle>()!;
+
+    protected override void OnCreate()
+    {
+        Scene.Input.MultiTouch = false;
+        blocks = [.. Node.GetAll<RoomBlock>()];
+        this.Bus(EventID_RoomReadySuccess, SetReady);
+        this.Bus(EventID_StartRoomCountdown, OnStartRoomCountdown);
+        this.Bus(EventID_UpdateLobbyPlayer, (uint _, string _, bool _, bool ready) => OnSeat(ready));
+        this.Bus(EventID_FPVPanelExpandUI, OnFPVExpandUI);
+        Scene.Focus.Set(readyButton);
+    }
+
+    protected override void OnDestroy() => Scene.Input.MultiTouch = true;
+
+    protected virtual void OnReady(bool ready)
+    {
+        if (UIEventBlock.EventBlock(wiat: true)) EventMachine.SendEvent(EventID_UI2RoomReady, ready);
+        else readyButton.SetSilently(IsReady);
+    }
+
+    void OnEnterLobby() => EventMachine.SendEvent(EventID_UI2EnterLobby);
+
+    void OpenSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
+
+    void OnRandomSkillButtonClick() => View.Guide("RandomSkillPanel").Show();
+
+    void OnFPVButtonClick() => EventMachine.SendEvent(EventID_FPVPanelExpandUI, true);
+
+    /// <summary>A player who is ready can do nothing but withdraw.</summary>
+    void SetReady(bool ready)
+    {
+        readyButton.SetSilently(ready);
+        if (ready == IsReady) return;
+        IsReady = readyButton.Cancels = ready;
+        readyLooks.Set("ready", ready);
+        View.Status.Interactable = !ready;
+        foreach (var block in blocks) block.IsLocked = ready && block.Node != readyButton.Node;
+        Scene.PlaySound(ready ? "ready" : "toggle_off");
+        if (ready) HandheldVibrate.CreateVibrateLevel2();
+    }
+
+    void OnSeat(bool ready)
+    {
+        if (!ready) StopCountdown();
+    }
+
+    void OnStartRoomCountdown(float seconds)
+    {
+        StopCountdown();
+        readyLooks.Set("counting", true);
+        countDown = Run(CountDown(seconds));
+    }
+
+    void StopCountdown()
+    {
+        if (countDown is null) return;
+        if (countDown.Done) Loading.Enable = false;
+        countDown.Stop();
+        countDown = null;
+        readyLooks.Set("counting", false);
+    }
+
+    IEnumerator<Wait> CountDown(float left)
+    {
+        for (int shown = 0; left >= LoadingLead; left -= Scene.FrameSeconds)
+        {
+            int whole = (int)(left + 0.5f);
+            if (whole != shown)
+            {
+                secondsLeft.Value = MatchTexts.Number(shown = whole);
+                Scene.PlaySound("countdown");
+            }
+            yield return Wait.Frame;
+        }
+        Loading.Enable = true;
+        Loading.SetTipInfo(ModuleType.MT_Battle);
+    }
+
+    void OnFPVExpandUI(bool expand)
+    {
+        EventMachine.SendEvent(EventID_FPVPanelExpand, expand);
+        View.StatusIsOverPicture = expand;
+        foreach (var block in blocks) block.Slide(away: expand);
+        Waitting.ShowWaitting();
+        ClockMachine.It.CreateClock(RoomBlock.AnimTime, Waitting.CloseWitting);   // also when the room ends meanwhile
+        Scene.PlaySound("page_in");
+        if (!expand) Scene.Focus.Set(readyButton);
+    }
+}

@@ -1,0 +1,92 @@
+using Engine;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>
+/// The battle's view. It holds the pages of one phase at a time; a mode's are the templates named after it:
+/// "ArenaRoomPanel", "ArenaAccountsPanel" and "ArenaBattlePanel".
+/// </summary>
+public sealed class ViewBattle : UIView
+{
+    public enum State { State_Lobby, State_Room, State_Battle }
+
+    [At("RobotInfoNode")] readonly Button status = null!;
+    [At("Panels")] readonly Node panels = null!;
+    readonly StateMachine<ViewBattle, State> mStateMachine;
+
+    public ViewBattle() => mStateMachine = new(this);
+
+    /// <summary>The robot's status, which all pages share. Each phase begins with it shown and usable.</summary>
+    public Button Status => status;
+
+    /// <summary>Whether the status looks as it does in a cockpit.</summary>
+    public bool StatusIsOverPicture { set => status.Node.Get<States>()!.Set("cockpit", value); }
+
+    public GuidePanel Guide(string name) => panels.Get<GuidePanel>($"{name}Node/{name}");
+
+    protected override void OnStart()
+    {
+        mStateMachine.Add(State.State_Lobby, new StateLobby());
+        mStateMachine.Add(State.State_Room, new StateRoom());
+        mStateMachine.Add(State.State_Battle, new StateBattle());
+        mStateMachine.SetCurrentState(State.State_Lobby);
+        this.Bus(EventID_EnterRoom, () => mStateMachine.ChangeState(State.State_Room));
+        this.Bus(EventID_EnterLobby, () => mStateMachine.ChangeState(State.State_Lobby));
+        this.Bus(EventID_EnterBattle, () => mStateMachine.ChangeState(State.State_Battle));
+        this.Bus(EventID_Disconnect, static () => InfoShow.ShowPrompt(Languages.GetTextByKey("battle_lose_connect_server")));
+        this.Bus(EventID_AddRoomFailed, static () => InfoShow.ShowPrompt(Languages.GetTextByKey("battle_join_room_failed")));
+    }
+
+    Node AddPage(string template, string name)
+    {
+        var page = Scene.Open(template, Node);
+        page.Name = name;
+        return page;
+    }
+
+    /// <summary>At once: the next phase's sticks and locks must not meet those of the last.</summary>
+    void RemovePages()
+    {
+        foreach (var page in Node.Children.Where(child => child != status.Node && child != panels).ToArray()) page.DestroyNow();
+        foreach (var guide in panels.GetAll<GuidePanel>()) guide.Node.Active = false;
+        status.Node.Active = status.Interactable = true;
+        StatusIsOverPicture = false;
+    }
+
+    abstract class Phase : State<ViewBattle>
+    {
+        public override void Exit(ViewBattle view) => view.RemovePages();
+    }
+
+    sealed class StateLobby : Phase
+    {
+        public override void Enter(ViewBattle view)
+        {
+            view.AddPage("LobbyPanel", "LobbyPanel").ToBack();
+            if (!UIViewRoot.ViewIsExist(ModuleType.MT_Loading)) return;
+            Debuger.Log("StateLobby----->loading quit");
+            Loading.SetValue(1);
+        }
+    }
+
+    sealed class StateRoom : Phase
+    {
+        public override void Enter(ViewBattle view)
+        {
+            view.AddPage($"{BattleData.Mode}AccountsPanel", "AccountsPanel");
+            view.AddPage($"{BattleData.Mode}RoomPanel", "RoomPanel").ToBack();
+        }
+    }
+
+    sealed class StateBattle : Phase
+    {
+        public override void Enter(ViewBattle view)
+        {
+            view.AddPage($"{BattleData.Mode}BattlePanel", "BattlePanel").ToBack();
+            view.AddPage("FPVBattlePanel", "FPVBattlePanel").ToBack();
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace App.Tests.Battle.Screens;
+
+/// <summary>Two people play through the pages: the host at the keys, the guest with a gamepad.</summary>
+public sealed class WholeMatchTests : ScreenTest
+{
+    Headless Guest => P[1].App.Headless;
+
+    void Type(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Use.Tap(key);
+            Seconds(0.6f);
+        }
+    }
+
+    void Press(params PadButton[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            Guest.Scene.Input.Gamepad(0, button, down: true);
+            Guest.Run(2);
+            Guest.Scene.Input.Gamepad(0, button, down: false);
+            Seconds(0.6f);
+        }
+    }
+
+    [Fact]
+    public void From_the_lobby_to_the_result_and_into_the_next_match()
+    {
+        ToLobby(2);
+        Guest.Scene.Input.GamepadFound(0, "Gamepad");
+        Type(Key.Return, Key.Return);   // creates the room, closes the guide
+        Press(PadButton.Down, PadButton.A);
+        Seconds(0.5f);
+        Press(PadButton.B);
+        Assert.Equal(["P0 Host", "P1 You"], Rows(Guest, "PlayersInfo/Players"));
+        SetRoom(minutes: 1, armor: 2);
+
+        GetReady();
+        Assert.Equal(("01:00", "HP 200"), (Guest.Text("TimeText"), Guest.Text("HPPanel/Health/Num")));
+        KnockOutTheGuest();
+        Assert.Equal(["1 P0 120", "2 P1 -50"], Rows(Guest, "RankPanel"));
+        Assert.Equal(["P0 P1"], Rows(Guest, "PublicScreen"));
+        Assert.Equal((true, false, false), (Guest.Find("DeadPanel/CD").Shown, Guest.Find("JoystickPanel").Shown, Shown("DeadPanel")));
+        Seconds(3);
+        Assert.Equal((false, true, true),
+            (Guest.Find("DeadPanel").Shown, Guest.Find("JoystickPanel").Shown, Guest.Find("ReviveTipsPanel").Shown));
+        Revive();
+        Assert.Equal((false, "HP 200"), (Guest.Find("ReviveTipsPanel").Shown, Guest.Text("HPPanel/Health/Num")));
+
+        Until(() => Guest.Find("ResultPanel").Shown, seconds: 60);
+        Assert.Equal(("1st place", "2nd place"), (Use.Text("ResultPanel/Content/Label"), Guest.Text("ResultPanel/Content/Label")));
+        Until(() => Guest.Scene.FindByName("AccountsPanel") is not null, seconds: 10);
+        Seconds(1);
+        foreach (var player in P)
+            Assert.Equal(["P0 1 2 1 0 120", "P1 2 0 0 1 -50"], Rows(player.App.Headless, "AccountsPanel/PlayersInfo/Players"));
+        Assert.Equal("2nd place", Guest.Text("RankText"));
+
+        Type(Key.Return);
+        Press(PadButton.A);
+        GetReady();
+        Assert.Equal(["1 P0 0", "2 P1 0"], Rows("RankPanel"));
+        Press(PadButton.Start);
+        Assert.True(P[1].Shows("battle_play_quit_desc"));
+    }
+
+    /// <summary>Nothing can be done until the start animation has ended.</summary>
+    void GetReady()
+    {
+        Type(Key.Return);
+        Press(PadButton.A);
+        Until(() => Guest.Scene.FindByName("Start")?.Find("Waiting/Countdown") is { Shown: true }, seconds: 20);
+        Assert.False(Guest.Find("JoystickPanel").Shown || Guest.Find("QuitButton").Shown);
+        Assert.Equal(3, Until(() => Guest.Find("JoystickPanel").Shown, seconds: 4), 0.1);
+        Seconds(0.2f);
+        Assert.False(IsOpen(ModuleType.MT_Loading) || P[1].Control.ControlLock);
+    }
+
+    void KnockOutTheGuest()
+    {
+        foreach (int left in (int[])[100, 0])
+        {
+            P[1].Suffer(attacker: 0, left);
+            Until(() => Use.Scene.FindByName("DamageDoneShown") is not null, seconds: 1);
+            Seconds(1);
+        }
+    }
+
+    void Revive()
+    {
+        P[1].See(8);
+        Seconds(1);
+    }
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using Wheelhouse.World;
+using static Wheelhouse.Bridge.ZylAppPage;
+
+namespace App.Tests.Virtual;
+
+public sealed class SharedFloorTests : FloorTest
+{
+    static Color Light(SimulatedRobot robot) => robot.Model.Lights.All[0].Color;
+
+    [Theory]
+    [InlineData(MultiPlayerPlayingArena, 0, "StartRed2", 5, "StartBlue14")]
+    [InlineData(MultiPlayerPlayingRace, 0, "StartBlue3", 5, "StartBlue8")]
+    [InlineData(MultiPlayerPlayingTeam, 7, "StartRed8", 8, "StartBlue1")]
+    public void Each_sees_the_other_on_its_start_in_its_paint_and_light(
+        ZylAppPage page, int red, string redStart, int blue, string blueStart)
+    {
+        Begin(2, page, red, blue);
+        foreach (var (i, robot) in R.Index()) robot.Control.SendRobotColor(GlobeValue.CommonRobotColors[i]);
+        Seconds(0.5f);
+        foreach (var (i, (start, paint)) in new[] { (redStart, RobotPaint.Red), (blueStart, RobotPaint.Blue) }.Index())
+        {
+            var (copy, spot) = (Assert.Single(R[1 - i].Others), ArenaPlan.Find(start));
+            Assert.True(Vector3.Distance(copy.Node.WorldPosition, new(spot.X, 0, spot.Z)) < 0.03f);
+            Assert.Equal(paint, copy.Model.Paint);
+            Assert.Equal(page == MultiPlayerPlayingTeam ? Color.From(paint.TeamColor) : LightTint.Players[i], Light(copy));
+        }
+
+        R[1].Control.SendCurrState(MultiPlayerRoomTeam, ZylAppScene.Normal);
+        R[0].Floor.Gone(FirstPeer + 1);
+        Seconds(0.5f);
+        Assert.All(R, robot => Assert.Single(robot.Body.Scene.All<SimulatedRobot>()));
+        Assert.Equal((RobotPaint.Neutral, LightTint.Players[1]), (R[1].Body.Model.Paint, Light(R[1].Body)));
+    }
+
+    [Fact]
+    public void A_copy_keeps_up_and_ramming_tips_nobody_over()
+    {
+        Duel();
+        float lag = 0, upright = 1;
+        Seconds(4, () =>
+        {
+            R[0].Control.SendPose(1, 0, 0, 0, true, false);
+            lag = Math.Max(lag, Vector3.Distance(R[0].Place, R[1].Others[0].Node.WorldPosition));
+            upright = Math.Min(upright, R.Min(robot => robot.Body.Node.Up.Y));
+        });
+        Assert.InRange(lag, 0, 0.2f);
+        Assert.InRange(upright, 0.9f, 1);
+        Assert.InRange(R[1].Place.X - R[0].Place.X, 0.25f, 1.5f);
+        Assert.All(R, robot => Assert.Equal("", robot.Reports()));   // bumps cost nothing
+    }
+
+    [Fact]
+    public void Any_part_counts_as_its_nearest_plate_and_only_the_robot_that_was_hit_pays()
+    {
+        Begin(3);
+        R[0].Stand(-1.5f, -4.8f, 90);
+        int health = 1200, shown = 0;
+        R[2].Others[0].Shot += _ => shown++;
+        // Bow, stern, left side, the fork between hull and wheelhouse, the wheelhouse, the camera on the roof; and above it
+        (float Turn, float Height, int? Plate)[] shots =
+            [(-90, 0.07f, 2), (90, 0.10f, 1), (0, 0.11f, 3), (0, 0.145f, 5), (180, 0.22f, 6), (0, 0.29f, 5), (0, 0.40f, null)];
+        foreach (var (turn, height, plate) in shots)
+        {
+            R[1].Stand(1.5f, -4.8f, turn);
+            AimAtTheOther(height);
+            Shoot(R[0]);
+            Assert.Equal(plate is null ? "" : $"hit {plate} 100 0 Bullet, health {health -= 100}", R[1].Reports());
+        }
+        Assert.Equal(("", "", shots.Length), (R[0].Reports(), R[2].Reports(), shown));
+        Assert.Equal(0.5f, R[2].Others[1].Health, 0.001f);
+
+        R[0].Stand(2.35f, -0.5f, 0);
+        R[1].Stand(2.35f, 2.2f, 180);
+        AimAtTheOther();
+        Shoot(R[0]);
+        Assert.Equal("", R[1].Reports());   // behind cover
+    }
+
+    [Fact]
+    public void Auto_aim_boxes_the_robots_in_view_and_turns_to_the_one_nearest_the_middle()
+    {
+        Begin(3);
+        R[0].Stand(-1.5f, -4.5f, 75);
+        R[1].Stand(1.5f, -4.5f, 0);
+        R[2].Stand(-0.5f, -3.5f, 0);
+        Seconds(0.5f);
+        R[0].Control.SendDetectionEnable(ZylDetectionType.Aimbot);
+        Seconds(0.25f);
+        Assert.Equal([4, 5], R[0].Seen.Select(box => box.Info));
+        Assert.Equal(75 + 30 * 0.25f, R[0].Body.Attitude.Yaw, 1f);
+        Seconds(1);
+        var chosen = R[0].Seen.Single(box => box.Info == 5);
+        Assert.True(Vector2.Distance(new(chosen.X, chosen.Y), new(0.5f)) < 0.01f);
+        Shoot(R[0]);
+        Assert.EndsWith("health 1100", R[1].Reports());
+    }
+
+    [Fact]
+    public void Bad_and_overtaken_messages_change_nothing()
+    {
+        Duel();
+        var floor = R[0].Floor;
+        byte[] State(byte sequence, byte id, float x) =>
+            [0, sequence, id, 0, 1, 2, 3, 255, .. new RobotPose { Position = new(x, 0, 3) }.Write(new byte[RobotPose.Size])];
+        byte[][] bad =
+        [
+            [], [9], State(1, id: 16, 0), State(1, id: 0, 0), State(1, 2, x: 30), State(1, 2, 0)[..^1], [.. State(1, 2, 0), 0],
+            [1, 2], [2, 1, 0, FirstPeer, 0, 0, 0], [2, 1, 7, FirstPeer, 0, 0, 0], [2, 2, 1, FirstPeer, 0, 0, 0], [2, 1, 1, FirstPeer],
+            [3, 0x50, 0x04, FirstPeer, 0, 0, 0],   // a skill that has no beam
+            [2, 1, 1, FirstPeer + 1, 0, 0, 0],   // a hit on somebody else
+        ];
+        foreach (byte[] bytes in bad)
+        {
+            floor.Hear(FirstPeer + 1, bytes);
+            floor.Hear(7, bytes);
+        }
+        floor.Hear(7, [2, 1, 1, FirstPeer, 0, 0, 0]);   // a hit by a robot that isn't there
+        Seconds(0.1f);
+        Assert.Equal(("", 1), (R[0].Reports(), R[0].Others.Length));
+        Assert.Equal(2, R[0].App.Log.Count(line => line.Contains("bad messages")));
+
+        foreach (var (sequence, x, shownX) in new (byte, float, float)[] { (254, -3, -3), (1, 3, 3), (255, 0, 3) })
+        {
+            R[0].Floor.Hear(7, State(sequence, 2, x));
+            Assert.Equal(shownX, R[0].Others[1].Node.WorldPosition.X, 0.01f);
+        }
+
+        // Whatever passes the checks must leave a world that goes on
+        var chance = new Random(1);
+        Seconds(3, () =>
+        {
+            byte[] bytes = State((byte)chance.Next(256), 2, 0);
+            chance.NextBytes(bytes.AsSpan(14));
+            (bytes[9], bytes[13]) = (0xFA, 0xF0);   // right where the robot stands
+            R[0].Floor.Hear(7, bytes);
+        });
+        Assert.True(ArenaPlan.Contains(R[0].Place));
+    }
+}
