@@ -1,4 +1,5 @@
 using Wheelhouse.Battle;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
 
@@ -11,6 +12,7 @@ public static class ModuleSystems
     public static Type? Find(ModuleType module) => module switch
     {
         ModuleType.MT_SinglePlayer => typeof(SystemSinglePlayer),
+        ModuleType.MT_MediaLibrary => typeof(SystemMediaLibrary),
         ModuleType.MT_Battle => typeof(SystemBattle),
         _ => null,
     };

@@ -61,7 +61,7 @@ public sealed class Focus(Scene scene)
     public void Do(Command command)
     {
         if (Current is { Usable: false }) Set(null);
-        if (Answers && Current!.Take(command)) Acted = true;
+        if (Answers && (Current!.Take(command) || Current?.Node.GetInParents<ICommands>()?.Answer(command) == true)) Acted = true;
         else if (command == Command.Cancel) Acted |= Cancel();
         else if (command != Command.Submit) Move(command);
     }

@@ -27,7 +27,8 @@ public sealed class Machine
     public Func<string[]> ChooseFiles { get; set; }
 
     /// <summary>Where the user keeps pictures.</summary>
-    public string Pictures { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures), "Wheelhouse");
+    public string Pictures { get; set; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Wheelhouse");
 
     /// <summary>Where shared files go.</summary>
     public string Documents { get; set; } = Path.Combine(

@@ -70,7 +70,7 @@ public sealed class MessageCenterTests : LinkedTest
     [Fact]
     public void The_robot_tells_by_itself_that_it_has_tipped_over_and_that_its_card_was_formatted()
     {
-        var faults = ((RealController)ControllerFactory.Current).Faults.All;
+        var faults = ControllerFactory.Current.GetWorkingDeviceMessageList();
         Robot.Body.Node.WorldRotation = Node.Turned(180, 0);
         Robot.Body.Node.WorldPosition += new System.Numerics.Vector3(0, 0.4f, 0);
         Headless.Seconds(4);

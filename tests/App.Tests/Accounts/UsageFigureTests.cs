@@ -70,8 +70,8 @@ public sealed class UsageFigureTests : LinkedTest
             Send(Event_Analytic, "qx_app_function_stay_duration", name, true) + Send(Event_Analytic, "qx_app_function_stay_duration", name, false);
         static Action Battle(params BaseData[] room) => () =>
         {
-            DataPool.DeleteChildData(BattleData.Key);
-            var node = DataPool.CreatChildData(BattleData.Key, "").CreatChildData(BattleData.LocalJudgeData, "");
+            DataPool.DeleteChild(BattleData.Key);
+            var node = DataPool.CreateChildData(BattleData.Key, "")!.CreatChildData(BattleData.LocalJudgeData, "");
             foreach (var setting in room) node.CreatChildData(setting.Key, setting.Value);
             EventMachine.SendEvent(BattleEventID.EventID_EnterBattle, 3);
         };

@@ -22,10 +22,10 @@ public sealed class AccountPageTests : SignInPageTest
         App.Online = false;
         Launch();
         Choose(Consent + "OKButton", Prompt + (figures ? "OKButton" : "CancelButton"));
-        Enter();
+        GoOn();
     }
 
-    void Enter()
+    void GoOn()
     {
         Choose("WithoutAccountButton");
         Headless.Seconds(3);
@@ -41,7 +41,8 @@ public sealed class AccountPageTests : SignInPageTest
     {
         App.Online = true;
         Register();
-        ViewLoginAndRegister.AnnounceLogin();
+        EventMachine.SendEvent(CommonEventID.Event_Logic_LoginSucess);
+        EventMachine.SendEvent(CommonEventID.Event_CheckHasQuestionnaire);
         Headless.Seconds(3);
     }
 
@@ -74,7 +75,7 @@ public sealed class AccountPageTests : SignInPageTest
         Assert.Equal((0, 2), (InMenuBar.Picture, Account.GetCurrentUserSex()));
         Assert.NotEqual("Rover", InMenuBar.Name);
         SignOut();
-        Enter();
+        GoOn();
         Assert.Equal(("Rover", 3), InMenuBar);
     }
 
@@ -109,7 +110,7 @@ public sealed class AccountPageTests : SignInPageTest
         Assert.Equal(("PC", "Linux"), ($"{Answers[0]["mbrand"]}", $"{Answers[0]["ostype"]}"));
 
         SignOut();
-        Enter();
+        GoOn();
         Assert.False(IsAsked);
         SignOut();
         SignInAnother();

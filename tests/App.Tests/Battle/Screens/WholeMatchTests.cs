@@ -41,7 +41,7 @@ public sealed class WholeMatchTests : ScreenTest
         SetRoom(minutes: 1, armor: 2);
 
         GetReady();
-        Assert.Equal(("01:00", "HP 200"), (Guest.Text("TimeText"), Guest.Text("HPPanel/Health/Num")));
+        Assert.Equal(("01:00", "HP 200"), (Guest.Text("TimePanel/TimeText"), Guest.Text("HPPanel/Health/Num")));
         KnockOutTheGuest();
         Assert.Equal(["1 P0 120", "2 P1 -50"], Rows(Guest, "RankPanel"));
         Assert.Equal(["P0 P1"], Rows(Guest, "PublicScreen"));
