@@ -9,7 +9,7 @@ namespace App.Tests.Accounts;
 
 public sealed class MessageCenterTests : LinkedTest
 {
-    const int Tipped = 0x03008001, Unknown = 0x1700C012;
+    const int Tipped = 0x03008001, Unknown = 0x0400C012;
     const string Modules = "256,260,768,778,788,789,790,791,1024,5888,5889,6145,6147,6148,6149";
 
     static bool IsResident => Toast.GetCurrentResidentMessage == "exception_resident_error_msg";
@@ -48,10 +48,10 @@ public sealed class MessageCenterTests : LinkedTest
         Report(Unknown, 0x0100C005, 0x01040007);
         Push(ZylVyrmekSystemWorkingDevices, $$"""{"list":[{{Modules}},6146,6150]}""");
         Assert.True(IsResident);
-        Assert.Matches(@"^Blaster\|Now\|\[#18\] .*0x1700C012", Rows().Single());
+        Assert.Matches(@"^Gimbal\|Now\|\[#18\] .*0x0400C012", Rows().Single());
         Report();
         Assert.False(IsResident);
-        Assert.Matches(@"^Blaster\|\d\d:\d\d\|", Rows().Single());
+        Assert.Matches(@"^Gimbal\|\d\d:\d\d\|", Rows().Single());
 
         Push(ZylVyrmekSystemWorkingDevices, $$"""{"list":[{{Modules}}]}""");
         Report();

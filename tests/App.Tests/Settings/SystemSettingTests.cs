@@ -63,6 +63,6 @@ public sealed class SystemSettingTests : LinkedTest
         StartLinked();
         Assert.True(SettingManager.GetValue<bool>("System", "ProductImprove"));
         foreach (bool on in new[] { true, false, true }) SettingManager.SetValue(on, "System", "ProductImprove");
-        Assert.Equal(1, Joins());
+        Assert.Equal(2, Joins());   // at the start, and when it was switched on again
     }
 }

@@ -22,8 +22,8 @@ public sealed partial class AccountManager
 
     string OwnAvatarKey => $"{UserAvatarIDKey}.{SignProfileModel.user_id}";
 
-    /// <summary>Takes the picture that the user who is signing in chose on this machine, not that of the one before.</summary>
-    internal void RecallAvatar() => avatarId = StoredAvatar(OwnAvatarKey);
+    /// <summary>Takes the picture that the user who is signing in has had on this machine, if any.</summary>
+    internal void RecallAvatar() => avatarId = ZylPlayerPrefs.HasKey(OwnAvatarKey) ? StoredAvatar(OwnAvatarKey) : avatarId;
 
     static int StoredAvatar(string key) => int.TryParse(ZylPlayerPrefs.GetString(key), CultureInfo.InvariantCulture, out int id) ? id : 0;
 

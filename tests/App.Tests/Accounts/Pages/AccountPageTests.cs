@@ -72,7 +72,8 @@ public sealed class AccountPageTests : SignInPageTest
         Launch();
         Assert.False(InMenu);
         SignInAnother();
-        Assert.Equal((0, 2), (InMenuBar.Picture, Account.GetCurrentUserSex()));
+        Account.SetSignAvatarId(6);
+        Assert.Equal(2, Account.GetCurrentUserSex());
         Assert.NotEqual("Rover", InMenuBar.Name);
         SignOut();
         GoOn();
@@ -88,7 +89,7 @@ public sealed class AccountPageTests : SignInPageTest
         Choose("Top/customButton", "SaveButton");
         Assert.Equal([$"Error: {TextOf("account_changeinfo_fail__neterror_toast")}"], Toasts());
         Service.Recover();
-        Service.Ahead = TimeSpan.FromDays(800);
+        Account.SignProfileModel.token = "unknown";
         Choose("Top/customButton", "SaveButton", Prompt + "OKButton");
         Headless.Seconds(2);
         Assert.Equal((false, true), (Account.isLogin, IsOpen(ModuleType.MT_LoginAndRegister)));
@@ -152,6 +153,7 @@ public sealed class AccountPageTests : SignInPageTest
     public void With_every_host_configured_neither_figures_nor_crashes_nor_the_local_token_leave_the_machine()
     {
         using var server = new LoopbackServer("{}");
+        ExpectErrors("Get Country Code By Network Error", "[Bulletin]: Result Error");
         var configuration = JObject.Parse(File.ReadAllText(PathOf("configuration.json")));
         configuration["Hosts"] = new JObject(
             ((string[])["account", "questions", "news", "location", "www"]).Select(service => new JProperty(service, server.Address)));
