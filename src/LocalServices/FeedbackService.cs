@@ -6,9 +6,8 @@ using Newtonsoft.Json.Linq;
 namespace Wheelhouse.Services;
 
 /// <summary>Keeps what users write to us as files in the data folder, without their tokens.</summary>
-/// <param name="replace">Writes a file whole.</param>
-public sealed class FeedbackService(string folder, TimeProvider clock, Func<string, bool> refusesToken, Action<string, string> replace)
-    : ILocalService
+/// <param name="checksTokens">False where users sign in at another account service, whose tokens mean nothing here.</param>
+public sealed class FeedbackService(AccountService accounts, bool checksTokens) : ILocalService
 {
     readonly Lock gate = new();
 
@@ -19,7 +18,7 @@ public sealed class FeedbackService(string folder, TimeProvider clock, Func<stri
         try
         {
             var feedback = JObject.Parse(request.Content is { } body ? await body.ReadAsStringAsync(stop) : "");
-            if (refusesToken($"{feedback["token"]}")) return new(HttpStatusCode.Unauthorized);
+            if (checksTokens && accounts.UserOf($"{feedback["token"]}") is null) return new(HttpStatusCode.Unauthorized);
             feedback.Remove("token");
             return Replies.Json(JsonConvert.SerializeObject(new { file = Keep(feedback.ToString()) }));
         }
@@ -30,12 +29,13 @@ public sealed class FeedbackService(string folder, TimeProvider clock, Func<stri
     /// <returns>The file's path within the data folder.</returns>
     string Keep(string text)
     {
-        string day = clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var settings = accounts.Settings;
+        string day = settings.Clock.GetLocalNow().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
         lock (gate)
         {
             string file = Enumerable.Range(1, int.MaxValue).Select(number => $"Feedback/{day}-{number}.json")
-                .First(name => !File.Exists(Path.Combine(folder, name)));
-            replace(Path.Combine(folder, file), text);
+                .First(name => !File.Exists(Path.Combine(settings.Folder, name)));
+            settings.Replace(Path.Combine(settings.Folder, file), text);
             return file;
         }
     }

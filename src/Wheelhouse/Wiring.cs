@@ -48,16 +48,16 @@ public sealed record Wiring(string Folder)
 
     LocalServices Services(TimeProvider clock)
     {
-        var accounts = new AccountService(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), Folder, clock,
-            Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.DeliverPassword)));
-        bool ownAccounts = !Configuration.Current.HasHost("account");
+        var accounts = new AccountService(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector),
+            Folder, clock, Replace: (path, text) => Files.Replace(path, text, secret: true),
+            LocalMail.ShowCode, LocalMail.DeliverPassword)));
         return new(
         [
             new CountryService(Country),
             new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
             accounts,
-            // Tokens of another account service can't be checked here
-            new FeedbackService(Folder, clock, token => ownAccounts && !accounts.Knows(token), (path, text) => Files.Replace(path, text)),
+            new QuestionsService(accounts),
+            new FeedbackService(accounts, checksTokens: !Configuration.Current.HasHost("account")),
         ]);
     }
 

@@ -35,6 +35,14 @@ public sealed class ZylNativeController : ZylEventHandler
     /// <summary>The pixels that the screen lacks at its edge.</summary>
     public int GetNotchHeight() => bridge.GetIntValueWithEvent(Event(Function.NotchHeight));
 
+    /// <summary>Who made this machine; a desktop doesn't say.</summary>
+    public string GetBrand()
+    {
+        const string Brand = "PC";
+        Debuger.Log($"[VTL] Brand = {Brand} *************************");
+        return Brand;
+    }
+
     public int GetBrightness() => bridge.GetIntValueWithEvent(Event(Function.GetBrightness));
     public void SetBrightness(int brightness) => bridge.SendEvent(Event(Function.SetBrightness), (ulong)brightness, 0);
 
