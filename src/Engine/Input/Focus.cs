@@ -118,7 +118,7 @@ public sealed class Focus(Scene scene)
         if (command is { } known) Say(known);
     }
 
-    void Say(Command command)
+    internal void Say(Command command)
     {
         Visible |= command != Command.Cancel;
         Do(command);

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Hands pointers, keys and the gamepad's commands to the page. It takes the focus whenever nothing else can use it.</summary>
+/// <summary>
+/// Hands pointers, keys and the gamepad's commands to the page. It takes the focus whenever nothing else can use it.
+/// Tab and the arrows are the page's, so F6 and the right shoulder button lead to the widgets beside it.
+/// </summary>
 public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
 {
     readonly List<Key> heldKeys = [];
@@ -42,9 +45,9 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
             Command.Right => Key.Right,
             Command.Submit => Key.Return,
             Command.Cancel => Key.Escape,
-            _ => Key.Tab,
+            _ => Key.None,
         };
-        return Press(key, new(Shift: command == Command.Previous, Control: false));
+        return key != Key.None && Press(key, default);
     }
 
     public bool Press(Key key, Modifiers with)
@@ -115,6 +118,7 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
             if (Usable && !focus.Answers && focus.IsReachable(Node)) focus.Set(this);
         }
         else if (!Usable) focus.Set(null);
+        else if (input.WentDown(Key.F6) || input.WentDown(PadButton.RightShoulder)) focus.Say(Command.Next);
         else if (composed != input.Composition) page?.Compose(composed = input.Composition);
     }
 

@@ -43,7 +43,7 @@ public sealed class LabPages : IPageList
     public static void EnterLab(Headless use)
     {
         use.Click("ButtonEnterLAB");
-        use.Seconds(3.5f);
+        use.Seconds(2.5f);
     }
 
     /// <param name="card">Course, Programs or Introduction.</param>

@@ -47,7 +47,6 @@ public sealed class StatusPanel : Component
 
     protected override void OnEnable()
     {
-        isRuningBlock = false;
         Clear();
         whileShown.Robot(ZylVyrmekSystemConnection, OnRobotIsConnect);
         whileShown.Robot(ZylVyrmekChassisMode, OnVyrmekChassisMode);
@@ -64,7 +63,8 @@ public sealed class StatusPanel : Component
 
     void OnRobotIsConnect(bool connected)
     {
-        if (!connected) Clear();
+        if (connected) mController.PullValue(ZylGimbalAttitude, OnGimbalAttitude);   // one that stands still reports nothing
+        else Clear();
     }
 
     void Clear()

@@ -21,10 +21,16 @@ public sealed class ViewDrama : UIView
         webViewObject.Setup = PageSources.Setup(userAgent, transparent: false);
         webViewObject.Message += LogError;
         webViewObject.LoadFailed += LogError;
-        webViewObject.Loaded += static address => Debuger.Log($"CallOnLoaded[{address}]");
+        webViewObject.Loaded += OnLoaded;
         webViewObject.Lost += () => LostPage.Prompt(webViewObject, BackToMenu);
         webViewObject.Margins = (0, TopBar.Pixels, 0, 0);
         webViewObject.Load(PageSources.Packaged(PageSources.Story));
+    }
+
+    static void OnLoaded(string address)
+    {
+        Debuger.Log($"CallOnLoaded[{address}]");
+        Loading.SetValue(1);
     }
 
     static void LogError(string text) => Debuger.Log($"CallOnError[{text}]");

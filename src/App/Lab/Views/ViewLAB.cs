@@ -26,7 +26,11 @@ public sealed class ViewLAB : UIView
         this.Bus(VirtualControlEvent.GoHome, OnWebPageGoHome);
     }
 
-    protected override void OnStart() => StatisticManager.Count(StatisticType.EnterLab);
+    protected override void OnStart()
+    {
+        StatisticManager.Count(StatisticType.EnterLab);
+        Loading.SetValue(1);   // the entrance is complete; the pages go on loading behind it
+    }
 
     void OnWebPageGoHome() => entrance.Active = true;
 
