@@ -44,7 +44,7 @@ public sealed class Toast
     {
         if (!Enum.IsDefined(sheme)) throw new ArgumentOutOfRangeException(nameof(sheme), sheme, null);
         if (content is null) return;
-        if (It.receiver is { } receiver && !secret) receiver(content, sheme);
+        if (It.receiver is { } receiver) receiver(content, sheme);
         else if (content.Trim(' ').Length > 0) View.Show(content, sheme, secret);
     }
 
