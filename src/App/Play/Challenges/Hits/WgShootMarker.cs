@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
-using Wheelhouse.Cockpit;
 using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Frame.CommonEventID;
