@@ -57,8 +57,9 @@ public sealed class MachineWiFi
     internal bool HasCable => VirtualCable || system.HasCable;
     internal bool IsOnHotspot => Current?.AccessPoint == HotspotAddress;
 
-    (WiFiAccess Access, string Address)[] Virtual =>
-        [(robot.Hotspot, HotspotAddress), (new(RouterName, Configuration.Current.VirtualRouterPassword), RouterAddress)];
+    static WiFiAccess Router => new(RouterName, Configuration.Current.VirtualRouterPassword);
+
+    (WiFiAccess Access, string Address)[] Virtual => [(robot.Hotspot, HotspotAddress), (Router, RouterAddress)];
 
     /// <summary>Joins a virtual network at once, as a user would in the system's settings; false if there is none of this name.</summary>
     public bool JoinVirtual(string name)
@@ -132,10 +133,22 @@ public sealed class MachineWiFi
         });
     }
 
+    /// <summary>The system's settings don't know the virtual networks: a list offers these, and leads on to them for all others.</summary>
     internal void OpenSettings()
     {
         robot.OnSearched();
-        system.OpenSettings(otherwise: static () => Tell("connection_open_settings_toast"));
+        string[] names = [.. Virtual.Select(network => network.Access.Name)];
+        InfoShow.ShowMultiSelectPrompt([.. names, Languages.GetTextByKey("connection_system_networks")],
+            Array.IndexOf(names, Current?.Name), index => JoinFromSettings(names.ElementAtOrDefault(index)),
+            title: Languages.GetTextByKey("connection_networks_title"));
+    }
+
+    /// <param name="name">Null for a network of the system.</param>
+    void JoinFromSettings(string? name)
+    {
+        if (name == RouterName && !saved.Contains(Router)) Tell("connection_label_toast", secret: Router.Password);   // for the code
+        if (name is null) system.OpenSettings(otherwise: static () => Tell("connection_open_settings_toast"));
+        else JoinVirtual(name);
     }
 
     IEnumerator<Wait> JoinSoon(WiFiSelection selection, WiFiAccess access)
