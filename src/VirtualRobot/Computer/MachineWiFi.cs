@@ -133,22 +133,32 @@ public sealed class MachineWiFi
         });
     }
 
-    /// <summary>The system's settings don't know the virtual networks: a list offers these, and leads on to them for all others.</summary>
+    /// <summary>The system's settings don't know the virtual networks: for a page without a list, they are offered first.</summary>
     internal void OpenSettings()
     {
         robot.OnSearched();
-        string[] names = [.. Virtual.Select(network => network.Access.Name)];
-        InfoShow.ShowMultiSelectPrompt([.. names, Languages.GetTextByKey("connection_system_networks")],
-            Array.IndexOf(names, Current?.Name), index => JoinFromSettings(names.ElementAtOrDefault(index)),
-            title: Languages.GetTextByKey("connection_networks_title"));
+        if (Configuration.Current.ConnectionLayout is "Mobile" or "MobileNew") OfferVirtual();
+        else OpenSystemSettings();
     }
 
-    /// <param name="name">Null for a network of the system.</param>
-    void JoinFromSettings(string? name)
+    void OpenSystemSettings() => system.OpenSettings(otherwise: static () => Tell("connection_open_settings_toast"));
+
+    void OfferVirtual()
     {
-        if (name == RouterName && !saved.Contains(Router)) Tell("connection_label_toast", secret: Router.Password);   // for the code
-        if (name is null) system.OpenSettings(otherwise: static () => Tell("connection_open_settings_toast"));
-        else JoinVirtual(name);
+        string[] names = [.. Virtual.Select(network => network.Access.Name)];
+        InfoShow.ShowMultiSelectPrompt([.. names, Languages.GetTextByKey("connection_system_networks")],
+            Array.IndexOf(names, Current?.Name), Take, title: Languages.GetTextByKey("connection_networks_title"));
+
+        void Take(int index)
+        {
+            if (index == names.Length) OpenSystemSettings();
+            else
+            {
+                // The pairing code will need the password
+                if (names[index] == RouterName && !saved.Contains(Router)) Tell("connection_label_toast", secret: Router.Password);
+                JoinVirtual(names[index]);
+            }
+        }
     }
 
     IEnumerator<Wait> JoinSoon(WiFiSelection selection, WiFiAccess access)
