@@ -4,7 +4,7 @@ import { ask, book, send } from "./host.js";
 import { text } from "./kit.js";
 import { link } from "./link.js";
 
-export const RunState = { uploading: 1, running: 2, stopping: 3, complete: 4, skill: 5, startUpSkill: 6 };
+export const RunState = { uploading: 1, running: 2, stopping: 3, complete: 4, skill: 5, buttonProgram: 6 };
 
 const stop = () => send("stopBlock");
 
@@ -13,7 +13,7 @@ const looks = {
   [RunState.running]: { look: "danger", key: "page_stop", symbol: "stop", action: stop },
   [RunState.stopping]: { look: "quiet", key: "page_stopping" },
   [RunState.skill]: { look: "quiet", key: "page_skill_running" },
-  [RunState.startUpSkill]: { look: "quiet", key: "page_skill_running" },
+  [RunState.buttonProgram]: { look: "quiet", key: "page_skill_running" },
 };
 
 export class RunButton {

@@ -8,7 +8,7 @@ import { toast, ToastType } from "../common/toast.js";
 /** By the number that a program in the slot has as its type. */
 export const slots = {
   1: { name: "skill", symbol: "star" },
-  2: { name: "startup", symbol: "power" },
+  2: { name: "button", symbol: "power" },
 };
 
 const failed = () => toast(text("page_failed"), ToastType.error);

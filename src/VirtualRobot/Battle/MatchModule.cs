@@ -82,6 +82,9 @@ public sealed class MatchModule : RobotModule
         if (TakesPart && !ArenaPlan.Contains(Body.Node.WorldPosition)) Body.PlaceAt(start);
     }
 
+    /// <summary>When the program ends in a match, the room is left after the robot has stopped and can report nothing.</summary>
+    internal override void OnStop() => TakesPart = false;
+
     internal void Leave()
     {
         if (!TakesPart) return;

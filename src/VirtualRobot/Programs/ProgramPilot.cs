@@ -185,6 +185,7 @@ sealed class ProgramPilot : IDisposable
     {
         for (int i = 0; i < shots; i++)
         {
+            while (body.Jammed) yield return Wait.Frame;   // a match's shot rate
             if (Allows(robot.Get<BlasterModule>().Interlock)) body.FireOnce();
             for (int frame = 0; frame < SimulatedRobot.FramesPerShot; frame++) yield return Wait.Frame;
         }

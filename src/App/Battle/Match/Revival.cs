@@ -47,6 +47,7 @@ public sealed class Revival
             yield return Wait.Seconds(1);
         }
         tell(seconds, seconds);
+        while (!player.mController.IsConnect) yield return Wait.Frame;   // else the robot would never hear that it may limp
         IsBadInjured = true;
         player.mController.SetRobotState(RobotState.BadInjured);
         player.mController.SendDetectionEnable(ZylDetectionType.Marker);

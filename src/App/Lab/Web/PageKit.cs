@@ -12,9 +12,7 @@ namespace Wheelhouse.Lab.Web;
 /// </summary>
 public static class PageKit
 {
-    const string Folder = "visual_programming";
-
-    public static string FilePath => Path.Combine(Common.GetPersistentDataPath, Folder, "kit.js");
+    public static string FilePath => Path.Combine(Common.GetPersistentDataPath, PageSources.LabFolder, "kit.js");
 
     /// <summary>To be called before a page is loaded or opened in the system's browser.</summary>
     public static void Write()
@@ -33,7 +31,7 @@ public static class PageKit
     static object Describe()
     {
         var scene = Application.Current.Scene;
-        var needs = JObject.Parse(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, Folder, "needs.json")));
+        var needs = JObject.Parse(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, PageSources.LabFolder, "needs.json")));
         string[] languages = Enum.GetNames<ZylLanguageType>(), prefixes = needs["texts"]!.ToObject<string[]>()!;
         return new
         {

@@ -55,6 +55,25 @@ public sealed class SharedFloorTests : FloorTest
     }
 
     [Fact]
+    public void Telling_and_hearing_where_robots_are_allocates_nothing()
+    {
+        Begin(1);
+        byte[] state = [0, 0, 2, 0, 1, 2, 3, 255, .. new RobotPose { Position = new(2, 0, 0) }.Write(new byte[RobotPose.Size])];
+        var (floor, scene) = (R[0].Floor, R[0].App.Scene);
+        floor.Enter(0, static (_, _) => { });
+        long least = long.MaxValue;
+        for (int round = 0; round < 20; round++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            state[1]++;
+            floor.Hear(7, state);
+            for (int frame = 0; frame < 3; frame++) scene.Step();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.Equal(0, least);
+    }
+
+    [Fact]
     public void Any_part_counts_as_its_nearest_plate_and_only_the_robot_that_was_hit_pays()
     {
         Begin(3);
