@@ -65,7 +65,7 @@ function marker() {
     { start: [drive, aim], tools: [fire], goal: /markers\(\).*look_at[^]*robot\.fire\((?!shots=0\))/, solution: [drive, aim, fire] },
     {
       start: [drive, aim, fire], tools: [block("controls_if"), robot("sees")],
-      goal: /^if bool\(.*markers\(\).*:\n +.*look_at.*\n +robot\.fire/m,
+      goal: /drive.*\nif bool\(.*markers\(\).*:\n +.*look_at.*\n +robot\.fire/,
       solution: [drive, block("controls_if", { IF0: robot("sees"), DO0: [aim, fire] })],
     },
   ];
