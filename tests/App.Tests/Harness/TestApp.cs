@@ -48,6 +48,9 @@ public sealed class TestApp
 
     public TestWindow Window { get; } = new();
 
+    /// <summary>For the next start.</summary>
+    public IBrowser? Browser { get; set; } = new RecordingBrowser();
+
     /// <summary>The local services of a whole application; new at every start.</summary>
     public WatchedService Service { get; private set; } = null!;
 
@@ -78,6 +81,7 @@ public sealed class TestApp
         {
             Fonts = new FontFolder(static _ => { }),
             Window = Window,
+            Browser = Browser,
             Clock = testbed.Clock,
             Chance = new(seed),
             Report = OnReported,
