@@ -9,7 +9,8 @@ public sealed partial class Shape
     internal void Perforated(Vector2 corner, Vector2 size, List<Hole> holes, Color color)
     {
         var brush = new Brush(color);
-        float[] edges = [.. holes.SelectMany(static hole => (float[])[hole.Low.X, hole.High.X]).Append(corner.X).Append(corner.X + size.X).Order()];
+        float[] edges = [corner.X, corner.X + size.X, .. holes.SelectMany(static hole => (float[])[hole.Low.X, hole.High.X])];
+        Array.Sort(edges);
         for (int i = 1; i < edges.Length; i++)
         {
             float left = edges[i - 1], right = edges[i], bottom = corner.Y;
@@ -31,7 +32,8 @@ public sealed partial class Shape
         {
             var outwards = new Vector2(quarter is 0 or 3 ? 1 : -1, quarter < 2 ? 1 : -1);
             points[0] = new(outwards.X > 0 ? hole.High.X : hole.Low.X, outwards.Y > 0 ? hole.High.Y : hole.Low.Y);
-            for (int i = 0; i <= Steps; i++) points[i + 1] = points[0] + (Direction(90 * (quarter + (float)i / Steps)) - outwards) * hole.Radius;
+            for (int i = 0; i <= Steps; i++)
+                points[i + 1] = points[0] + (Direction(90 * (quarter + (float)i / Steps)) - outwards) * hole.Radius;
             Fan(brush, points);
         }
     }

@@ -21,12 +21,6 @@ public sealed class CalibrationModule : RobotModule
     int flags;
     FrameTask? work;
 
-    /// <summary>Makes the next calibration of the chassis end with a failure.</summary>
-    public bool ChassisFails { get; set; }
-
-    /// <summary>The same for the gimbal.</summary>
-    public bool GimbalFails { get; set; }
-
     HandsModule Hands => Get<HandsModule>();
 
     internal override void OnCreate()
@@ -36,6 +30,7 @@ public sealed class CalibrationModule : RobotModule
         On(ZylVyrmekMainControllerStartIMUCalibration, () => Begin(CalibrateChassis()));
         On(ZylVyrmekMainControllerStopIMUCalibration, Stop);
         On(ZylGimbalAutoCalibrate, () => Begin(CalibrateGimbal()));
+        On(ZylGimbalCalibration, () => Begin(CalibrateGimbal()));
         Hands.Laid += OnLaid;
     }
 
@@ -82,8 +77,8 @@ public sealed class CalibrationModule : RobotModule
         if (flags != AllSides) next = Array.Find(sides, known => (flags & known.Flag) == 0).Side;
         else
         {
-            SetState(ChassisFails ? IMUCalibrationStatus.FAIL : IMUCalibrationStatus.FINISH);
-            (phase, ChassisFails) = (Phase.Measured, false);
+            SetState(Fails(Mishap.Chassis) ? IMUCalibrationStatus.FAIL : IMUCalibrationStatus.FINISH);
+            phase = Phase.Measured;
         }
         Hands.Request(TurnSeconds, () => Hands.Lay(next));
     }
@@ -91,8 +86,7 @@ public sealed class CalibrationModule : RobotModule
     IEnumerator<Wait> CalibrateGimbal()
     {
         foreach (var wait in Count(ZylGimbalCalibrationProgress, 100, GimbalSeconds)) yield return wait;
-        var result = GimbalFails ? GimbalCalibrationStatus.FAILED : GimbalCalibrationStatus.IDLE;
-        GimbalFails = false;
+        var result = Fails(Mishap.Gimbal) ? GimbalCalibrationStatus.FAILED : GimbalCalibrationStatus.IDLE;
         Keys.Push(ZylGimbalCalibrationStatus, new ZylGimbalCalibrateStatusParamValue { status = result });
     }
 
@@ -107,6 +101,8 @@ public sealed class CalibrationModule : RobotModule
         }
         Keys.Set(progress, end);
     }
+
+    bool Fails(Mishap mishap) => Get<MishapsModule>().Take(mishap);
 
     void SetState(IMUCalibrationStatus status) =>
         Keys.Set(ZylVyrmekMainControllerIMUCalibrationState, new ZylIMUCalibrateStatusParamValue { status = status });

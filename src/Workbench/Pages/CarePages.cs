@@ -55,6 +55,8 @@ sealed class CarePages : IPageList
             StatisticType.SingleCustomSkill,
         ]).Select(tip => new Page($"Tip{tip}", use => Tip(use, tip, CockpitPages.ToCockpit))),
         new("TipSingleTracking", use => Tip(use, StatisticType.SingleTracking, ToFollowing)),
+        new("Help", use => Open(use, ModuleType.MT_Support, 0.5f)),
+        new("FeedbackLoading", use => Open(use, ModuleType.MT_FeedBack, 0.1f)) { Walk = Walk.Never, Shows = ["ViewFeedBack"] },
         new("Bulletins", use => Open(use, ModuleType.MT_Bulletin, 0.5f, "Content/Cell0")),
     ];
 

@@ -11,7 +11,7 @@ sealed class CareWords : IWordList
         var hands = Steps.Robot.Get<HandsModule>();
         return
         [
-            new("robot hands ON", "on or off: whether its hands turn, tap and lay it down by themselves", (bool on) => { hands.AreOn = on; }),
+            new("robot hands ON", "on or off: its hands turn, tap and lay it down by themselves", (bool on) => { hands.AreOn = on; }),
             new("robot turn", "turns the wheel that motor addressing waits for", () => hands.TurnWheel()),
             new("robot tap PLATE", "taps the left, front, right or back plate", (HullPlate plate) => hands.Tap(plate)),
             new("robot lay SIDE", "lays it down: horizontal, front, left, back or right", (IMUCalibrationCurrSide side) => hands.Lay(side)),
