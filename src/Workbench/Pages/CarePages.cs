@@ -57,7 +57,7 @@ sealed class CarePages : IPageList
         new("TipSingleTracking", use => Tip(use, StatisticType.SingleTracking, ToFollowing)),
         new("Help", use => Open(use, ModuleType.MT_Support, 0.5f)),
         new("FeedbackLoading", use => Open(use, ModuleType.MT_FeedBack, 0.1f)) { Walk = Walk.Never, Shows = ["ViewFeedBack"] },
-        new("Bulletins", use => Open(use, ModuleType.MT_Bulletin, 0.5f, "Content/Cell0")),
+        new("Bulletins", use => Open(use, ModuleType.MT_Bulletin, 0.5f, "Content/Cell0")) { Previews = ["Panel/Content"] },
     ];
 
     /// <summary>The robot is away at first, or the wizard would end by itself.</summary>

@@ -11,7 +11,8 @@ namespace App.Tests.Maintenance;
 
 public class CalibrationTests : CareTest
 {
-    const string Page = "ViewGimbalChassisCalibrate", Success = "calibrate_popup_result_suc_desc", Failure = "calibrate_popup_result_faild_desc";
+    const string Page = "ViewGimbalChassisCalibrate";
+    const string Success = "calibrate_popup_result_suc_desc", Failure = "calibrate_popup_result_faild_desc";
 
     void Begin()
     {

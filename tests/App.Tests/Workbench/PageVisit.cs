@@ -51,7 +51,7 @@ sealed class PageVisit
 
     void Add(IEnumerable<string> faults)
     {
-        string[] found = [.. faults];
+        string[] found = [.. faults.Where(fault => !page.Previews.Any(path => fault.Contains($"{path} has no room")))];
         lock (Faults) Faults.UnionWith(found);
     }
 

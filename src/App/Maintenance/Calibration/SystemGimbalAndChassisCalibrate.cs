@@ -11,7 +11,11 @@ public sealed class SystemGimbalAndChassisCalibrate : ISystem
 
     public bool IsConnect { get; private set; }
 
-    public void start() => subscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, (bool connected) => { IsConnect = connected; });
+    public void start()
+    {
+        IsConnect = ControllerFactory.Current.IsConnect;
+        subscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, (bool connected) => { IsConnect = connected; });
+    }
 
     public void stop() => subscriptions.Dispose();
 }
