@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using App.Tests.Connection;
 using Engine.Tests;
 using Newtonsoft.Json.Linq;
 using Wheelhouse.Lab.Web;
