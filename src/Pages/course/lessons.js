@@ -1,5 +1,5 @@
 // The five lessons. A step starts with some blocks, offers a few more, and has a goal: a pattern for the Python that they make.
-// Its texts are "page_lesson_LESSON_STEP" with "_title" and "_hint", and its picture is "pictures/LESSON-STEP.jpg".
+// Its texts are page_lesson_LESSON_STEP with _title and _hint, and its picture is pictures/LESSON-STEP.jpg.
 import { block, program, repeat, robot } from "../blocks/notation.js";
 import { text } from "../common/kit.js";
 
