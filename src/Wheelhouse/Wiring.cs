@@ -46,13 +46,20 @@ public sealed record Wiring(string Folder)
         (Outside.Current.Device, Outside.Current.Floor) = (robot, robot.Get<FloorModule>());
     }
 
-    LocalServices Services(TimeProvider clock) => new(
-    [
-        new CountryService(Country),
-        new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
-        new AccountService(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector), Folder, clock,
-            Replace: (path, text) => Files.Replace(path, text, secret: true), LocalMail.ShowCode, LocalMail.DeliverPassword))),
-    ]);
+    LocalServices Services(TimeProvider clock)
+    {
+        var accounts = new AccountService(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector),
+            Folder, clock, Replace: (path, text) => Files.Replace(path, text, secret: true),
+            LocalMail.ShowCode, LocalMail.DeliverPassword)));
+        return new(
+        [
+            new CountryService(Country),
+            new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
+            accounts,
+            new QuestionsService(accounts),
+            new FeedbackService(accounts, checksTokens: !Configuration.Current.HasHost("account")),
+        ]);
+    }
 
     static string Secret(ZylKeyChainIndex index) => Configuration.Current.Secret(index);
 }

@@ -13,8 +13,13 @@ public sealed class RemoteStage(Options options, bool watched) : IStage
     Session? session;
     Action<IGraphics>? request;
     bool endsFrame, ended;
+    ITarget? timed;
+    byte[]? timedPixels;
 
     Scene Scene => session!.Application.Scene;
+
+    /// <summary>What the last step took on the window's thread.</summary>
+    public TimeSpan LastStep { get; private set; }
 
     /// <summary>Starts the program anew, in place of the one that ran before.</summary>
     public Headless Start(object? configuration = null)
@@ -22,11 +27,11 @@ public sealed class RemoteStage(Options options, bool watched) : IStage
         Request(graphics =>
         {
             session?.Dispose();
-            session = new(options, configuration);
+            session = new(options, configuration, browser: new Chromium());
             Scene.Graphics = graphics;
         });
         session!.Application.Enter();
-        return new Headless(Scene, session.Clock, () => Request(graphics => Scene.Step(watched ? graphics : null), endsFrame: watched));
+        return new Headless(Scene, session.Clock, () => Request(StepScene, endsFrame: watched));
     }
 
     /// <summary>What the program shows now, in its own size.</summary>
@@ -39,6 +44,26 @@ public sealed class RemoteStage(Options options, bool watched) : IStage
 
     /// <summary>Draws into the window. Only then does the GPU free what was disposed.</summary>
     public void Show() => Request(graphics => Scene.Draw(graphics), endsFrame: true);
+
+    /// <summary>Draws what the program shows now, and tells how long that took. The picture is read back, to wait for the GPU.</summary>
+    public TimeSpan TimedPicture()
+    {
+        TimeSpan time = default;
+        Request(graphics =>
+        {
+            timed ??= graphics.CreateTarget((int)Scene.Screen.X, (int)Scene.Screen.Y);
+            timedPixels ??= new byte[timed.Width * timed.Height * 4];
+            Scene.Output = timed;
+            time = Measure.Time(() =>
+            {
+                Scene.Draw(graphics);
+                timed.Read(timedPixels);
+            });
+            Scene.Output = null;
+            graphics.Begin(null);
+        }, endsFrame: true);
+        return time;
+    }
 
     /// <summary>Lets the window's thread go; no request may follow.</summary>
     public void End() => Request(_ => ended = true);
@@ -60,6 +85,8 @@ public sealed class RemoteStage(Options options, bool watched) : IStage
         while (!ended && !endsFrame);
         return true;
     }
+
+    void StepScene(IGraphics graphics) => LastStep = Measure.Time(() => Scene.Step(watched ? graphics : null));
 
     static Bitmap Take(Scene scene, IGraphics graphics)
     {

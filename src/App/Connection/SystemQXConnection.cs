@@ -63,7 +63,7 @@ public sealed class SystemQXConnection : ISystem
     void SetConnection(bool connected)
     {
         Debuger.Log($"QXConnection: OnVyrmekSystemConnection:{connected}");
-        if (connected) ZylPlayerPrefs.SetInt("RobotConnectedFlagKey", 1);   // usage is counted apart for those who have a robot
+        if (connected) AnalyticTool.SetRobotConnectedFlag();
         else if (isConnect) EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_wifi_mode_duration", false, $"{mode}");
         if (connected != isConnect) Application.Current.Scene.PlaySound(!connected ? "link_lost" : hadRobot ? "link_back" : "ready");
         isConnect = connected;

@@ -41,10 +41,5 @@ public sealed class ZylFirmwareUpgradeController
     public void SendStartGamePadFirmwareUpgrade(string file) => Debuger.Log($"SendStartGamePadFirmwareUpgrade:{file}");
 }
 
-sealed class SystemMessageCenter : ISystem;
-sealed class SystemQuestionnaire : ISystem;
-sealed class SystemCountryCode : ISystem;
 sealed class SystemMotorAddress : ISystem;
 sealed class SystemTutorial : ISystem;
-
-sealed class CrashReportTool : Component;

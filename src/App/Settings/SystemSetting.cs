@@ -99,8 +99,7 @@ public sealed class SystemSetting : ISystem
     {
         bool enabled = (bool)value!;
         if (enabled && !isEnableAnalytic)
-            EventMachine.SendEvent(CommonEventID.Event_AnalyticEventWithDict, "qx_app_join_product_improve",
-                new Dictionary<string, string> { ["type"] = "Yes" });
+            AnalyticTool.Event("qx_app_join_product_improve", new Dictionary<string, string> { ["type"] = "Yes" });
         isEnableAnalytic = enabled;
     }
 }

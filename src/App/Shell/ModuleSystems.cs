@@ -1,5 +1,7 @@
 using Wheelhouse.Battle;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
+using Wheelhouse.Lab.Views;
 using Wheelhouse.Play;
 
 namespace Wheelhouse.Shell;
@@ -11,7 +13,10 @@ public static class ModuleSystems
     public static Type? Find(ModuleType module) => module switch
     {
         ModuleType.MT_SinglePlayer => typeof(SystemSinglePlayer),
+        ModuleType.MT_MediaLibrary => typeof(SystemMediaLibrary),
         ModuleType.MT_Battle => typeof(SystemBattle),
+        ModuleType.MT_LAB => typeof(SystemLAB),
+        ModuleType.MT_Drama => typeof(SystemDrama),
         _ => null,
     };
 }

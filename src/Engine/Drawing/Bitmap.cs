@@ -46,6 +46,16 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
         return new(width, height, small);
     }
 
+    /// <summary>As much of the middle as has a shape, given as width divided by height.</summary>
+    public Bitmap Crop(float shape)
+    {
+        int width = Math.Clamp((int)(Height * shape), 1, Width), height = Math.Clamp((int)(Width / shape), 1, Height);
+        byte[] part = new byte[width * height * 4];
+        for (int y = 0; y < height; y++)
+            Array.Copy(Rgba, ((y + (Height - height) / 2) * Width + (Width - width) / 2) * 4, part, y * width * 4, width * 4);
+        return new(width, height, part);
+    }
+
     public byte[] ToPng()
     {
         using var file = new MemoryStream();
@@ -62,17 +72,25 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
     }
 
     /// <summary>The same picture as a texture.</summary>
-    public ITexture ToTexture(IGraphics graphics)
+    /// <param name="texture">One of the same size to fill, in place of a new one.</param>
+    public ITexture ToTexture(IGraphics graphics, ITexture? texture = null)
     {
-        byte[] pixels = (byte[])Rgba.Clone();
+        texture ??= graphics.CreateTexture(Width, Height);
+        texture.Update(Premultiplied());
+        return texture;
+    }
+
+    /// <summary>The pixels with their opacity multiplied in; <see cref="Rgba"/> itself when all are opaque.</summary>
+    internal byte[] Premultiplied()
+    {
+        byte[] pixels = Rgba;
         for (int i = 0; i < pixels.Length; i += 4)
         {
             int opacity = pixels[i + 3];
             if (opacity == 255) continue;
+            if (pixels == Rgba) pixels = (byte[])Rgba.Clone();
             for (int part = i; part < i + 3; part++) pixels[part] = (byte)(pixels[part] * opacity / 255);
         }
-        var texture = graphics.CreateTexture(Width, Height);
-        texture.Update(pixels);
-        return texture;
+        return pixels;
     }
 }

@@ -11,6 +11,9 @@ public interface IFocus
     /// <summary>Whether it can be used now.</summary>
     bool Usable { get; }
 
+    /// <summary>Whether a ring shows that it has the focus. One around a whole page would say nothing.</summary>
+    bool HasRing => true;
+
     void FocusBegin();
     void FocusEnd();
 

@@ -61,7 +61,7 @@ public sealed class Focus(Scene scene)
     public void Do(Command command)
     {
         if (Current is { Usable: false }) Set(null);
-        if (Answers && Current!.Take(command)) Acted = true;
+        if (Answers && (Current!.Take(command) || Current?.Node.GetInParents<ICommands>()?.Answer(command) == true)) Acted = true;
         else if (command == Command.Cancel) Acted |= Cancel();
         else if (command != Command.Submit) Move(command);
     }
@@ -95,7 +95,11 @@ public sealed class Focus(Scene scene)
 
     void Press(Key key, Modifiers with, bool repeats)
     {
-        if (Answers && Current is ITyping typing && typing.Press(key, with)) return;
+        if (Answers && Current is ITyping typing && typing.Press(key, with))
+        {
+            Acted |= typing is WebView;   // a page has shortcuts of its own
+            return;
+        }
         // A key that is still held from driving says nothing to the page that has opened meanwhile
         keyDrove = !Navigates && Current is not ITyping || repeats && keyDrove;
         if (keyDrove) return;
@@ -114,7 +118,7 @@ public sealed class Focus(Scene scene)
         if (command is { } known) Say(known);
     }
 
-    void Say(Command command)
+    internal void Say(Command command)
     {
         Visible |= command != Command.Cancel;
         Do(command);

@@ -1,36 +1,43 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 
 namespace Engine;
 
 /// <summary>
 /// Makes a film of pictures, through the program "ffmpeg" and on a thread of its own. Whoever hands the pictures over never waits:
-/// when the program can't keep up, some are left out and their neighbours shown for longer.
+/// when the program can't keep up, some are left out and their neighbours shown for longer. The film is written in fragments, so that
+/// it plays even if somebody is killed halfway, and its sound to a raw file beside it; <see cref="Join"/> makes one file of the two.
 /// </summary>
 public sealed class VideoWriter
 {
     /// <summary>Pictures that can wait to be written.</summary>
     const int MostWaiting = 8;
 
+    /// <summary>Seconds of sound that can wait.</summary>
+    const int MostWaitingSound = 4;
+
     readonly Scene scene;
+    readonly Mixer mixer;
+    readonly SoundRing sound = new(MostWaitingSound * 2 * Mixer.Rate);
     readonly int size, rate;
     readonly Thread thread;
-    readonly BlockingCollection<(byte[] Pixels, int Times)> waiting = [];
+    readonly BlockingCollection<(byte[] Pixels, int Times, long Played)> waiting = [];
     readonly ConcurrentQueue<byte[]> free = [];
     int made, missed, written;
 
-    /// <param name="path">Where the film goes; its ending says what kind of file it becomes.</param>
+    /// <param name="mixer">What it plays meanwhile is the film's sound.</param>
+    /// <param name="path">Where the film goes, an MP4 file.</param>
     /// <param name="rate">Pictures a second.</param>
     /// <param name="done">
-    /// Called once, on the writer's thread, when the file is whole or <see cref="Error"/> says why it is not.
+    /// Called once, on the writer's thread, when all is written or <see cref="Error"/> says why it is not.
     /// The program doesn't end before.
     /// </param>
-    public VideoWriter(Scene scene, string path, int width, int height, int rate, Action<VideoWriter> done)
+    public VideoWriter(Scene scene, Mixer mixer, string path, int width, int height, int rate, Action<VideoWriter> done)
     {
-        (this.scene, this.rate, size) = (scene, rate, width * height * 4);
+        (this.scene, this.mixer, this.rate, size) = (scene, mixer, rate, width * height * 4);
+        mixer.Tap = sound;
         thread = new(() =>
         {
-            try { Write(Arguments(path, width, height, rate)); }
+            try { Write(path, Arguments(path, width, height, rate)); }
             catch (Exception error) { Error = error; }
             foreach (var _ in waiting.GetConsumingEnumerable()) scene.CountWork(-1);
             scene.Try(this, done);
@@ -42,8 +49,27 @@ public sealed class VideoWriter
     /// <summary>How long the film is.</summary>
     public double Seconds => (double)written / rate;
 
+    /// <summary>Whether it has ended, its callback included.</summary>
+    public bool Done => !thread.IsAlive;
+
     /// <summary>Perhaps "ffmpeg" is missing, or the disk is full.</summary>
     public Exception? Error { get; private set; }
+
+    /// <summary>Makes a file for any player of a film and its sound, also of one that was never closed. It takes its time.</summary>
+    public static void Join(string film, string whole)
+    {
+        string raw = SoundTrack.PathOf(film);
+        bool hasSound = new FileInfo(raw) is { Exists: true, Length: > 0 };
+        string[] sound = hasSound ? [.. Ffmpeg.RawSound, "-i", raw, "-c:a", "aac", "-af", "apad", "-shortest"] : [];
+        Ffmpeg.Run(["-v", "error", "-nostdin", "-y", "-i", film, .. sound, "-c:v", "copy", "-movflags", "+faststart", "-f", "mp4", whole]);
+    }
+
+    /// <summary>Deletes a film together with its raw sound.</summary>
+    public static void Delete(string film)
+    {
+        File.Delete(film);
+        File.Delete(SoundTrack.PathOf(film));
+    }
 
     /// <summary>Adds what was drawn, in the film's size.</summary>
     public void Add(ITarget picture)
@@ -63,6 +89,7 @@ public sealed class VideoWriter
     /// <summary>No more pictures come. The rest is done beside the caller.</summary>
     public void Close()
     {
+        if (mixer.Tap == sound) mixer.Tap = null;
         scene.CountWork(1);
         waiting.CompleteAdding();
     }
@@ -82,35 +109,36 @@ public sealed class VideoWriter
     void Send(byte[] pixels)
     {
         scene.CountWork(1);
-        waiting.Add((pixels, 1 + missed));
+        waiting.Add((pixels, 1 + missed, sound.Written));
         missed = 0;
     }
 
-    void Write(string[] arguments)
+    void Write(string path, string[] arguments)
     {
-        using var program = Process.Start(new ProcessStartInfo("ffmpeg", arguments)
-        {
-            RedirectStandardInput = true,
-            RedirectStandardError = true,
-        })!;
-        var said = program.StandardError.ReadToEndAsync();
+        using var program = new Ffmpeg(arguments);
+        IOException? broken = null;
         try
         {
-            using var input = program.StandardInput.BaseStream;
-            WritePictures(input);
+            using var input = program.Input;
+            using var track = new SoundTrack(path, sound);
+            WritePictures(input, track);
         }
-        catch (IOException) { }   // it has ended, and says why
-        string error = said.GetAwaiter().GetResult();
-        program.WaitForExit();
-        if (program.ExitCode != 0) throw new IOException($"ffmpeg: {error.Trim()}");
+        catch (IOException error) { broken = error; }
+        // If it has ended early, it says why
+        program.Wait();
+        if (broken is not null) throw broken;
     }
 
-    void WritePictures(Stream input)
+    void WritePictures(Stream input, SoundTrack track)
     {
         byte[]? last = null;
-        foreach (var (pixels, times) in waiting.GetConsumingEnumerable())
+        foreach (var (pixels, times, played) in waiting.GetConsumingEnumerable())
         {
-            try { Repeat(last = pixels, times); }
+            try
+            {
+                track.Write(played, (written + times - 1.0) / rate);
+                Repeat(last = pixels, times);
+            }
             finally
             {
                 free.Enqueue(pixels);
@@ -133,6 +161,7 @@ public sealed class VideoWriter
         "-f", "rawvideo", "-pixel_format", "rgb0", "-video_size", $"{width}x{height}", "-framerate", $"{rate}", "-i", "pipe:0",
         "-vf", "scale=trunc(iw/2)*2:trunc(ih/2)*2:out_color_matrix=bt709", "-pix_fmt", "yuv420p",
         "-colorspace", "bt709", "-color_primaries", "bt709", "-color_trc", "bt709",
-        "-c:v", "libx264", "-preset", "veryfast", path,
+        "-c:v", "libx264", "-preset", "veryfast", "-bf", "0",
+        "-g", $"{rate}", "-movflags", "+frag_keyframe+empty_moov", "-flush_packets", "1", path,
     ];
 }

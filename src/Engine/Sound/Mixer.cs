@@ -16,6 +16,9 @@ public sealed class Mixer(Action<Exception> report)
     readonly float[] scratch = new float[Stretch], unheard = new float[Stretch];
     volatile Voice[] voices = [];
 
+    /// <summary>Gets a copy of the mix, for a recording.</summary>
+    public SoundRing? Tap { get => Volatile.Read(ref field); set => Volatile.Write(ref field, value); }
+
     /// <summary>Starts a voice. It plays once; what shall sound again is a new one.</summary>
     public T Play<T>(T voice) where T : Voice
     {
@@ -31,6 +34,7 @@ public sealed class Mixer(Action<Exception> report)
         {
             var block = stereo[..Math.Min(Stretch, stereo.Length)];
             foreach (var voice in voices) if (!voice.Over) Add(voice, block);
+            Tap?.Write(block);
         }
     }
 

@@ -23,7 +23,7 @@ public sealed class FocusRing : Component
     protected override void OnLateUpdate(float seconds)
     {
         var focus = Scene.Focus;
-        mark.Node.Active = focus is { Visible: true, Answers: true };
+        mark.Node.Active = focus is { Visible: true, Answers: true, Current.HasRing: true };
         if (!mark.Node.Active)
         {
             shown = null;

@@ -10,6 +10,7 @@ public sealed class Image : Graphic, IContent
 {
     ITexture? own;
     string? asked;
+    bool isStale;
 
     /// <summary>The colour at the lower edge, where it is not the same as at the upper one.</summary>
     public Color? Bottom { get; set => Set(ref field, value); }
@@ -33,7 +34,9 @@ public sealed class Image : Graphic, IContent
         {
             if (field == value) return;
             field = value;
-            Forget();
+            // A texture of the same size is filled anew: making one for each picture of a long list wastes the driver's memory
+            if (own?.Width != value?.Width || own?.Height != value?.Height) Forget();
+            isStale = true;
             Changed();
         }
     }
@@ -75,14 +78,14 @@ public sealed class Image : Graphic, IContent
 
     internal override void Prepare(IGraphics graphics)
     {
-        if (Bitmap is null || own is not null) return;
-        Texture = own = Bitmap.ToTexture(graphics);
-        Still = true;
+        if (Bitmap is null || !isStale) return;
+        Texture = own = Bitmap.ToTexture(graphics, own);
+        (Still, isStale) = (true, false);
     }
 
     protected override void OnEnable() => Fetch();
 
-    protected override void OnDestroy() => Forget();
+    protected override void OnDestroy() => Bitmap = null;
 
     void Fetch()
     {

@@ -12,6 +12,9 @@ public class Slider : Widget, IPress, IDrag
 
     public event Action<float>? Changed;
 
+    /// <summary>A pointer went down on it, and is about to move it.</summary>
+    public event Action? Pressed;
+
     /// <summary>The pointer let go, wherever it was; or a key has moved it by a step.</summary>
     public event Action? Released;
 
@@ -48,6 +51,7 @@ public class Slider : Widget, IPress, IDrag
     {
         if (!Usable) return;
         ShowState("pressed", held = true);
+        Pressed?.Invoke();
         Follow(e);
     }
 

@@ -20,6 +20,14 @@ public sealed partial class AccountService(AccountSettings settings) : ILocalSer
             ? Replies.Png(Captcha(HttpUtility.ParseQueryString(query)["srandom"] ?? ""))
             : request.Content is { } form ? Replies.Json(Reply(request, await form.ReadAsStringAsync(stop))) : new(HttpStatusCode.NotFound);
 
+    internal AccountSettings Settings => settings;
+
+    /// <summary>The id of the user who holds a token; null for one that doesn't count.</summary>
+    internal string? UserOf(string token)
+    {
+        lock (gate) return new AccountBook(settings).Holding(token)?.Id;
+    }
+
     /// <summary>A new picture, as PNG, whose letters count together with the caller's name for it.</summary>
     byte[] Captcha(string name)
     {

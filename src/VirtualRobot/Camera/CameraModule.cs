@@ -32,13 +32,21 @@ public sealed class CameraModule : RobotModule
         On<ZylLongParamValue>(ZylCameraDigitalZoomFactor, zoom => Zoom = zoom.value);
         On(ZylCameraAntiFlicker, OnStart);
         On(ZylCameraDate, () => Keys.Set(ZylCameraIsTimeSynced, true));
-        On(ZylCameraStartShootPhoto, () => Scene.Tasks.Run(ShootPhoto()));
+        On(ZylCameraStartShootPhoto, ShowShooting);
         On(ZylCameraStartRecordVideo, StartRecording);
         On(ZylCameraStopRecordVideo, StopRecording);
         Keep(ZylKeys.ZylCameraMode);
     }
 
     internal override void OnStart() => flickers = Keys.Get<ZylLongParamValue>(ZylCameraAntiFlicker).value == Flicker60Hz;
+
+    internal override void OnLink(bool up)
+    {
+        if (!up) StopRecording();
+    }
+
+    /// <summary>Reports for a moment that a photo is being taken.</summary>
+    internal void ShowShooting() => Scene.Tasks.Run(ShootPhoto());
 
     /// <summary>Draws what the camera sees now.</summary>
     internal void Draw(IGraphics graphics, ITarget picture)
@@ -68,13 +76,17 @@ public sealed class CameraModule : RobotModule
         Keys.Set(ZylCameraIsShootingPhoto, false);
     }
 
+    /// <summary>A recording that has failed already is still reported first, or nobody would learn that it ended.</summary>
     IEnumerator<Wait> CountRecordingTime()
     {
         Keys.Set(ZylCameraIsRecording, true);
-        for (int seconds = 0; ; seconds++)
+        int seconds = 0;
+        do
         {
-            Keys.Set(ZylCameraCurrentRecordingTimeInSeconds, seconds);
+            Keys.Set(ZylCameraCurrentRecordingTimeInSeconds, seconds++);
             yield return Wait.Seconds(1);
         }
+        while (!Get<RecorderModule>().HasFailed);
+        Keys.Set(ZylCameraIsRecording, false);
     }
 }

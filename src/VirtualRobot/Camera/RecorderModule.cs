@@ -19,7 +19,10 @@ public sealed class RecorderModule : RobotModule
     string folder = "";
     AlbumWriter? album;
     FrameTask? recording;
-    VideoWriter? film;
+    readonly List<VideoWriter> films = [];
+
+    /// <summary>Whether the recording that was asked for has broken off.</summary>
+    internal bool HasFailed { get; private set; }
 
     internal override void OnCreate() => OnEvent(LocalAblum, OnCommand);
 
@@ -28,69 +31,98 @@ public sealed class RecorderModule : RobotModule
         switch ((Command)e.SubType)
         {
             case Command.Path: folder = payload.Text!; break;
-            case Command.ThumbnailPath: album = new(folder, payload.Text!); break;
+            case Command.ThumbnailPath: OpenAlbum(payload.Text!); break;
             case Command.StartTakePhoto: TakePhoto(); break;
             case Command.StartRecording when recording is not { Done: false }: recording = AppScene.Tasks.Run(Record()); break;
-            case Command.StopRecording: recording?.Stop(); break;
+            case Command.StopRecording: StopRecording(); break;
             // Photos come into the album whole or not at all
             case Command.LoadOriginal: Events.Send(new(LocalAblum, (uint)Command.FetchOriginPhotoFailed), payload.Text!); break;
         }
     }
 
-    /// <summary>Ends a video that is still being taken, and blocks until its file is finished.</summary>
+    /// <summary>Ends a video that is still being taken, and blocks until all files are finished.</summary>
     internal override void OnStop()
     {
-        recording?.Stop();
-        film?.Wait();
+        StopRecording();
+        foreach (var film in films) film.Wait();
+    }
+
+    void OpenAlbum(string thumbnails)
+    {
+        var opened = album = new(folder, thumbnails);
+        AppScene.Work(() => UnfinishedVideo.Rescue(folder, opened), static rescue =>
+        {
+            if (rescue.Error is { } error) Debuger.LogError($"Unfinished videos can't be looked for: {error.Message}");
+        });
     }
 
     void TakePhoto()
     {
+        if (IsLinked) Get<CameraModule>().ShowShooting();
         if (Get<VideoModule>().Photo() is { } photo) AppScene.Work(() => album!.AddPhoto(photo), saved => SendSaved(saved.Error));
         else Debuger.LogWarning("There is no live picture to take a photo of");
     }
 
+    void StopRecording()
+    {
+        recording?.Stop();
+        HasFailed = false;
+    }
+
     IEnumerator<Wait> Record()
     {
-        string file = Path.Combine(Directory.CreateDirectory(folder).FullName, $"recording {AppScene.Frame}.mp4");
-        Bitmap? first = null;
-        var writer = film = new(AppScene, file, VideoModule.Width, VideoModule.Height, Rate,
-            written => AddToAlbum(written, file, first));
+        HasFailed = false;
+        VideoWriter? writer = null;
         try
         {
-            for (int i = 0; writer.Error is null; i++)
+            for (int i = 0; writer?.Error is null; i++)
             {
                 if (i % Rate == 0) SendTime(i / Rate);
-                if (i % Rate == 0 && IsFull()) break;
-                if (Get<VideoModule>().VideoFrame() is { } picture)
-                {
-                    first ??= Bitmap.Of(picture);
-                    writer.Add(picture);
-                }
+                if (i % Rate == 0 && !HasRoom()) break;
+                if (Get<VideoModule>().VideoFrame() is { } picture) (writer ??= StartFilm()).Add(picture);
                 yield return Wait.Seconds(1f / Rate);
             }
+            HasFailed = true;
         }
         finally
         {
-            writer.Close();
+            if (writer is not null) writer.Close();
+            else if (!HasFailed) Debuger.LogWarning("There was no live picture to record");
         }
     }
 
-    bool IsFull()
+    VideoWriter StartFilm()
     {
-        if (new DriveInfo(folder).AvailableFreeSpace >= Reserve) return false;
-        Debuger.LogError("The disk is full: the video ends here");
-        return true;
+        string file = UnfinishedVideo.PathIn(folder, AppScene.Now);
+        var mixer = Application.Current.Part<Sounds>().Mixer;
+        films.RemoveAll(static film => film.Done);
+        films.Add(new(AppScene, mixer, file, VideoModule.Width, VideoModule.Height, Rate, written => AddToAlbum(written, file)));
+        return films[^1];
     }
 
-    /// <summary>Runs on the writer's thread, and at the end of the program, too.</summary>
-    void AddToAlbum(VideoWriter written, string file, Bitmap? first)
+    /// <summary>Tells the user when there is none.</summary>
+    bool HasRoom()
     {
-        var error = first is null ? new IOException("There was nothing to record") : written.Error;
         try
         {
-            if (error is null) album!.AddVideo(file, first!, Math.Max(1, (int)Math.Round(written.Seconds)));
-            else File.Delete(file);
+            if (new DriveInfo(Directory.CreateDirectory(folder).FullName).AvailableFreeSpace >= Reserve) return true;
+            SendSaved(new IOException("The disk is full: the video ends here"));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            SendSaved(error);
+        }
+        return false;
+    }
+
+    /// <summary>Keeps what there is, even of a film that broke off. Runs on the writer's thread, also as the program ends.</summary>
+    void AddToAlbum(VideoWriter written, string file)
+    {
+        var error = written.Error;
+        try
+        {
+            if (new FileInfo(file) is { Exists: true, Length: > 0 }) UnfinishedVideo.Finish(file, album!);
+            else VideoWriter.Delete(file);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

@@ -7,6 +7,7 @@ namespace Wheelhouse.Virtual;
 public sealed class StorageCardModule : RobotModule
 {
     const long TotalMB = 30436;
+    const int FormattedNotice = 0x01044001;
     const float SecondsToFormat = 3;
 
     FrameTask? formatting;
@@ -28,6 +29,7 @@ public sealed class StorageCardModule : RobotModule
         yield return Wait.Seconds(SecondsToFormat);
         SetFree(TotalMB);
         Keys.Set(ZylCameraSDCardIsFormatting, false);
+        Get<FaultsModule>().Report(FormattedNotice);
     }
 
     /// <summary>A photo takes 3 MB, a second of video half as much.</summary>

@@ -27,7 +27,8 @@ public sealed class Machine
     public Func<string[]> ChooseFiles { get; set; }
 
     /// <summary>Where the user keeps pictures.</summary>
-    public string Pictures { get; set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures), "Wheelhouse");
+    public string Pictures { get; set; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Wheelhouse");
 
     /// <summary>Where shared files go.</summary>
     public string Documents { get; set; } = Path.Combine(
@@ -108,6 +109,8 @@ public sealed class Machine
 
     void SendFiles(Work<string[]> choice)
     {
+        if (choice.Error is System.ComponentModel.Win32Exception)   // the dialog's program is missing
+            Toast.MakeMessage(Languages.GetTextByKey("lab_no_file_dialog_toast"), ToastSheme.Error);
         if (choice.Error is { } error) Debuger.LogWarning($"No files can be chosen: {error.Message}");
         else
             foreach (string file in choice.Result) events.Send(Event(Function.OpenFileDialog), file);

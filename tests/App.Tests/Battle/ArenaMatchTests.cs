@@ -148,12 +148,27 @@ public class ArenaMatchTests : BattleTest
     }
 
     [Fact]
+    public void Aiming_by_hand_without_a_pause_ends_the_robots_own_aiming()
+    {
+        ToRoom(1);
+        ToPlay();
+        P[0].Send(EventID_UI2RobotAutoAimed, true);
+        Seconds(0.2f);
+        P[0].Told(ZylVisionDetectionEnable);
+        foreach (var (turn, ends) in new[] { (0.6f, false), (0, false), (0.6f, false), (0.6f, true) })
+        {
+            P[0].Send(EventID_UI2Control, false, 0f, 0f, 0f, turn, false, (byte)1);
+            Seconds(0.2f);
+            Assert.Equal(ends, P[0].Told(ZylVisionDetectionEnable) is not []);
+        }
+    }
+
+    [Fact]
     public void A_robot_has_ten_seconds_to_come_back_and_only_while_the_match_runs()
     {
         ToRoom(4);
         SetRoom(minutes: 1);
         ToPlay();
-        P[1].Robot.Push(ZylVyrmekSystemIsGameRunning, """{"value":true}""");
         P[3].Robot.Push(ZylVyrmekSystemIsGameRunning, """{"value":false}""");
         foreach (var player in P.Skip(1)) player.Robot.Drop();
         Seconds(8);

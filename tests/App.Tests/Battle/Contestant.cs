@@ -59,13 +59,8 @@ public sealed class Contestant : BattleUser, IRoomNetwork
     IRoomLine IRoomNetwork.Connect(string address, int port) => Line = App.Machine.Connect(address, port);
     IRoomAir IRoomNetwork.OpenAir(string address, int port) => App.Machine.OpenAir(address, port);
 
-    void OnSent(string name, object?[] values)
-    {
+    void OnSent(string name, object?[] values) =>
         said.Add(string.Join(' ', values.Select(value => Convert.ToString(value, CultureInfo.InvariantCulture)).Prepend(name)));
-        if (name == nameof(BattleEventID.EventID_JudgeStateChange) && values[0] is (int)BattleJudge.state.Ready
-            && App.Scene.FindByName("BattlePanel") is null)
-            ClockMachine.It.CreateClock(4, static () => EventMachine.SendEvent(BattleEventID.EventID_StartAnimEnd));
-    }
 
     void OnHeard(string line)
     {

@@ -1,5 +1,7 @@
 using App.Tests.Lab;
+using Engine;
 using Wheelhouse.Battle;
+using Wheelhouse.Frame;
 using Wheelhouse.Virtual;
 using Wheelhouse.World;
 
@@ -48,6 +50,36 @@ public sealed class RealShotTests : BattleTest
         P[2].Leave();
         Seconds(1);
         Assert.Equal([1, 1, 0], P.Select(player => player.Robot.Get<FloorModule>().Others.Count()));
+    }
+
+    [Fact]
+    public void Another_room_sees_nothing_of_a_match_and_single_player_is_as_before_afterwards()
+    {
+        ToRoom(2);
+        ToLobby(1);
+        P[2].Create();
+        Seconds(1);
+        ToPlay();
+        Hit(0, 2, times: 2);
+        Hit(0, 1, times: 12);
+        Assert.Equal([220, -50, 0], P.Select(Score));
+        Assert.Equal(1200, P[2].Player!.HP);
+        Assert.Empty(P[2].Said(BattleEventID.EventID_RobotAttackSuccess));
+
+        // It leaves while its robot is down
+        P[1].Leave();
+        P[1].Send(BattleEventID.EventID_UI2BackToMenu);
+        Seconds(2);
+        P[1].Send(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_SinglePlayer);
+        Seconds(3);
+        var (body, input, shots) = (P[1].Robot.Body, P[1].App.Scene.Input, 0);
+        body.Shot += _ => shots++;
+        body.PlaceAt(new("", -1.5f, -5, 90));
+        input.GamepadFound(0, "Gamepad");
+        input.Gamepad(0, PadAxis.RightTrigger, 1);
+        input.Gamepad(0, PadAxis.LeftY, 1);
+        Seconds(1);
+        Assert.True(shots > 0 && body.Node.WorldPosition.X > -1, $"{shots} shots, at {body.Node.WorldPosition}");
     }
 
     [Fact]

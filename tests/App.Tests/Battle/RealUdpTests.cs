@@ -29,6 +29,9 @@ public sealed class RealUdpTests : IDisposable
             battle create
             await EventID_EnterRoom
             battle ready 2
+            await EventID_JudgeStateChange 5
+            robot place -1.5 -5 90
+            pad RightTrigger 1
             await EventID_RobotAttackSuccess
             seconds 100
             """);
@@ -36,10 +39,10 @@ public sealed class RealUdpTests : IDisposable
             battle join
             battle ready
             await EventID_JudgeStateChange 5
-            robot push ZylArmorUnderAttack {"playerID":0,"damage":100}
-            robot push ZylVyrmekSystemCurrentHP {"value":1100}
+            robot place 1.5 -5 -90
             await EventID_Disconnect
             await EventID_EnterLobby
+            text InfoShowNode/Card/Short/ContentText
             battle create
             bus
             """);
@@ -48,6 +51,7 @@ public sealed class RealUdpTests : IDisposable
             foreach (int port in new[] { roomPort, battlePort })
                 for (int first = 0; first < 256; first++)
                     stranger.Send([(byte)first, .. new byte[first % 40]], new IPEndPoint(IPAddress.Loopback, port));
+        Assert.Equal("EventID_JudgeStateChange 5", await host.StandardOutput.ReadLineAsync());
         Assert.Equal("EventID_RobotAttackSuccess 0 100", await host.StandardOutput.ReadLineAsync());
         host.Kill();
 
@@ -55,6 +59,7 @@ public sealed class RealUdpTests : IDisposable
         await guest.WaitForExitAsync();
         Assert.True(guest.ExitCode == 0, string.Join('\n', lines));
         Assert.Equal(2, lines.Count(line => line == "EventID_Disconnect"));   // as it was awaited, and in the list of all events
+        Assert.Contains(lines, line => line.StartsWith("The host can no longer be reached", StringComparison.Ordinal));
         Assert.Equal(2, lines.Count(line => line == "EventID_EnterRoom"));
     }
 
@@ -64,11 +69,9 @@ public sealed class RealUdpTests : IDisposable
         File.WriteAllText(Path.Combine(data, "configuration.json"),
             $$"""{"RoomPort":{{roomPort}},"BattlePort":{{battlePort}},"BattleAddress":"127.0.0.1"}""");
         string workbench = Path.Combine(AppContext.BaseDirectory, "Workbench.dll");
-        var program = Process.Start(new ProcessStartInfo("dotnet", [workbench, "drive", "--live", "--data", data])
-        {
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-        })!;
+        string[] arguments = [workbench, "drive", "--live", "--language", "en", "--data", data];
+        var program = Process.Start(
+            new ProcessStartInfo("dotnet", arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
         programs.Add(program);
         program.StandardInput.Write($"menu\nbattle lobby\n{script}");
         program.StandardInput.Close();

@@ -182,6 +182,18 @@ public class RoomTests : BattleTest
         Assert.True(P[1].In(() => UIViewRoot.ViewIsExist(ModuleType.MT_Menu) && !UIViewRoot.ViewIsExist(ModuleType.MT_Waitting)));
     }
 
+    [Fact]
+    public void A_change_of_wifi_leaves_the_room_once_it_is_confirmed()
+    {
+        ToRoom(1);
+        P[0].Send(CommonEventID.EventID_WifiSSIDChange, "Other");
+        Seconds(1);
+        Assert.Equal((true, State.Room), (P[0].Shows("battle_can_not_change_network_desc"), P[0].State));
+        P[0].App.Headless.Click("InfoShowNode/Card/Panel/OKButton");
+        Seconds(0.5f);
+        Assert.Equal(State.Lobby, P[0].State);
+    }
+
     sealed class Floor : IFloor
     {
         public readonly List<string> Notes = [];

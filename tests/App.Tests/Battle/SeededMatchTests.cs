@@ -10,6 +10,7 @@ public class SeededMatchTests
     {
         var outcome = SeededMatch.Play(seed: 32);   // one minute with beads, a killed guest and one whose packets are damaged
         Assert.True(outcome.Faults is [], string.Join('\n', outcome.Faults));
+        Assert.NotEqual(0, outcome.Hits);
         Assert.InRange(outcome.BytesPerSecond, 1, 10_000);
     }
 }

@@ -14,7 +14,9 @@ public sealed class UsageTests : FrameTest
     {
         Headless.Run();
         if (!File.Exists(UsageFile)) return [];
-        string[] lines = [.. File.ReadLines(UsageFile).Select(JObject.Parse).Select(line => $"{line["id"]}{Text(line["attributes"]!)}")];
+        string[] lines = [.. File.ReadLines(UsageFile).Select(JObject.Parse)
+            .Where(line => $"{line["id"]}" is not ("qx_app_version" or "qx_app_version_startup" or "qx_app_device_type"))
+            .Select(line => $"{line["id"]}{Text(line["attributes"]!)}")];
         File.Delete(UsageFile);   // as the user may at any time
         return lines;
     }

@@ -66,7 +66,7 @@ public class PromptTests : FrameTest
         CommonEvents.OpenView(ModuleType.MT_Logo);
         Headless.Find("ViewLogo/Ask").Get<Button>()!.Click += () =>
             InfoShow.ShowSelectPrompt("?", () => log.Add("yes"), () => log.Add("no"));
-        Headless.Tap(Key.Tab);
+        Scene.Focus.Set(Headless.Find("ViewLogo/Ask").Get<Button>());
         foreach (var key in (Key[])[Key.Return, Key.Return, Key.Return, Key.Escape])
         {
             Headless.Tap(key);

@@ -73,7 +73,8 @@ public sealed class WatchedService : DelegatingHandler
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
     {
-        if (!request.RequestUri!.AbsolutePath.StartsWith("/apis/apprest/")) return await base.SendAsync(request, stop);
+        bool spoilsQuestions = Only == "research" && request.RequestUri!.AbsolutePath == "/api/research";
+        if (!request.RequestUri!.AbsolutePath.StartsWith("/apis/apprest/") && !spoilsQuestions) return await base.SendAsync(request, stop);
         string operation = request.RequestUri.Segments[^1];
         string form = request.Content is { } content ? await content.ReadAsStringAsync(stop) : request.RequestUri.Query.TrimStart('?');
         lock (Requests)

@@ -50,19 +50,19 @@ public sealed class SystemSettingTests : LinkedTest
     [Fact]
     public void Whether_usage_is_counted_is_asked_until_it_is_answered()
     {
-        string[] joins = ["Event_AnalyticEventWithDict"];
+        int Joins() => Log.Count(line => line.Contains("[qx_app_join_product_improve]"));
         EventMachine.SendEvent(CommonEventID.Event_PrivicayRequest);
         Assert.Equal(1, StatisticManager.GetStatisticValue(StatisticType.PrivacyRequest));
         Headless.Seconds(0.5f);
         Headless.Click("OKButton");
         Headless.Seconds(0.5f);
-        Assert.Single(Said(joins));
+        Assert.Equal(1, Joins());
         EventMachine.SendEvent(CommonEventID.Event_PrivicayRequest);
         Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
 
         StartLinked();
         Assert.True(SettingManager.GetValue<bool>("System", "ProductImprove"));
         foreach (bool on in new[] { true, false, true }) SettingManager.SetValue(on, "System", "ProductImprove");
-        Assert.Single(Said(joins));
+        Assert.Equal(2, Joins());   // at the start, and when it was switched on again
     }
 }

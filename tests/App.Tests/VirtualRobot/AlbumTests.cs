@@ -29,7 +29,11 @@ public sealed class AlbumTests : RobotTest
     /// <summary>What a player makes of a film: its seconds and pictures.</summary>
     static string Play(string path)
     {
-        string[] question = ["-v", "error", "-count_frames", "-show_entries", "stream=duration,nb_read_frames", "-of", "csv=p=0", path];
+        string[] question =
+        [
+            "-v", "error", "-select_streams", "v", "-count_frames", "-show_entries", "stream=duration,nb_read_frames",
+            "-of", "csv=p=0", path,
+        ];
         using var player = Process.Start(new ProcessStartInfo("ffprobe", question) { RedirectStandardOutput = true })!;
         string said = player.StandardOutput.ReadToEnd().Trim();
         player.WaitForExit();
@@ -94,6 +98,36 @@ public sealed class AlbumTests : RobotTest
         Headless.Run(3);
         Assert.Equal([ToastSheme.Error, ToastSheme.Error], toasts);
         Assert.Equal(2, Log.Count(line => line.StartsWith("Error: The picture can't be saved")));
+    }
+
+    [Fact]
+    public void The_next_start_rescues_the_films_of_dead_processes_only()
+    {
+        album.StartRecording();
+        Headless.Seconds(4);
+        string live = Assert.Single(Directory.GetFiles(PathOf("Media"), "*.mp4"));
+        // Held open, the fragments can still be read after the recorder has deleted them
+        using var fragments = new FileStream(live, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        album.StopRecording();
+        Headless.Run(3);
+        album.DeleteFiles(album.LoadAlbumFiles());
+        byte[] film = new byte[fragments.Length * 9 / 10];
+        fragments.ReadExactly(film);
+        var taken = new DateTime(2020, 3, 4, 5, 6, 7, DateTimeKind.Utc);
+        string dead = PathOf($"Media/recording {int.MaxValue} 1.mp4"), damaged = PathOf($"Media/recording {int.MaxValue} 2.mp4");
+        File.WriteAllBytes(live, film);
+        File.WriteAllBytes(dead, film);
+        File.WriteAllBytes(Path.ChangeExtension(dead, "pcm"), new byte[8000]);
+        File.SetLastWriteTimeUtc(dead, taken);
+        File.WriteAllText(damaged, "no film");
+
+        Start(Wired.Whole);
+        Headless.Run(3);
+        var rescued = Assert.Single(ZylControllerManager.Instance.GetLocalAlbumController().LoadAlbumFiles());
+        Assert.Equal((taken, true), (File.GetLastWriteTimeUtc(rescued.thumbnailPath), VideoFile.Probe(rescued.filePath).HasSound));
+        Assert.InRange(rescued.videoLength, 2, 4);
+        Assert.Equivalent((string[])[live, damaged, rescued.filePath], Directory.GetFiles(PathOf("Media")), strict: true);
+        ExpectErrors("2.mp4 can't be brought into the album");
     }
 
     [Fact]

@@ -1,10 +1,12 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace Engine.Tests.Platform;
 
 public sealed class VideoWriterTests : IDisposable
 {
     readonly World world = new();
+    readonly Mixer mixer = new(static error => throw error);
     readonly string folder = Directory.CreateTempSubdirectory("video-").FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -30,7 +32,7 @@ public sealed class VideoWriterTests : IDisposable
     {
         string path = Path.Combine(folder, "film.mp4");
         List<string> told = [];
-        var writer = new VideoWriter(world.Scene, path, 321, 181, 30, done => told.Add($"{done.Seconds} {done.Error}"));
+        var writer = new VideoWriter(world.Scene, mixer, path, 321, 181, 30, done => told.Add($"{done.Seconds} {done.Error}"));
         for (int i = 0; i < 60; i++)
         {
             writer.Add(i < 30 ? Plain(200, 30, 40) : Plain(20, 60, 220));
@@ -39,17 +41,43 @@ public sealed class VideoWriterTests : IDisposable
         writer.Close();
         writer.Wait();
         Assert.Equal(["2 "], told);
+        VideoWriter.Join(path, path = Path.Combine(folder, "whole.mp4"));
         Assert.Equal("h264,320,180,2.000000\n", System.Text.Encoding.ASCII.GetString(
-            Run("ffprobe", "-v", "error", "-show_entries", "stream=codec_name,width,height,duration", "-of", "csv=p=0", path)));
-        byte[] last = Run("ffmpeg", "-v", "error", "-sseof", "-0.1", "-i", path, "-f", "rawvideo", "-pix_fmt", "rgb24", "-");
+            Run("ffprobe", "-v", "error", "-select_streams", "v", "-show_entries", "stream=codec_name,width,height,duration",
+                "-of", "csv=p=0", path)));
+        byte[] last = Run("ffmpeg", "-v", "error", "-ss", "1.9", "-i", path, "-f", "rawvideo", "-pix_fmt", "rgb24", "-");
         Assert.All(last[..3].Zip([20, 60, 220]), pair => Assert.InRange(pair.First, pair.Second - 6, pair.Second + 6));
+    }
+
+    [Theory]
+    [InlineData(1), InlineData(1.25f), InlineData(0.8f)]
+    public void A_bang_stays_with_its_picture_however_fast_the_sound_device_runs(float speed)
+    {
+        string film = Path.Combine(folder, "film.mp4"), whole = Path.Combine(folder, "whole.mp4");
+        var writer = new VideoWriter(world.Scene, mixer, film, 321, 181, 30, _ => { });
+        int picture = 0;
+        mixer.Play(new LiveVoice((block, _) => block.Fill(picture == 93 ? 0.9f : 0)));
+        for (; picture < 120; picture++)
+        {
+            writer.Add(Plain(0, 0, 0));
+            mixer.Skip(speed / 30);
+            world.Headless.Run();
+        }
+        writer.Close();
+        writer.Wait();
+        VideoWriter.Join(film, whole);
+        byte[] raw = Run("ffmpeg", "-v", "error", "-i", whole, "-f", "f32le", "-ac", "1", "-");
+        float[] sound = MemoryMarshal.Cast<byte, float>(raw).ToArray();
+        Assert.Equal(3.1, Array.FindIndex(sound, sample => sample > 0.4f) / (double)Mixer.Rate, 0.05);
+        Assert.Equal(4, VideoFile.Probe(whole).Seconds, 0.1);
     }
 
     [Fact]
     public void A_film_that_can_not_be_written_is_told_once_and_holds_nobody_up()
     {
         List<Exception?> told = [];
-        var writer = new VideoWriter(world.Scene, Path.Combine(folder, "missing", "film.mp4"), 321, 181, 30, done => told.Add(done.Error));
+        string path = Path.Combine(folder, "missing", "film.mp4");
+        var writer = new VideoWriter(world.Scene, mixer, path, 321, 181, 30, done => told.Add(done.Error));
         for (int i = 0; i < 40; i++)
         {
             writer.Add(Plain(0, 0, 0));
@@ -57,6 +85,6 @@ public sealed class VideoWriterTests : IDisposable
         }
         writer.Close();
         writer.Wait();
-        Assert.Contains("No such file", Assert.Single(told)!.Message);
+        Assert.IsType<IOException>(Assert.Single(told), exactMatch: false);
     }
 }

@@ -15,8 +15,7 @@ public sealed class ProfileChoices : Component
     [At("Mask/MoveRoot/CellList/NameInputField")] readonly InputField name = null!;
     [At("Mask/MoveRoot/CellList/SexCell/Text")] readonly Text sexName = null!;
     [At("Mask/MoveRoot/CellList/CountryButton/Text")] readonly Text countryName = null!;
-    [At("AvatarsGroup")] readonly ToggleGroupSelect avatars = null!;
-    [At("AvatarsGroup/Panel/OkButton")] readonly Button takeAvatar = null!;
+    [At("AvatarsGroup")] readonly AvatarPicker avatars = null!;
     [At("SexToggleGroup")] readonly ToggleGroupSelect sexes = null!;
 
     /// <summary>-1 until one is chosen.</summary>
@@ -25,11 +24,7 @@ public sealed class ProfileChoices : Component
     /// <summary>0 male, 1 female, 2 not disclosed; -1 until one is chosen.</summary>
     public int Sex => sexes.selectID;
 
-    /// <summary>Enter marks a picture, and Enter again takes it.</summary>
-    protected override void OnCreate()
-    {
-        foreach (var avatar in avatars.Node.GetAll<Toggle>()) avatar.Click += () => Scene.Focus.Set(takeAvatar);
-    }
+    protected override void OnCreate() => avatars.Chosen += OnAvatarChosen;
 
     protected override void OnEnable() => countryName.Value = NameOf(ZylCountryCodeManager.defaultManager.CountryCode);
 
@@ -41,33 +36,23 @@ public sealed class ProfileChoices : Component
         catch (ArgumentException) { return country; }
     }
 
-    void OnAvatarButtonClick()
-    {
-        avatars.selectID = Avatar;
-        Open(avatars);
-    }
+    void OnAvatarButtonClick() => avatars.Open(Avatar);
 
-    void OnAvatarSelectGroupOkButtonClcik()
+    void OnAvatarChosen(int avatar)
     {
-        avatars.Node.Active = false;
-        if (avatars.selectID < 0) return;
-        (picture.Avatar, pictureAction.Key) = (avatars.selectID, "account_avatar_change_btn");
+        (picture.Avatar, pictureAction.Key) = (avatar, "account_avatar_change_btn");
         if (name.Value == "") Scene.Focus.Set(name);
     }
 
-    void OnAvatarSelectGroupCancelButtonClcik() => avatars.Node.Active = false;
-
-    void OnSexCellButtonClick() => Open(sexes);
+    void OnSexCellButtonClick()
+    {
+        sexes.Node.Active = true;
+        Scene.Focus.Set(sexes.Node.GetAll<Toggle>().ElementAt(Math.Max(0, Sex)));
+    }
 
     void OnSexSelectGroupPanelClcik()
     {
         sexName.Key = Sex < 0 ? "common_select" : sexNames[Sex];
         sexes.Node.Active = false;
-    }
-
-    void Open(ToggleGroupSelect picker)
-    {
-        picker.Node.Active = true;
-        Scene.Focus.Set(picker.Node.GetAll<Toggle>().ElementAt(Math.Max(0, picker.selectID)));
     }
 }

@@ -77,6 +77,7 @@ public static partial class UserCenterManager
         Account.DeleteModelsInFileAndMemory();
         var user = UserSignProfileModel.From(signedIn);
         (Account.SignProfileModel, Account.isLogin) = (user, true);
+        Account.RecallAvatar();
         queryUserProfile(
             profile =>
             {

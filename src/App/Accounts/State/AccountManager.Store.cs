@@ -20,6 +20,13 @@ public sealed partial class AccountManager
 
     string AvatarText => avatarId.ToString(CultureInfo.InvariantCulture);
 
+    string OwnAvatarKey => $"{UserAvatarIDKey}.{SignProfileModel.user_id}";
+
+    /// <summary>Takes the picture that the user who is signing in has had on this machine, if any.</summary>
+    internal void RecallAvatar() => avatarId = ZylPlayerPrefs.HasKey(OwnAvatarKey) ? StoredAvatar(OwnAvatarKey) : avatarId;
+
+    static int StoredAvatar(string key) => int.TryParse(ZylPlayerPrefs.GetString(key), CultureInfo.InvariantCulture, out int id) ? id : 0;
+
     /// <summary>Brings back who was signed in when the program ended.</summary>
     public void InitAccount()
     {
@@ -48,7 +55,7 @@ public sealed partial class AccountManager
             LumadexProfileModel.country_code = ZylPlayerPrefs.GetString(UserCountryCodeKey);
             Debuger.Log("读取用户信息成功");
         }
-        SetSignAvatarId(int.TryParse(ZylPlayerPrefs.GetString(UserAvatarIDKey), CultureInfo.InvariantCulture, out int id) ? id : 0);
+        SetSignAvatarId(StoredAvatar(UserAvatarIDKey));
     }
 
     public void SaveModelsToFile()

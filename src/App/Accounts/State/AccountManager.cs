@@ -12,7 +12,7 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     public UserSignProfileModel SignProfileModel { get; set; } = new();
     public UserLumadexProfileModel LumadexProfileModel { get; set; } = new();
 
-    /// <summary>The picture chosen on this machine. It stays when the user changes.</summary>
+    /// <summary>The picture chosen on this machine. It stays when the user changes, unless the next one has one here.</summary>
     public int avatarId { get; private set; }
 
     public bool isLogin { get; set; }
@@ -60,6 +60,7 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     {
         avatarId = id;
         ZylPlayerPrefs.SetString(UserAvatarIDKey, AvatarText);
+        if (isLogin) ZylPlayerPrefs.SetString(OwnAvatarKey, AvatarText);
         EventMachine.SendEvent(AccountEvent.User_UpdateProfile);
     }
 

@@ -35,6 +35,14 @@ public sealed class ZylNativeController : ZylEventHandler
     /// <summary>The pixels that the screen lacks at its edge.</summary>
     public int GetNotchHeight() => bridge.GetIntValueWithEvent(Event(Function.NotchHeight));
 
+    /// <summary>Who made this machine; a desktop doesn't say.</summary>
+    public string GetBrand()
+    {
+        const string Brand = "PC";
+        Debuger.Log($"[VTL] Brand = {Brand} *************************");
+        return Brand;
+    }
+
     public int GetBrightness() => bridge.GetIntValueWithEvent(Event(Function.GetBrightness));
     public void SetBrightness(int brightness) => bridge.SendEvent(Event(Function.SetBrightness), (ulong)brightness, 0);
 
@@ -42,6 +50,10 @@ public sealed class ZylNativeController : ZylEventHandler
 
     /// <summary>Hands a file to the user; the album's controller tells how that went.</summary>
     public void ShareFile(string path) => bridge.SendEvent(Event(Function.ShareFile), path, 0);
+
+    // A desktop leaves its windows to the user
+    public void ShowWindow() { }
+    public void HideWindow() { }
 
     /// <summary>Opens the system's own settings.</summary>
     public void OpenSettingsView() => bridge.SendEvent(Event(Function.OpenSettingsView));

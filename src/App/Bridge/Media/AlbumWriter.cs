@@ -19,10 +19,13 @@ public sealed class AlbumWriter(string folder, string thumbnails)
 
     /// <summary>Takes a film that has been written elsewhere on the same disk.</summary>
     /// <param name="first">Its first picture.</param>
-    public string AddVideo(string file, Bitmap first, int seconds)
+    /// <param name="taken">When it was taken, in UTC, if that was not just now.</param>
+    public string AddVideo(string file, Bitmap first, int seconds, DateTime? taken = null)
     {
         int size = (int)Math.Min(new FileInfo(file).Length, int.MaxValue);
-        return Add(first, size, ZylLocalAlbumFile.Video, seconds, name => File.Move(file, $"{Path.Combine(folder, name)}.mp4"));
+        string added = Add(first, size, ZylLocalAlbumFile.Video, seconds, name => File.Move(file, $"{Path.Combine(folder, name)}.mp4"));
+        if (taken is { } time) File.SetLastWriteTimeUtc($"{Path.Combine(thumbnails, added)}.jpg", time);
+        return added;
     }
 
     /// <summary>The small picture comes last: the album shows what has one.</summary>

@@ -56,8 +56,10 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
         return entries;
     }
 
-    public void DeleteFiles(IEnumerable<AlbumFileEntity> entries)
+    /// <returns>The entries that could not be deleted.</returns>
+    public List<AlbumFileEntity> DeleteFiles(IEnumerable<AlbumFileEntity> entries)
     {
+        List<AlbumFileEntity> remaining = [];
         foreach (var entry in entries)
         {
             try
@@ -68,8 +70,10 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 Debuger.LogError($"{entry.fileName} can't be deleted: {error.Message}");
+                remaining.Add(entry);
             }
         }
+        return remaining;
     }
 
     /// <summary>Fetches a photo of which there is only the small picture, and tells whether it came.</summary>

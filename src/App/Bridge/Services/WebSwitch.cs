@@ -15,7 +15,8 @@ public sealed class WebSwitch(HttpMessageHandler local) : HttpMessageHandler
     /// <summary>Whether an address is answered without any network.</summary>
     public static bool StaysHere(Uri address) => address.IsLoopback || IsNowhere(address);
 
-    static bool IsNowhere(Uri address) => address.Host.EndsWith(Nowhere, StringComparison.Ordinal);
+    /// <summary>Whether it is answered by the services inside this program.</summary>
+    public static bool IsNowhere(Uri address) => address.Host.EndsWith(Nowhere, StringComparison.Ordinal);
 
     protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
     {

@@ -21,7 +21,7 @@ public sealed class ZurAzerarudu : Singleton<ZurAzerarudu>
         if (id == "" || !SettingManager.GetValue<bool>("System", "ProductImprove")) return;
         var all = new Dictionary<string, string>(attributes ?? new Dictionary<string, string>())
         {
-            ["__RobotConnectedFlag__"] = ZylPlayerPrefs.GetInt("RobotConnectedFlagKey") == 1 ? "1" : "0",
+            ["__RobotConnectedFlag__"] = AnalyticTool.RobotConnectedFlag ? "1" : "0",
         };
         file.Add(JsonConvert.SerializeObject(new
         {

@@ -47,6 +47,8 @@ public sealed class WinButtonClick : Component
             Engine.PadButton.RightShoulder => "RB",
             Engine.PadButton.Up => "↑",
             Engine.PadButton.Down => "↓",
+            Engine.PadButton.Left => "←",
+            Engine.PadButton.Right => "→",
             var other => $"{other}",
         };
     }

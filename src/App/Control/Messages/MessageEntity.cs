@@ -26,6 +26,15 @@ public sealed class MessageEntity
     /// <summary>Who reports it: a <see cref="ZylRobotDeviceType"/>.</summary>
     public int ModuleId => intData >>> 16;
 
+    /// <summary>What it is about. The chassis also speaks for what is plugged into it.</summary>
+    public ZylRobotDeviceType Device => ((ZylRobotDeviceType)ModuleId, intData >> 8 & 63) switch
+    {
+        (ZylRobotDeviceType.Chassis, 2) => ZylRobotDeviceType.Battery,
+        (ZylRobotDeviceType.Chassis, 5) => ZylRobotDeviceType.Gimbal,
+        (ZylRobotDeviceType.Chassis, >= 11 and <= 14 and var motor) => ZylRobotDeviceType.ESC0 + (motor - 11),
+        var (module, _) => module,
+    };
+
     public int MessageType => intData >> 14 & 3;
     public int MessageCode => intData & 0xFF;
     public string MessageId => IdOf(intData);

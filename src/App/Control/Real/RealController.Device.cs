@@ -9,6 +9,7 @@ public sealed partial class RealController
 {
     ZylAppPage page;
     ZylAppScene scene;
+    bool wantsRecording;
 
     static ZylLocalAlbumController Album => ZylControllerManager.Instance.GetLocalAlbumController();
 
@@ -19,12 +20,18 @@ public sealed partial class RealController
     public override void StartRecordVideo()
     {
         Album.StartRecording();
-        WithCamera(Bridge.ZylCameraMode.RecordVideo, () => Act(ZylCameraStartRecordVideo));
+        wantsRecording = true;
+        WithCamera(Bridge.ZylCameraMode.RecordVideo, () =>
+        {
+            // It may have been stopped while the camera got ready
+            if (wantsRecording) Act(ZylCameraStartRecordVideo);
+        });
     }
 
     /// <summary>The recording ends here first: a robot that was lost answers no more.</summary>
     public override void StopRecordVideo()
     {
+        wantsRecording = false;
         Album.StopRecording();
         Act(ZylCameraStopRecordVideo);
     }

@@ -70,6 +70,9 @@ public sealed class InfoShowNode : Component
         confirm.Cancels = !cancel.Node.Active;
     }
 
+    /// <summary>Makes the button that confirms red, for what can't be undone.</summary>
+    public void MarkDangerous() => Node.Get<States>()!.Set("danger", true);
+
     /// <summary>Every button does this before its own action, which may show the next prompt.</summary>
     public void DestroySelf()
     {

@@ -17,15 +17,6 @@ sealed record Message(MessageEntity Entity, ZylRobotDeviceType DeviceType)
            let entity = new MessageEntity(code)
            where entity.MessageType >= MessageEntity.Warning
            orderby entity.MessageType descending
-           select new Message(entity, device == ZylRobotDeviceType.Chassis ? PartOfChassis(code) : device),
+           select new Message(entity, entity.Device),
     ];
-
-    /// <summary>The chassis also speaks for what is plugged into it.</summary>
-    static ZylRobotDeviceType PartOfChassis(int code) => (code >> 8 & 63) switch
-    {
-        2 => ZylRobotDeviceType.Battery,
-        5 => ZylRobotDeviceType.Gimbal,
-        >= 11 and <= 14 and var motor => ZylRobotDeviceType.ESC0 + (motor - 11),
-        _ => ZylRobotDeviceType.Chassis,
-    };
 }

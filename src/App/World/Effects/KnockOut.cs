@@ -27,6 +27,7 @@ public sealed class KnockOut : Component, IVisible
         float flicker = 1 + 0.15f * MathF.Sin(time * 31) * MathF.Sin(time * 17.3f);
         effects.Glow(center, 0.22f, fire * flicker);
         effects.Glow(center, 0.08f, new Vector3(1, 0.7f, 0.35f) * flicker);
+        if (Node.Parent.Get<RobotModel>()?.Inside == sight.Camera) return;   // so close to its own lens, a spark is a wide bar
         for (int i = 0; i < 7; i++)
         {
             float age = (time * 1.7f + Sparks.Chance(i)) % 1;

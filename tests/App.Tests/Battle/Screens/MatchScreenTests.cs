@@ -41,7 +41,7 @@ public sealed class MatchScreenTests : ScreenTest
         foreach (var (seconds, text) in ((int, string)[])[(600, "10:00"), (245, "04:05"), (30, "00:30"), (29, "29"), (0, "0")])
         {
             P[1].Send(EventID_BattleTimeChange, seconds);
-            Assert.Equal(text, Guest.Text("TimeText"));
+            Assert.Equal(text, Guest.Text("TimePanel/TimeText"));
         }
         Assert.Equal(["Not finished", "1st place", "3rd place", "5th place"], ((int[])[-1, 1, 3, 5]).Select(MatchTexts.Rank));
     }

@@ -1,5 +1,7 @@
 using Engine;
+using Wheelhouse.Battle;
 using Wheelhouse.Frame;
+using Wheelhouse.World;
 
 namespace App.Tests.Battle.Screens;
 
@@ -41,10 +43,10 @@ public sealed class WholeMatchTests : ScreenTest
         SetRoom(minutes: 1, armor: 2);
 
         GetReady();
-        Assert.Equal(("01:00", "HP 200"), (Guest.Text("TimeText"), Guest.Text("HPPanel/Health/Num")));
+        Assert.Equal(("01:00", "HP 200"), (Guest.Text("TimePanel/TimeText"), Guest.Text("HPPanel/Health/Num")));
         KnockOutTheGuest();
         Assert.Equal(["1 P0 120", "2 P1 -50"], Rows(Guest, "RankPanel"));
-        Assert.Equal(["P0 P1"], Rows(Guest, "PublicScreen"));
+        Assert.Equal(["P1", "P0 P1"], Rows(Guest, "PublicScreen"));
         Assert.Equal((true, false, false), (Guest.Find("DeadPanel/CD").Shown, Guest.Find("JoystickPanel").Shown, Shown("DeadPanel")));
         Seconds(3);
         Assert.Equal((false, true, true),
@@ -80,19 +82,37 @@ public sealed class WholeMatchTests : ScreenTest
         Assert.False(IsOpen(ModuleType.MT_Loading) || P[1].Control.ControlLock);
     }
 
+    /// <summary>The guest fetches a skill and sends it; then the host fires twice, while the guest reads the settings.</summary>
     void KnockOutTheGuest()
     {
-        foreach (int left in (int[])[100, 0])
+        var board = ArenaPlan.RandomSkills.MaxBy(spot => spot.X);
+        P[1].Robot.Body.PlaceAt(new("", board.X - 1.2f, board.Z, 90));
+        Seconds(1.5f);
+        Press(PadButton.RightShoulder);
+        Assert.Single(P[1].Said(BattleEventID.EventID_SendRandomSkillUI));
+        Press(PadButton.Up);   // the aim assist, which must not hide the reviver later
+        Seconds(3);
+
+        P[0].Robot.Body.PlaceAt(new("", -0.5f, -4.8f, 90));
+        P[1].Robot.Body.PlaceAt(new("", 1, -4.8f, -90));
+        P[1].In(() => CommonEvents.OpenView(ModuleType.MT_Setting));
+        Seconds(0.5f);
+        Assert.True(P[1].Control.ControlLock);
+        for (int shot = 0; shot < 2; shot++)
         {
-            P[1].Suffer(attacker: 0, left);
-            Until(() => Use.Scene.FindByName("DamageDoneShown") is not null, seconds: 1);
-            Seconds(1);
+            Use.Tap(Key.MouseLeft);
+            Seconds(0.5f);
+            Assert.NotNull(Use.Scene.FindByName("DamageDoneShown"));
+            Seconds(0.5f);
         }
+        Press(PadButton.B);
     }
 
     void Revive()
     {
-        P[1].See(8);
-        Seconds(1);
+        P[1].Robot.Body.PlaceAt(new("", ArenaPlan.Revivers[0].X, ArenaPlan.Revivers[0].Z - 2, 0));
+        Guest.Scene.Input.Gamepad(0, PadAxis.LeftY, 1);
+        Until(() => P[1].Player!.HP > 0, seconds: 5);
+        Guest.Scene.Input.Gamepad(0, PadAxis.LeftY, 0);
     }
 }

@@ -1,0 +1,21 @@
+using System.Globalization;
+using Wheelhouse.Bridge;
+
+namespace Wheelhouse.Accounts;
+
+/// <summary>One line of the message drawer: a code that the robot reported, or a module that went missing.</summary>
+/// <param name="code">Null for a missing module.</param>
+public sealed class MessageLogEntity(ZylRobotDeviceType module, int? code)
+{
+    public ZylRobotDeviceType Module => module;
+    public int? Code => code;
+    public string MessageId => $"0x{code ?? (int)module << 16:X8}";
+
+    /// <summary>When it came, in seconds since 1970 began in Greenwich.</summary>
+    public int timeStamp { get; } = (int)Application.Current.Scene.Platform.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public string TimeStirng => ZylHelper.DateTimeFromUTCTime((ulong)timeStamp).ToString("HH:mm", CultureInfo.InvariantCulture);
+
+    /// <summary>Whether the robot still reports it.</summary>
+    public bool Holds { get; internal set; } = true;
+}

@@ -1,0 +1,102 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Accounts;
+
+/// <summary>The signed-in user's name, picture and gender, to be changed and saved; and the way to sign out.</summary>
+public sealed class ViewAccount : UIView
+{
+    [At("NameInputField")] readonly InputField name = null!;
+    [At("Avatar/Image")] readonly PlayerPicture picture = null!;
+    [At("AvatarSelectGroup")] readonly AvatarPicker picker = null!;
+    [At("SexSelectGroup")] readonly ToggleGroup sexes = null!;
+    [At("SaveButton")] readonly Button save = null!;
+
+    /// <summary>What the user has changed is not overwritten by a profile that arrives meanwhile.</summary>
+    bool changedName, changedPicture, changedSex;
+
+    static AccountManager Account => AccountManager.Instance;
+
+    protected override void OnCreate()
+    {
+        name.Changed += _ => changedName = true;
+        name.Submitted += _ => Scene.Focus.Set(save);
+        name.KeysWanted += () => ScreenKeyboard.Open(name, Node, () => Scene.Focus.Set(save));
+        sexes.Changed += _ => changedSex = true;
+        picker.Chosen += avatar => (picture.Avatar, changedPicture) = (avatar, true);
+        this.Bus(AccountEvent.User_Logout, OnUserLogout);
+        this.Bus(AccountEvent.User_UpdateProfile, UpdateProfileUI);
+        this.Bus(CommonEventID.Event_Logic_StateEnter, OnCloseButtonClick);
+        Toast.HideResidentMessage(true);
+        AtEnd(static () => Toast.HideResidentMessage(false));
+        UpdateProfileUI();
+        Run(FetchProfile());
+    }
+
+    static IEnumerator<Wait> FetchProfile()
+    {
+        yield return Wait.Seconds(0.5f);
+        AppServiceAccountManager.queryUserProfile(null, null);
+    }
+
+    void UpdateProfileUI()
+    {
+        if (!changedName) name.SetSilently(Account.GetCurrentUserName() is { Length: > 0 } known ? known : "NONE");
+        if (!changedPicture) picture.Avatar = Math.Clamp(Account.GetCurrentUserAvatarId(), 0, PlayerPicture.Count - 1);
+        if (!changedSex && Account.GetCurrentUserSex() is < 3 and var sex) sexes.SetSilently(sex);
+    }
+
+    void OnCloseButtonClick() => CommonEvents.CloseView(ModuleType.MT_Account);
+
+    void OnClickQXConnectionButton() => CommonEvents.OpenView(ModuleType.MT_Setting);
+
+    void OnAvatarButtonClick() => picker.Open(picture.Avatar);
+
+    /// <summary>The page closes at once; a toast tells later how it went.</summary>
+    void OnSaveButtonClick()
+    {
+        var profile = new LumadexProfileModelTemp
+        {
+            name = name.Value.Trim(),
+            country_code = ZylCountryCodeManager.defaultManager.CountryCode,
+            gender = Account.GetGenderStringById(sexes.Index),
+        };
+        int avatar = picture.Avatar;
+        if (profile.name == "") Say("account_name_none_toast", ToastSheme.Warning);
+        else if (!Account.CanReachService()) Say("account_nonetwork_toast", ToastSheme.Error);
+        else
+        {
+            OnCloseButtonClick();
+            var user = Account.SignProfileModel;
+            AppServiceAccountManager.updateProfile(profile,
+                reply => { if (user == Account.SignProfileModel) OnSaved(reply, avatar); },
+                static _ => Say("account_changeinfo_fail__neterror_toast", ToastSheme.Error));
+        }
+    }
+
+    static void OnSaved(ZylResponse reply, int avatar)
+    {
+        if (reply.Is(LoginAndRegisterErrorCode.ucLumadex_ProfileNeedLogin)) Account.ShowTokenInvalid();
+        else if (reply.code != 0) Say("account_changeinfo_fail_toast", ToastSheme.Error);
+        else
+        {
+            Account.SetSignAvatarId(avatar);
+            Say("account_changeinfo_sucess_toast", ToastSheme.Sucess);
+        }
+    }
+
+    void OnLogoutButtonClick() => InfoShow.ShowSelectPrompt(Languages.GetTextByKey("account_logout_popup_title"), static () =>
+    {
+        AppServiceAccountManager.logout();
+        Say("account_logout_topbar_btn", ToastSheme.Sucess);
+    }, title: Languages.GetTextByKey("common_popup_title_tip"), actionText: Languages.GetTextByKey("account_logout_topbar_btn"));
+
+    void OnUserLogout()
+    {
+        OnCloseButtonClick();
+        EventMachine.SendEvent(CommonEventID.Event_Logic_Logout);
+    }
+
+    static void Say(string key, ToastSheme sheme) => Toast.MakeMessage(Languages.GetTextByKey(key), sheme);
+}

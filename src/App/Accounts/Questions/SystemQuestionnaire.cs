@@ -1,0 +1,59 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.CommonEventID;
+
+namespace Wheelhouse.Accounts;
+
+/// <summary>Finds out after each sign-in whether the user has been asked the three questions, and offers them once if not.</summary>
+public sealed class SystemQuestionnaire : ISystem
+{
+    /// <summary>How often an offer looks for the service's reply, and the seconds between two looks.</summary>
+    const int Looks = 8;
+    const float LookSeconds = 0.5f;
+
+    bool hasCheckQuestionnaire;
+
+    /// <summary>True when there is nothing to offer: answered, offered already, or not known.</summary>
+    bool hasQuestionnaire = true;
+
+    public void start()
+    {
+        EventMachine.Register(Event_CheckHasQuestionnaire, OnCheckHasQuestionnaire);
+        EventMachine.Register(Event_TryShowQuestionnairePanel, OnTryShowQuestionnairePanel);
+        EventMachine.Register(Event_Logic_Logout, OnUserLogout);
+    }
+
+    public void stop()
+    {
+        EventMachine.Unregister(Event_CheckHasQuestionnaire, OnCheckHasQuestionnaire);
+        EventMachine.Unregister(Event_TryShowQuestionnairePanel, OnTryShowQuestionnairePanel);
+        EventMachine.Unregister(Event_Logic_Logout, OnUserLogout);
+    }
+
+    void OnUserLogout() => (hasCheckQuestionnaire, hasQuestionnaire) = (false, true);
+
+    void OnCheckHasQuestionnaire()
+    {
+        var user = AccountManager.Instance.SignProfileModel;
+        QuestionnaireClient.Check(reply =>
+        {
+            if (user != AccountManager.Instance.SignProfileModel) return;   // it would decide for the next user
+            if (reply is not null) Debuger.Log($"OnCheckHasQuestionnaire:{reply.answered_status}");
+            (hasCheckQuestionnaire, hasQuestionnaire) = (true, reply?.answered_status ?? true);
+        });
+    }
+
+    void OnTryShowQuestionnairePanel() => UIViewRoot.Instance?.Run(Offer());
+
+    IEnumerator<Wait> Offer()
+    {
+        for (int look = 1; !hasCheckQuestionnaire; look++)
+        {
+            if (look == Looks) yield break;
+            yield return Wait.Seconds(LookSeconds);
+        }
+        if (hasQuestionnaire) Debuger.Log("no need to questionnaire");
+        else if (SettingManager.GetValue<bool>("System", "ProductImprove")) CommonEvents.OpenView(ModuleType.MT_Questionnaire);
+        hasQuestionnaire = true;
+    }
+}

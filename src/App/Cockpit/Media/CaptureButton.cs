@@ -1,0 +1,30 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>A button of the capture panel that can't do its work looks dim and carries a sign, until a press has told why.</summary>
+public sealed class CaptureButton : Component
+{
+    string? refusal;
+
+    Node Sign => Node["WarningImage"];
+
+    /// <param name="reason">The key of the text that says what is missing; null when nothing is.</param>
+    public void Show(string? reason)
+    {
+        if (reason == refusal) return;
+        refusal = reason;
+        Sign.Active = reason is not null;
+        Node.Get<States>()!.Set("unavailable", reason is not null);
+    }
+
+    /// <summary>Tells the user what is missing; false when nothing is.</summary>
+    public bool Refuses()
+    {
+        if (refusal is null) return false;
+        InfoShow.ShowPrompt(Languages.GetTextByKey(refusal), title: Languages.GetTextByKey("common_popup_normal"));
+        Sign.Active = false;
+        return true;
+    }
+}

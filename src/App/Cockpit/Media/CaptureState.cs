@@ -1,0 +1,33 @@
+namespace Wheelhouse.Cockpit;
+
+/// <summary>What the robot has reported about its camera, card and speaker, and what follows from it for the capture buttons.</summary>
+public sealed record CaptureState
+{
+    const string NotConnected = "media_popup_device_not_connect";
+
+    public bool isRobotConnect { get; init; }
+    public bool isCameraInsert { get; init; } = true;
+    public bool isSDCardInsert { get; init; }
+    public bool isSDCardError { get; init; }
+    public long availablePhotoCount { get; init; } = 100;
+    public long availableRecordingTimeInSeconds { get; init; } = 100;
+    public bool isVoiceON { get; init; }
+
+    public bool isSDCardFull => availablePhotoCount <= 0 || availableRecordingTimeInSeconds <= 0;
+    public bool CanTakePhoto => PhotoRefusal is null;
+    public bool HasCamera => isRobotConnect && isCameraInsert;
+
+    /// <summary>The key of the text that says why no photo can be taken; null when one can.</summary>
+    public string? PhotoRefusal =>
+        !isRobotConnect ? NotConnected
+        : !isCameraInsert ? "media_toast_no_camera_photo"
+        : isSDCardError ? "media_toast_sdcard_error_photo"
+        : !isSDCardInsert ? "media_toast_sdcard_not_connect_photo"
+        : isSDCardFull ? "media_toast_sdcard_not_vulom_photo"
+        : null;
+
+    /// <summary>A video needs no card: this device records it.</summary>
+    public string? RecordRefusal => !isRobotConnect ? NotConnected : !isCameraInsert ? "media_popup_device_camera_not_connect" : null;
+
+    public string? VoiceRefusal => isRobotConnect ? null : NotConnected;
+}

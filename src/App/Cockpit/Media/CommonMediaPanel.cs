@@ -1,0 +1,167 @@
+using Engine;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Cockpit.MediaTexts;
+using static Wheelhouse.Frame.CommonEventID;
+
+namespace Wheelhouse.Cockpit;
+
+/// <summary>The cockpit's three buttons for photo, video and the robot's speaker.</summary>
+public sealed partial class CommonMediaPanel : Component
+{
+    /// <summary>How long photo and record take no press after a capture.</summary>
+    const float RestSeconds = 2;
+
+    [At("TakePhotoButton")] readonly CaptureButton TakePhotoButton = null!;
+    [At("StartRecordButton")] readonly CaptureButton StartRecordButton = null!;
+    [At("StopRecordButton")] readonly Node StopRecordButton = null!;
+    [At("StopRecordButton/TimeText")] readonly Text RecordingTimeText = null!;
+    [At("VoiceButton")] readonly CaptureButton VoiceButton = null!;
+    [At("ShootingPhotoImage")] readonly Node shootingPhoto = null!;
+    [At("ShootingVideoImage")] readonly Node shootingVideo = null!;
+    [At(".")] readonly Animator animator = null!;
+    readonly IControl mController = ControllerFactory.Current;
+    readonly Sounds sounds = Application.Current.Part<Sounds>();
+    bool isRecording, isRobotRecording, isShootingPhoto;
+    Tween? rest;
+
+    CaptureState State
+    {
+        get;
+        set
+        {
+            field = value;
+            TakePhotoButton.Show(value.PhotoRefusal);
+            StartRecordButton.Show(value.RecordRefusal);
+            VoiceButton.Show(value.VoiceRefusal);
+            VoiceButton.Node.Get<States>()!.Set("muted", value is { isRobotConnect: true, isVoiceON: false });
+        }
+    } = new();
+
+    public bool isSDCardFull => State.isSDCardFull;
+    public bool CanTakePhoto => State.CanTakePhoto;
+
+    /// <summary>Acts like the photo button, for pages with buttons of their own.</summary>
+    public void OnCommonEventTakePhoto() => OnTakePhotoButtonCLick();
+
+    /// <summary>Stops a running recording at once, without the rest. Where none runs, true starts one.</summary>
+    public void OnCommonEventRecordVideo(bool start)
+    {
+        if (isRecording) StopRecording();
+        else if (start) OnStartRecordButtonClick();
+    }
+
+    protected override void OnCreate()
+    {
+        this.Bus(EventID_InBackground, OnInBackGround);
+        this.Bus(Event_FetchThumbnailSuceed, OnFetchThunailSuceed);
+        this.Bus(Event_RecordVideoTimeUpdate, OnRecordingTimeUpdate);
+        ListenToRobot();
+        OnIsRobotConenct(mController.IsConnect);
+    }
+
+    /// <summary>A clip that is cut short would leave a button shrunk.</summary>
+    protected override void OnDisable() => Scene.Tweens.Finish(animator);
+
+    protected override void OnDestroy()
+    {
+        if (!isRecording) return;
+        sounds.Recording = isRecording = isRobotRecording = false;
+        mController.StopRecordVideo();
+    }
+
+    void OnTakePhotoButtonCLick()
+    {
+        if (isRecording) Fail("media_toast_starting_record_not_photo");
+        else if (isShootingPhoto) Fail("media_toast_starting_record_photo");
+        else if (!TakePhotoButton.Refuses())
+        {
+            mController.TakePhoto();
+            EventMachine.SendEvent(Event_RobotTakePhoto);
+            sounds.Play("photo");
+        }
+    }
+
+    void OnStartRecordButtonClick()
+    {
+        if (isRecording) Fail("media_toast_starting_record");
+        else if (!StartRecordButton.Refuses())
+        {
+            if (State.isSDCardError) Warn("media_toast_sdcard_error");
+            if (!State.isSDCardInsert) Warn("media_toast_sdcard_not_connect");
+            else if (isSDCardFull) Warn("media_toast_sdcard_not_vulom");
+            ShowRecording(true);
+            mController.StartRecordVideo();
+            EventMachine.SendEvent(Event_RobotRecordVideo, true);
+        }
+    }
+
+    void OnStopRecordButtonCLick()
+    {
+        StopRecording();
+        sounds.Play("record_end");
+        Rest(shootingVideo);
+    }
+
+    /// <summary>The setting is saved at once: the robot remembers its switch, and after a restart the two must agree.</summary>
+    void OnVoiceButtonClick()
+    {
+        if (VoiceButton.Refuses()) return;
+        bool on = !State.isVoiceON;
+        mController.SendAudio(on);
+        EventMachine.SendEvent(Event_RobotVoice, on);
+        SettingManager.SetValue(on, "Display", "Audio");
+        SettingManager.SaveSettingToXML();
+    }
+
+    void OnInBackGround(bool inBackground)
+    {
+        if (inBackground && isRecording) StopRecording();
+    }
+
+    void OnFetchThunailSuceed() => Debuger.Log($"{Node.Name}: the album has a new entry");
+
+    void OnRecordingTimeUpdate(ulong milliseconds) => RecordingTimeText.Value = Timer((long)(milliseconds / 1000));
+
+    void StopRecording()
+    {
+        ShowRecording(false);
+        mController.StopRecordVideo();
+    }
+
+    void ShowRecording(bool on)
+    {
+        sounds.Recording = isRecording = on;
+        RecordingTimeText.Value = Timer(0);
+        StopRecordButton.Active = on;
+        TakePhotoButton.Node.Active = StartRecordButton.Node.Active = !on;
+        Animate(on ? "RecordStartAnim" : "RecordStopAnim");
+        if (!on) return;
+        rest?.Finish();
+        sounds.Play("record_start");
+    }
+
+    void Animate(string clip)
+    {
+        Scene.Tweens.Finish(animator);
+        animator.Play(clip);
+    }
+
+    /// <summary>A tween, since a frame task would end for good when the panel is hidden.</summary>
+    void Rest(Node arc)
+    {
+        rest?.Stop();
+        arc.Active = true;
+        SetResting(true);
+        rest = Scene.Tweens.Run(this, RestSeconds, null).Then(IHideLoadingImage);
+    }
+
+    void IHideLoadingImage()
+    {
+        shootingPhoto.Active = shootingVideo.Active = false;
+        SetResting(false);
+    }
+
+    void SetResting(bool on) =>
+        TakePhotoButton.Node.Get<Button>()!.Interactable = StartRecordButton.Node.Get<Button>()!.Interactable = !on;
+}

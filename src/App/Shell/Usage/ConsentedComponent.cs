@@ -1,0 +1,31 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Shell;
+
+/// <summary>Begins its work the first time that the user allows usage figures, and goes on until the program ends.</summary>
+abstract class ConsentedComponent : Component
+{
+    IDataNode consent = null!;
+
+    protected bool IsInitilized { get; private set; }
+
+    /// <summary>While this is false, nothing may be written.</summary>
+    protected bool IsAllowed => consent.GetValue<bool>();
+
+    protected abstract void Initilize();
+
+    protected override void OnStart()
+    {
+        consent = SettingManager.GetSettingData("System", "ProductImprove")!;
+        this.Watch(consent, _ => OnEnableAnalytic());
+        OnEnableAnalytic();
+    }
+
+    void OnEnableAnalytic()
+    {
+        if (IsInitilized || !IsAllowed) return;
+        IsInitilized = true;
+        Initilize();
+    }
+}

@@ -1,0 +1,67 @@
+using System.ComponentModel;
+using System.Diagnostics;
+using System.Globalization;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>
+/// A film between the start of its recording and its place in the album. Its name holds the id of the process that writes it,
+/// so that a later start can tell which ones were left behind. Finishing takes its time: do it beside the main thread.
+/// </summary>
+static class UnfinishedVideo
+{
+    public static string PathIn(string folder, DateTimeOffset now) =>
+        Path.Combine(folder, FormattableString.Invariant($"recording {Environment.ProcessId} {now.ToUnixTimeMilliseconds()}.mp4"));
+
+    /// <summary>Joins a film with its sound and brings it into the album, dated when its last picture was written.</summary>
+    public static void Finish(string film, AlbumWriter album)
+    {
+        string whole = Path.ChangeExtension(film, "joined");
+        try
+        {
+            VideoWriter.Join(film, whole);
+            var video = VideoFile.Probe(whole);
+            album.AddVideo(whole, video.FirstPicture(), Math.Max(1, (int)Math.Round(video.Seconds)), File.GetLastWriteTimeUtc(film));
+            VideoWriter.Delete(film);
+        }
+        finally
+        {
+            File.Delete(whole);
+        }
+    }
+
+    /// <summary>Finishes the films of processes that have died. What can't be read is logged and left alone.</summary>
+    /// <returns>How many there were.</returns>
+    public static int Rescue(string folder, AlbumWriter album)
+    {
+        string[] films = Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "recording * *.mp4").Where(IsAbandoned).Order()] : [];
+        foreach (string film in films)
+        {
+            try { Finish(film, album); }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Debuger.LogError($"{film} can't be brought into the album: {error.Message}");
+            }
+        }
+        return films.Length;
+    }
+
+    /// <summary>Ids are given out again: a process that started after the film was last written is another one.</summary>
+    static bool IsAbandoned(string film)
+    {
+        if (!int.TryParse(Path.GetFileName(film).Split(' ')[1], CultureInfo.InvariantCulture, out int id)) return false;
+        try
+        {
+            using var writer = Process.GetProcessById(id);
+            return writer.StartTime.ToUniversalTime() > File.GetLastWriteTimeUtc(film);
+        }
+        // There is no such process, or it is another user's
+        catch (Exception error) when (error is ArgumentException or InvalidOperationException or Win32Exception)
+        {
+            return true;
+        }
+    }
+}
