@@ -84,7 +84,7 @@ public sealed partial class SystemFirmwareUpgrade
         missingModules.UnionWith(missing.Select(module => module.filename));
         // A running download will still report what it has written since its last report
         mHadDownTotalSize = ServerRelease.Size - missing.Sum(module => module.size
-            - (downloader.Running(module.filename)?.DownedLength ?? FirmwareDownloadFileHandler.PresentLength(module.filename)));
+            - (downloader.HandlerOf(module.filename)?.DownedLength ?? FirmwareDownloadFileHandler.PresentLength(module.filename)));
         return missing;
     }
 

@@ -16,6 +16,7 @@ public sealed partial class SystemFirmwareUpgrade
 
     /// <summary>An end status that came while the page was closed.</summary>
     int? heldStatus;
+    bool isConnected;
 
     internal FirmwareRelease DeviceRelease { get; private set; } = FirmwareRelease.None;
     internal int BatteryPowerPercent { get; private set; }
@@ -51,6 +52,8 @@ public sealed partial class SystemFirmwareUpgrade
 
     void OnDeviceConnectChange(bool connected)
     {
+        if (connected == isConnected) return;   // it is repeated whenever somebody else begins to listen
+        isConnected = connected;
         if (connected)
         {
             Controller.PullValue(ZylKeys.ZylVyrmekSystemIsEncryptedFirmware,

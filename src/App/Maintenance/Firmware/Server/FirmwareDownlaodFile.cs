@@ -16,7 +16,7 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
     /// <summary>Told the path of a download that has failed.</summary>
     public event Action<string>? ErrorComplete;
 
-    public FirmwareDownloadFileHandler? Running(string savePath) => listRequest.GetValueOrDefault(savePath);
+    public FirmwareDownloadFileHandler? HandlerOf(string savePath) => listRequest.GetValueOrDefault(savePath);
 
     /// <summary>Null when this path is being downloaded already.</summary>
     public FirmwareDownloadFileHandler? StartDownload(string address, string savePath, (string Name, string Value)[] form)
@@ -49,7 +49,7 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
         if (pauses.TryGetValue(savePath, out float pause)) yield return Wait.Seconds(pause);
         handler.Send(complete => OnEnded(savePath, handler, complete));
         yield return Wait.Frame;   // the caller has yet to listen
-        while (Running(savePath) == handler)
+        while (HandlerOf(savePath) == handler)
         {
             handler.Report();
             yield return Wait.Frame;

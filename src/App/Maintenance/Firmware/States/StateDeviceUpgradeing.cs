@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Frame.FUEventID;
 

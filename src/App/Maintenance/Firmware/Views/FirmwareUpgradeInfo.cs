@@ -23,7 +23,7 @@ public sealed class FirmwareUpgradeInfo : Component
         EventMachine.SendEvent(FUEventID.Event_GetCurrentState);
     }
 
-    static void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+    void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
 
     void OnStateChange(FirmwareUpgradeState state, bool userAsked)
     {

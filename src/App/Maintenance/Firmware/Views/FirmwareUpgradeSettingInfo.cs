@@ -11,7 +11,6 @@ public sealed class FirmwareUpgradeSettingInfo : Component
     const string NoRobot = "N/A";
 
     [At("Head/Hint")] readonly Text versions = null!;
-    [At("Head/Hint")] readonly TextLanguages composer = null!;
     [At("State")] readonly Node stateTip = null!;
     [At("State/ImageTips")] readonly StatusLight light = null!;
     [At("State/Textversion")] readonly Text status = null!;
@@ -25,10 +24,10 @@ public sealed class FirmwareUpgradeSettingInfo : Component
         EventMachine.SendEvent(Event_GetCurrentState);
         EventMachine.SendEvent(Event_GetDeviceCfg);
         EventMachine.SendEvent(Event_GetAppCacheCfg);
-        composer.SetChangeCallback(ShowVersions);
+        versions.Node.Add<TextLanguages>().SetChangeCallback(ShowVersions);
     }
 
-    static void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+    void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
 
     void OnStateChange(FirmwareUpgradeState state)
     {

@@ -44,10 +44,10 @@ public sealed class ViewFirmwareUpgrade : UIView
 
     protected override void OnDestroy() => Toast.HideResidentMessage(false);
 
-    static void OnExit() => EventMachine.SendEvent(Event_UI2Exit);
-    static void OnClickDown() => EventMachine.SendEvent(Event_UIClickDown);
-    static void OnClickUpdate() => EventMachine.SendEvent(Event_UIClickUpdate);
-    static void OnConectDevice() => CommonEvents.OpenView(ModuleType.MT_QXConnection);
+    void OnExit() => EventMachine.SendEvent(Event_UI2Exit);
+    void OnClickDown() => EventMachine.SendEvent(Event_UIClickDown);
+    void OnClickUpdate() => EventMachine.SendEvent(Event_UIClickUpdate);
+    void OnConectDevice() => CommonEvents.OpenView(ModuleType.MT_QXConnection);
     void OnReTryUpgrade() => mPageUpdateFailed.Active = false;
 
     void OnStateChange(FirmwareUpgradeState state)
@@ -96,8 +96,9 @@ public sealed class ViewFirmwareUpgrade : UIView
 
     void OnUpdateWaitInstallInfo(int battery, string version, int size, string? from, string note)
     {
+        if (mLastPage != waitInstall.Node.Parent) return;
         mWaitInstallBtn.Interactable = battery >= LeastBattery;
-        batteryTip["low"] = battery < LeastBattery;
+        batteryTip.Set("low", battery < LeastBattery);
         waitInstall.Show(version, size, from, note);
     }
 
