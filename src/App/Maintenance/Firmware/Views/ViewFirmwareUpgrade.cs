@@ -114,7 +114,8 @@ public sealed class ViewFirmwareUpgrade : UIView
         result?.Withdraw();
         result = status == 1
             ? FirmwarePrompt.Tell("firmware_upgrade_suc_desc", "common_popup_title_tip", then: OnExit)
-            : InfoShow.ShowSelectPrompt(GetTextByKey("firmware_upgrade_faild_desc"), null, OnExit, GetTextByKey("firmware_upgrade_faild_title"),
-                GetTextByKey("firmware_upgrade_faild_return_btn"), GetTextByKey("firmware_upgrade_faild_retry_btn"));
+            : InfoShow.ShowSelectPrompt(GetTextByKey("firmware_upgrade_faild_desc"), null, OnExit,
+                GetTextByKey("firmware_upgrade_faild_title"), GetTextByKey("firmware_upgrade_faild_return_btn"),
+                GetTextByKey("firmware_upgrade_faild_retry_btn"));
     }
 }
