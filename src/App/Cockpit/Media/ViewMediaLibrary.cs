@@ -21,7 +21,7 @@ public sealed class ViewMediaLibrary : UIView, ICancel
     [At("Detail/FG")] readonly Node blocker = null!;
     readonly MediaDataBase album = MediaDataBase.Instance;
 
-    /// <summary>Entries that wait until nothing covers the grid: the pager counts by the old indices, and a prompt keeps its focus.</summary>
+    /// <summary>They wait until nothing covers the grid: the pager counts by the old indices, and a prompt keeps its focus.</summary>
     readonly List<MediaEntity> late = [];
 
     /// <summary>One step back: out of the pager, out of selecting, out of the library.</summary>

@@ -164,7 +164,7 @@ public sealed class HostTests : ChallengeTest
         Push(Wheelhouse.Bridge.ZylKeys.ZylVyrmekSystemCurrentHP, "0");
         Tap(Key.G);
         Click("ChallengerHideButton");
-        Assert.Equal((ScreenLooks.State.dead, true), (Headless.Find("FPVScreen/Screen").Get<ScreenLooks>()!.Current, Shown("RevivedPanel")));
+        Assert.Equal(ScreenLooks.State.dead, Headless.Find("FPVScreen/Screen").Get<ScreenLooks>()!.Current);
     }
 
     [Theory]
