@@ -36,9 +36,11 @@ public sealed class BrowserTests : FrameTest
         view.Setup = new(PathOf("Browser"), address => address.Host == "own.invalid") { Web = new Echo() };
         view.Margins = (100, 20, 500, 0);
         view.Message += messages.Add;
+        view.LoadFailed += messages.Add;
         view.Lost += () => messages.Add("lost");
         view.Load("https://own.invalid/", Html);
-        web.Await(() => messages.Count > 0 && view.Pictures > 0, "the page");
+        web.Await(() => messages.Count > 0, "the page");
+        web.Await(() => view.Pictures > 0, "its picture");
         web.AwaitTrue("innerWidth == 680 && innerHeight == 700");
 
         web.Click(view.ToScreen(new(30, 40)));
