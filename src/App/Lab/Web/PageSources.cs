@@ -46,7 +46,8 @@ public static class PageSources
         Uri.TryCreate(address, UriKind.Absolute, out var page) && (IsPackaged(page) || page.Scheme == "https" && MayLoad(page));
 
     /// <summary>What all pages of the application run in.</summary>
-    public static WebPageSetup Setup(string userAgent, bool transparent) => new(Path.Combine(Common.GetPersistentDataPath, "Browser"), MayLoad)
+    public static WebPageSetup Setup(string userAgent, bool transparent) =>
+        new(Path.Combine(Common.GetPersistentDataPath, "Browser"), MayLoad)
     {
         Program = Configuration.Current.BrowserPath,
         Web = Outside.Current.Web,
