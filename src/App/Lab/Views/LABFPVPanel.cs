@@ -79,6 +79,7 @@ public sealed class LABFPVPanel : Component
         EventMachine.SendEvent(Event_RobotEnterFPV, expand);
         if (expand)
             EventMachine.SendEvent(Event_AnalyticEventWithDict, "qx_app_lab_function_usage", new Dictionary<string,
-                string> { ["type"] = "lab_fpv_expand" });
+                string>
+            { ["type"] = "lab_fpv_expand" });
     }
 }

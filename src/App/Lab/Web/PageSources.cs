@@ -48,12 +48,12 @@ public static class PageSources
     /// <summary>What all pages of the application run in.</summary>
     public static WebPageSetup Setup(string userAgent, bool transparent) =>
         new(Path.Combine(Common.GetPersistentDataPath, "Browser"), MayLoad)
-    {
-        Program = Configuration.Current.BrowserPath,
-        Web = Outside.Current.Web,
-        UserAgent = userAgent,
-        Transparent = transparent,
-    };
+        {
+            Program = Configuration.Current.BrowserPath,
+            Web = Outside.Current.Web,
+            UserAgent = userAgent,
+            Transparent = transparent,
+        };
 
     /// <summary>The address of a file in a data folder.</summary>
     public static string Packaged(string folder, string page) =>
