@@ -112,7 +112,7 @@ public class FocusTests
     [Fact]
     public void A_first_widget_that_appears_beneath_prompts_gets_the_focus_after_the_last_of_them()
     {
-        var below = world.Open("Page")["Below"];
+        var below = world.Scene.Open("Page", world.Screen)["Below"];   // hidden before it has started
         (below.Active, below.Get<Button>()!.First) = (false, true);
         Node[] prompts = [world.Open("Prompt"), world.Open("Prompt")];
         foreach (var prompt in prompts) world.Scene.Focus.Set(prompt.Get<Button>("No"));
