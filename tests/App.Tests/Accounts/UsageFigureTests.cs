@@ -18,7 +18,9 @@ public sealed class UsageFigureTests : LinkedTest
         SettingManager.SaveSettingToXML();
     }
 
-    /// <summary>The figures since the last look, without "qx_app_" and with the values of their attributes; durations in whole seconds.</summary>
+    /// <summary>
+    /// The figures since the last look, without "qx_app_" and with the values of their attributes; durations in whole seconds.
+    /// </summary>
     string[] Recorded()
     {
         Headless.Run();

@@ -50,5 +50,6 @@ public static class AnalyticTool
 
     static Dictionary<string, string> Label(string label) => new() { ["label"] = label };
 
-    static string Listed(Attributes? attributes) => "\t" + string.Concat(attributes?.Select(static one => $"[{one.Key}:{one.Value}]") ?? []);
+    static string Listed(Attributes? attributes) =>
+        "\t" + string.Concat(attributes?.Select(static one => $"[{one.Key}:{one.Value}]") ?? []);
 }

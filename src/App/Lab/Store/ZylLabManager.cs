@@ -61,7 +61,9 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
         return project;
     }
 
-    /// <summary>Takes in the text of a program file, under a new guid and a free title. An invalid program is returned and not kept.</summary>
+    /// <summary>
+    /// Takes in the text of a program file, under a new guid and a free title. An invalid program is returned and not kept.
+    /// </summary>
     public ZylScratchProject NewProjectWithContent(string? content)
     {
         _ = ScratchProjectDictionary;   // so that the new guid is none of theirs
