@@ -9,9 +9,11 @@ namespace Engine.Desktop;
 public sealed unsafe class DesktopWindow : IWindow
 {
     readonly FrameLoop loop;
+    readonly Uri[] ownPages;
     PixelArea? edited;
 
-    DesktopWindow(WindowOptions options, Func<DesktopWindow, IStage> start) => loop = new(options, () => start(this));
+    DesktopWindow(WindowOptions options, Func<DesktopWindow, IStage> start) =>
+        (loop, ownPages) = (new(options, () => start(this)), options.OwnPages);
 
     /// <summary>
     /// Opens a window, on the first thread of the process, and shows the stage that "start" returns until it is closed.
@@ -113,7 +115,8 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public void OpenAddress(Uri address)
     {
-        if (address.Scheme is not ("http" or "https")) throw new ArgumentException($"Only web addresses are opened, not {address}");
+        if (address.Scheme is not ("http" or "https") && !ownPages.Contains(address))
+            throw new ArgumentException($"Only web addresses and our own pages are opened, not {address}");
         Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
     }
 

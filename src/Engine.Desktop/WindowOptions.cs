@@ -7,4 +7,7 @@ public sealed record WindowOptions(
     string Title, int Width = 1280, int Height = 720, bool FullScreen = false, bool Offscreen = false, bool Unpaced = false)
 {
     public Action? FirstPictureShown { get; init; }
+
+    /// <summary>The files that may be opened in the system's browser. Any other could be a program.</summary>
+    public Uri[] OwnPages { get; init; } = [];
 }

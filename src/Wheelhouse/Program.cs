@@ -4,6 +4,7 @@ using Engine.Desktop;
 using Engine.Fonts;
 using Wheelhouse.Battle;
 using Wheelhouse.Frame;
+using Wheelhouse.Lab.Web;
 
 namespace Wheelhouse;
 
@@ -44,6 +45,7 @@ public static class Program
         var opening = new WindowOptions("Wheelhouse", options.Width, options.Height)
         {
             FirstPictureShown = static () => Debuger.Log(FirstPictureLine),
+            OwnPages = PageSources.Guides(options.Data),
         };
         return DesktopWindow.Run(opening, window => Show(options, window));
     }
@@ -51,7 +53,13 @@ public static class Program
     /// <summary>The program in its window, with everything that this machine has.</summary>
     static Scene Show(Options options, DesktopWindow window)
     {
-        var application = Start(options, new() { Fonts = Fonts, Window = window, Chance = new((int)TimeProvider.System.GetTimestamp()) });
+        var application = Start(options, new()
+        {
+            Fonts = Fonts,
+            Window = window,
+            Browser = new Chromium(),
+            Chance = new((int)TimeProvider.System.GetTimestamp()),
+        });
         var outside = Outside.Current;
         outside.IsOnline = NetworkInterface.GetIsNetworkAvailable;
         outside.OpensPorts = true;

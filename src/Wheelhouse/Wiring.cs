@@ -57,6 +57,7 @@ public sealed record Wiring(string Folder)
             new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
             accounts,
             new QuestionsService(accounts),
+            new FeedbackService(accounts, checksTokens: !Configuration.Current.HasHost("account")),
         ]);
     }
 

@@ -27,7 +27,7 @@ public sealed class RemoteStage(Options options, bool watched) : IStage
         Request(graphics =>
         {
             session?.Dispose();
-            session = new(options, configuration);
+            session = new(options, configuration, browser: new Chromium());
             Scene.Graphics = graphics;
         });
         session!.Application.Enter();

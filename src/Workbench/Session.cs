@@ -11,7 +11,8 @@ public sealed class Session : IDisposable
 
     /// <param name="configuration">Entries for the configuration.json of an empty data folder.</param>
     /// <param name="window">With a window the program runs on the real clock, without one on a stepped clock.</param>
-    public Session(Options options, object? configuration = null, IWindow? window = null)
+    /// <param name="browser">Without one web pages stay empty, which is all that tests need.</param>
+    public Session(Options options, object? configuration = null, IWindow? window = null, IBrowser? browser = null)
     {
         if (!options.HasData)
         {
@@ -24,7 +25,13 @@ public sealed class Session : IDisposable
         var wiring = new Wiring(options.Data) { Language = options.Language };
         // Hashing the password in earnest would be most of what it costs to reach a page.
         if (temporary is not null) wiring = wiring with { AdjustAccounts = static settings => settings with { Rounds = 1 } };
-        Application = wiring.Start(new() { Fonts = Program.Fonts, Window = window, Clock = Clock ?? TimeProvider.System });
+        Application = wiring.Start(new()
+        {
+            Fonts = Program.Fonts,
+            Window = window,
+            Browser = browser ?? new RecordingBrowser(),
+            Clock = Clock ?? TimeProvider.System,
+        });
         Application.Scene.Resize(options.Width, options.Height);
         Use = new(Application.Scene, Clock);
     }
@@ -42,7 +49,7 @@ public sealed class Session : IDisposable
     /// <summary>Runs a job on a program that draws nothing.</summary>
     public static T WithoutWindow<T>(ToolOptions options, Func<Headless, T> job)
     {
-        using var session = new Session(options.Program);
+        using var session = new Session(options.Program, browser: new Chromium());
         return job(session.Use);
     }
 

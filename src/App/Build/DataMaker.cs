@@ -58,7 +58,8 @@ public sealed class DataMaker : Task
         {
             number++;
             if (line.Trim() == "" || line[0] == '#') continue;
-            string[] parts = line.Trim().Split(new[] { ' ' }, 2);
+            // A key with a blank in it stands between quotes
+            string[] parts = line[0] == '"' ? line.Substring(1).Split(new[] { '"' }, 2) : line.Trim().Split(new[] { ' ' }, 2);
             string name = parts[0], text = parts.Length > 1 ? parts[1].Trim() : "";
             if (line[0] != ' ')
             {

@@ -1,6 +1,7 @@
 using Wheelhouse.Battle;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
+using Wheelhouse.Lab.Views;
 using Wheelhouse.Play;
 
 namespace Wheelhouse.Shell;
@@ -14,6 +15,8 @@ public static class ModuleSystems
         ModuleType.MT_SinglePlayer => typeof(SystemSinglePlayer),
         ModuleType.MT_MediaLibrary => typeof(SystemMediaLibrary),
         ModuleType.MT_Battle => typeof(SystemBattle),
+        ModuleType.MT_LAB => typeof(SystemLAB),
+        ModuleType.MT_Drama => typeof(SystemDrama),
         _ => null,
     };
 }

@@ -75,6 +75,14 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
     /// <param name="texture">One of the same size to fill, in place of a new one.</param>
     public ITexture ToTexture(IGraphics graphics, ITexture? texture = null)
     {
+        texture ??= graphics.CreateTexture(Width, Height);
+        texture.Update(Premultiplied());
+        return texture;
+    }
+
+    /// <summary>The pixels with their opacity multiplied in; <see cref="Rgba"/> itself when all are opaque.</summary>
+    internal byte[] Premultiplied()
+    {
         byte[] pixels = Rgba;
         for (int i = 0; i < pixels.Length; i += 4)
         {
@@ -83,8 +91,6 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
             if (pixels == Rgba) pixels = (byte[])Rgba.Clone();
             for (int part = i; part < i + 3; part++) pixels[part] = (byte)(pixels[part] * opacity / 255);
         }
-        texture ??= graphics.CreateTexture(Width, Height);
-        texture.Update(pixels);
-        return texture;
+        return pixels;
     }
 }

@@ -95,7 +95,11 @@ public sealed class Focus(Scene scene)
 
     void Press(Key key, Modifiers with, bool repeats)
     {
-        if (Answers && Current is ITyping typing && typing.Press(key, with)) return;
+        if (Answers && Current is ITyping typing && typing.Press(key, with))
+        {
+            Acted |= typing is WebView;   // a page has shortcuts of its own
+            return;
+        }
         // A key that is still held from driving says nothing to the page that has opened meanwhile
         keyDrove = !Navigates && Current is not ITyping || repeats && keyDrove;
         if (keyDrove) return;
@@ -114,7 +118,7 @@ public sealed class Focus(Scene scene)
         if (command is { } known) Say(known);
     }
 
-    void Say(Command command)
+    internal void Say(Command command)
     {
         Visible |= command != Command.Cancel;
         Do(command);

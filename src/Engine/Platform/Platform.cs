@@ -7,6 +7,9 @@ public sealed record Platform
     public Templates Templates { get; init; } = new();
     public IWindow? Window { get; init; }
 
+    /// <summary>Runs the pages of web views; without it they are lost at once.</summary>
+    public IBrowser? Browser { get; init; }
+
     /// <summary>Where the time of day comes from.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 

@@ -22,7 +22,9 @@ public sealed class PowerModule : RobotModule
     {
         On(ZylVyrmekBatteryShutdown, () => Scene.Tasks.Run(Stop(restarts: false)));
         On(ZylVyrmekBatteryReboot, () => Scene.Tasks.Run(Stop(restarts: true)));
-        Get<LinkModule>().Interlock.BlockWhile(() => !IsOn);
+        // Cutting the link is not enough: its own gamepad and its programs need none
+        Interlock[] needPower = [Get<LinkModule>().Interlock, Get<SteeringModule>().Interlock, Get<BlasterModule>().Interlock];
+        foreach (var interlock in needPower) interlock.BlockWhile(() => !IsOn);
         Get<WiFiModule>().Searched += () =>
         {
             if (isSwitchedOff) Start();

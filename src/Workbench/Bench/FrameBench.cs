@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 using Engine.Desktop;
 using Newtonsoft.Json;
 
@@ -55,7 +56,7 @@ static class FrameBench
         var meter = new FrameMeter();
         MeteredStage? stage = null;
         int code = DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height, Unpaced: true),
-            window => stage = new(new Session(options, page.Configuration, window), meter, window, page.Reach));
+            window => stage = new(new Session(options, page.Configuration, window, new Chromium()), meter, window, page.Reach));
         return code == 0 ? new(page.Name, meter.Milliseconds, meter.CpuMilliseconds, stage!.MeanBytes) : null;
     }
 

@@ -89,6 +89,14 @@ public sealed class ConnectionPageTests : ConnectionPageTest
     }
 
     [Fact]
+    public void The_usual_layout_leads_to_the_systems_settings_for_networks_that_it_cannot_list()
+    {
+        Begin();
+        Choose("APModeCell", "Step2/SettingsButton");
+        AssertToast("Open the Wi-Fi settings of your system");
+    }
+
+    [Fact]
     public void On_a_phone_the_hotspot_is_no_router_until_its_link_is_lost()
     {
         Begin("MobileNew");

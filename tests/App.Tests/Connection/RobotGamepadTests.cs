@@ -99,6 +99,11 @@ public sealed class RobotGamepadTests : ControlsTest
             Assert.InRange(Turned(0.3f), -0.5, 0.5);
             control.SendFunctionEnable(function, true);
         }
+        Input.Gamepad(Pad, PadAxis.RightX, -0.4f);
+        Assert.True(Turned(0.3f) < -1);
+        control.SendRobotShutdown(static _ => { });
+        Headless.Seconds(0.5f);
+        Assert.InRange(Turned(0.3f), -0.5, 0.5);
     }
 
     [Fact]

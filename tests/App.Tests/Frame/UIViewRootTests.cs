@@ -34,12 +34,12 @@ public class UIViewRootTests : FrameTest
         CommonEvents.OpenView(ModuleType.MT_Logo);
         Log.Clear();
         CommonEvents.OpenView(ModuleType.MT_Logo);
-        CommonEvents.OpenView(ModuleType.MT_Drama);
+        CommonEvents.OpenView((ModuleType)9999);
         CommonEvents.CloseView(ModuleType.MT_Account);
         Assert.Equal(
         [
             "Error: UIViewOpen Exception : [ViewLogo] has Exist！",
-            "Error: UIViewOpen Exception : [ViewDrama] has no template",
+            "Error: UIViewOpen Exception : [View9] has no template",
             "Error: UIViewClose Exception : [ViewAccount] dose not Exist!",
         ], Log);
         Assert.Equal("ViewLogo", Views);

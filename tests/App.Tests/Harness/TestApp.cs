@@ -45,6 +45,9 @@ public sealed class TestApp
 
     public TestWindow Window { get; } = new();
 
+    /// <summary>For the next start.</summary>
+    public IBrowser? Browser { get; set; } = new RecordingBrowser();
+
     /// <summary>The local services of a whole application; new at every start.</summary>
     public WatchedService Service { get; private set; } = null!;
 
@@ -75,6 +78,7 @@ public sealed class TestApp
         {
             Fonts = new FontFolder(static _ => { }),
             Window = Window,
+            Browser = Browser,
             Clock = testbed.Clock,
             Chance = new(seed),
             Report = OnReported,

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Wheelhouse.Control;
 using Wheelhouse.Settings;
+using Wheelhouse.Workbench;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace App.Tests.Settings;
@@ -52,7 +53,10 @@ public sealed class ConnectPageTests : SettingsTest
         Assert.False(IsLinked || Shown("WifiInfoView") || Shown("APPanel"));
         Assert.DoesNotContain(App.Log, line => line.Contains("12345678"));
 
-        Assert.True(Robot.Machine.WiFi.JoinVirtual("Rover_7-a"));
+        Headless.Choose("RobotNode/ConnectButton", "APModeCell", "SSIDScroll/Viewport/Content/Rover_7-a");
+        Assert.True(Shown("ConnectPop/PasswordInput"));
+        Headless.Type("12345678");
+        Tap(Key.Return);
         Headless.Seconds(2);
         Assert.Equal((true, "Rover_7-a"), (Shown("APPanel"), Headless.Text("APPanel/WifiSSID/Text")));
     }

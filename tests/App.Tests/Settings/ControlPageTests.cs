@@ -70,8 +70,8 @@ public sealed class ControlPageTests : SettingsTest
         Assert.Equal(sends ? ["""ZylVyrmekGamePadCtrlSensitivityYaw {"value":1.5}"""] : [], Told("ZylVyrmekGamePadCtrlSensitivityYaw"));
         Assert.Equal((moves, 75), (Shown("MoveFBNode"), Stored<int>($"Control/GimbalYawSensitivity{device}")));
 
-        int[] InForce() =>
-            [.. ((string[])["MoveFB", "MoveLR", "GimbalYaw", "GimbalPitch"]).Select(axis => Stored<int>($"Control/{axis}Sensitivity{device}"))];
+        string[] axes = ["MoveFB", "MoveLR", "GimbalYaw", "GimbalPitch"];
+        int[] InForce() => [.. axes.Select(axis => Stored<int>($"Control/{axis}Sensitivity{device}"))];
         Choose("SensitivityNode/TapToggle/Default", Beads, Cancel);   // the prompt makes the page refresh
         Assert.Equal([50, 50, 50, 50], InForce());
         Choose("SensitivityNode/TapToggle/Custom");

@@ -37,6 +37,7 @@ public sealed class MachineTests : RobotTest
 
         List<string> files = ["none yet"];
         native.OnOpenFiles += chosen => files = chosen;
+        Robot.Machine.ChooseFiles = () => [];
         native.OpenFileDialog();
         Headless.Run(3);
         Assert.Empty(files);

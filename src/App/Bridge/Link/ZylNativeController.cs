@@ -51,6 +51,10 @@ public sealed class ZylNativeController : ZylEventHandler
     /// <summary>Hands a file to the user; the album's controller tells how that went.</summary>
     public void ShareFile(string path) => bridge.SendEvent(Event(Function.ShareFile), path, 0);
 
+    // A desktop leaves its windows to the user
+    public void ShowWindow() { }
+    public void HideWindow() { }
+
     /// <summary>Opens the system's own settings.</summary>
     public void OpenSettingsView() => bridge.SendEvent(Event(Function.OpenSettingsView));
 

@@ -38,6 +38,9 @@ public sealed partial class CommonMediaPanel : Component
         }
     } = new();
 
+    public bool isSDCardFull => State.isSDCardFull;
+    public bool CanTakePhoto => State.CanTakePhoto;
+
     /// <summary>Acts like the photo button, for pages with buttons of their own.</summary>
     public void OnCommonEventTakePhoto() => OnTakePhotoButtonCLick();
 
@@ -86,7 +89,7 @@ public sealed partial class CommonMediaPanel : Component
         {
             if (State.isSDCardError) Warn("media_toast_sdcard_error");
             if (!State.isSDCardInsert) Warn("media_toast_sdcard_not_connect");
-            else if (State.isSDCardFull) Warn("media_toast_sdcard_not_vulom");
+            else if (isSDCardFull) Warn("media_toast_sdcard_not_vulom");
             ShowRecording(true);
             mController.StartRecordVideo();
             EventMachine.SendEvent(Event_RobotRecordVideo, true);
@@ -150,11 +153,13 @@ public sealed partial class CommonMediaPanel : Component
         rest?.Stop();
         arc.Active = true;
         SetResting(true);
-        rest = Scene.Tweens.Run(this, RestSeconds, null).Then(() =>
-        {
-            shootingPhoto.Active = shootingVideo.Active = false;
-            SetResting(false);
-        });
+        rest = Scene.Tweens.Run(this, RestSeconds, null).Then(IHideLoadingImage);
+    }
+
+    void IHideLoadingImage()
+    {
+        shootingPhoto.Active = shootingVideo.Active = false;
+        SetResting(false);
     }
 
     void SetResting(bool on) =>

@@ -35,14 +35,15 @@ public sealed class DragViewHandle : Component
 
     float Unit => Node.Canvas!.Unit;
 
+    /// <summary>From one page to the next, in pixels.</summary>
+    float DeltaPos => Spacing * Scene.Screen.X;
+
     public void Show(MediaEntity entry, int index)
     {
         Clear();
         (currentIndex, isFullScreen) = (index, false);
-        Debuger.Log($"UpdateCurrentView: cur:{index}");
-        middle = SpawnMediaEntity(0);
         ShowCurrent(entry);
-        Arrive();
+        UpdateCurrentView();
     }
 
     /// <summary>Turns to the next entry for 1 and to the one before for -1, as keys do.</summary>
@@ -54,9 +55,10 @@ public sealed class DragViewHandle : Component
 
     protected override void OnCreate()
     {
+        LogPosition();
         this.Bus(Event_DetailFullScreen, OnDetailFullScreen);
-        dragProxy.OnPointerDownAction = _ => Scene.Tweens.Finish(root);
-        dragProxy.OnDragAction = e => root.Pos += new Vector2(e.Delta.X / Unit, 0);
+        dragProxy.OnPointerDownAction = OnDragProxyPointDown;
+        dragProxy.OnDragAction = OnDragAction;
         dragProxy.OnPointerUpAction = OnPointerUpAction;
     }
 
@@ -64,11 +66,22 @@ public sealed class DragViewHandle : Component
 
     void OnDetailFullScreen(bool on) => isFullScreen = on;
 
+    void UpdateCurrentView()
+    {
+        Debuger.Log($"UpdateCurrentView: cur:{currentIndex}");
+        middle = SpawnMediaEntity(0);
+        Arrive();
+    }
+
+    void OnDragProxyPointDown(PointerEvent e) => Scene.Tweens.Finish(root);
+
+    void OnDragAction(PointerEvent e) => root.Pos += new Vector2(e.Delta.X / Unit, 0);
+
     void OnPointerUpAction(PointerEvent e)
     {
         if (middle is null) return;
         float moved = e.Position.X - e.Start.X, distance = Math.Abs(moved);
-        if (distance > TurnDistance) Turn(-Math.Sign(moved), TurnSeconds * Math.Max(0, 1 - distance / (Spacing * Scene.Screen.X)));
+        if (distance > TurnDistance) Turn(-Math.Sign(moved), TurnSeconds * Math.Max(0, 1 - distance / DeltaPos));
         else Settle(SpringSeconds);
         Debuger.Log(string.Create(CultureInfo.InvariantCulture, $"DragViewHandle: OnPointUp:{moved}"));
         if (distance <= TapDistance) EventMachine.SendEvent(Event_DetailFullScreen, !isFullScreen);
@@ -90,13 +103,19 @@ public sealed class DragViewHandle : Component
         Place(next, 0);
         root.Pos += new Vector2(step * Spacing * Node.Width, 0);
         ShowCurrent(album.MediaEntities[currentIndex]);
-        Settle(seconds);
+        Settle(seconds, () =>
+        {
+            LogPosition();
+            Arrive();
+        });
     }
 
-    void Settle(float seconds)
+    void LogPosition() => Debuger.Log(string.Create(CultureInfo.InvariantCulture, $"root pos:{root.Pos}"));
+
+    void Settle(float seconds, Action? arrived = null)
     {
         Scene.Tweens.Stop(root);
-        Scene.Tweens.Move(root, default, seconds).Then(Arrive);
+        Scene.Tweens.Move(root, default, seconds).Then(arrived ?? Arrive);
     }
 
     void Arrive()
@@ -125,8 +144,16 @@ public sealed class DragViewHandle : Component
         node.Active = true;
         var page = node.Get<MediaPage>()!;
         Place(page, side);
-        page.Load(entry, isFullScreen);
+        if (page is VideoHandle video) video.LoadVideoFile(entry, isFullScreen);
+        else LoadPicEntityObj(entry, (PhotoDetail)page);
         return page;
+    }
+
+    /// <summary>The thumbnail stands in until the whole photo is there.</summary>
+    static void LoadPicEntityObj(MediaEntity entry, PhotoDetail page)
+    {
+        page.LoadImageTexture(entry, thumbnail: true);
+        page.LoadImageTexture(entry, thumbnail: false);
     }
 
     static void Place(MediaPage page, int side) =>

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
@@ -13,6 +14,12 @@ public sealed class MediaColCell : Component
     /// <summary>Shows so many entries, from an index at total on.</summary>
     public void ScrollCellIndex(int first, int count)
     {
+        int total = MediaDataBase.Instance.MediaEntities.Count;
+        if (first < 0 || first + count > total)
+        {
+            Debuger.LogError($"MediaColCell-----> fatal error idx :{first}, max idx:{total}");
+            count = 0;
+        }
         for (int column = 0; column < cells.Length; column++)
         {
             cells[column].Node.Active = column < count;

@@ -8,9 +8,7 @@ public abstract class MediaPage : Component
     /// <summary>The key of the text about a failure that the user hasn't been told yet.</summary>
     string? failure;
 
-    protected MediaEntity Entry { get; private set; } = null!;
-
-    public virtual void Load(MediaEntity entry, bool fullScreen) => Entry = entry;
+    protected MediaEntity Entry { get; set; } = null!;
 
     /// <summary>The strip has come to rest with this page in the middle, perhaps not for the first time.</summary>
     public virtual void Enter()

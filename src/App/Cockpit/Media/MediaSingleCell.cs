@@ -20,13 +20,30 @@ public sealed class MediaSingleCell : Button
     /// <summary>Whether its middle is inside the list's frame.</summary>
     public bool InView => thumbnails.Node.Contains(new(Node.WorldPosition.X, Node.WorldPosition.Y));
 
+    bool IsSelected => SelfMediaEntity is { } entry && album.MulDelMedias.Contains(entry);
+
     public void ScrollCellIndex(int indexAtTotal)
     {
+        if (indexAtTotal < 0 || indexAtTotal >= album.MediaEntities.Count)
+        {
+            Debuger.LogError($"MediaSingleCell-----> fatal error idx :{indexAtTotal}, max idx:{album.MediaEntities.Count}");
+            return;
+        }
         var entry = SelfMediaEntity = album.MediaEntities[IndexAtTotal = indexAtTotal];
         video.Active = !entry.isPic;
         if (!entry.isPic) _timeText.Value = MediaTexts.Length(entry.videoLength);
+        OnShowMulDeleteUI(album.isMulDeling);
         ShowSelection();
-        thumbnails.Request(this);
+        LoadImageTexture();
+    }
+
+    public void LoadImageTexture() => thumbnails.Request(this);
+
+    public void OnDelToggleVauleChanged(bool on)
+    {
+        if (SelfMediaEntity is not { } entry || on == IsSelected) return;
+        album.Toggle(entry);
+        EventMachine.SendEvent(Event_UpdateMulDelSelectNum);
     }
 
     public void ScrollCellReturn()
@@ -46,6 +63,7 @@ public sealed class MediaSingleCell : Button
     {
         thumbnails = Node.GetInParents<Thumbnails>()!;
         LongPressed += OnLongPress;
+        this.Bus(Event_ShowMulDeleteUI, OnShowMulDeleteUI);
         this.Bus(Event_UpdateMulDelSelectNum, ShowSelection);
     }
 
@@ -54,8 +72,7 @@ public sealed class MediaSingleCell : Button
         if (SelfMediaEntity is not { } entry) return;
         if (album.isMulDeling)
         {
-            album.Toggle(entry);
-            EventMachine.SendEvent(Event_UpdateMulDelSelectNum);
+            OnDelToggleVauleChanged(!IsSelected);
             return;
         }
         Debuger.Log($"MediaLibrary----->Show Detail:{entry.filePathAndName}");
@@ -75,9 +92,7 @@ public sealed class MediaSingleCell : Button
         EventMachine.SendEvent(Event_ShowMulDeleteUI, true);
     }
 
-    void ShowSelection()
-    {
-        ShowState("selecting", album.isMulDeling);
-        ShowState("selected", SelfMediaEntity is { } entry && album.MulDelMedias.Contains(entry));
-    }
+    void OnShowMulDeleteUI(bool on) => ShowState("selecting", on);
+
+    void ShowSelection() => ShowState("selected", IsSelected);
 }

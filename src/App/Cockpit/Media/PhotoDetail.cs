@@ -9,15 +9,9 @@ public sealed class PhotoDetail : MediaPage
     [At("Image")] readonly Image image = null!;
     bool isWhole, wasAsked;
 
-    public override void Load(MediaEntity entry, bool fullScreen)
+    public void LoadImageTexture(MediaEntity entry, bool thumbnail)
     {
-        base.Load(entry, fullScreen);
-        LoadImageTexture(thumbnail: true);
-        LoadImageTexture(thumbnail: false);
-    }
-
-    void LoadImageTexture(bool thumbnail)
-    {
+        Entry = entry;
         string path = thumbnail ? Entry.thumbnailPathAndName : Entry.filePathAndName;
         ReadPicture(path, read =>
         {
@@ -45,7 +39,7 @@ public sealed class PhotoDetail : MediaPage
     void OnFetched(bool success, string name)
     {
         if (Destroyed) return;
-        if (success) LoadImageTexture(thumbnail: false);
+        if (success) LoadImageTexture(Entry, thumbnail: false);
         else Fail("media_library_toast_pull_photo_failed");
     }
 }

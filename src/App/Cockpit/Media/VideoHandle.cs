@@ -30,9 +30,9 @@ public sealed class VideoHandle : MediaPage
 
     string HideClock => $"VideoHideKey{Node.Name}";
 
-    public override void Load(MediaEntity entry, bool fullScreen)
+    public void LoadVideoFile(MediaEntity entry, bool fullScreen)
     {
-        base.Load(entry, fullScreen);
+        Entry = entry;
         bar.Jump(away: isFullScreen = fullScreen);
         totalTime.Value = MediaTexts.Length(entry.videoLength);
         _slider.Max = entry.videoLength;
@@ -71,6 +71,22 @@ public sealed class VideoHandle : MediaPage
         Apply();
     }
 
+    public void Reset()
+    {
+        Pause();
+        SetPercent(0);
+    }
+
+    /// <param name="fraction">Of the video's length, from 0 to 1.</param>
+    public void SetPercent(float fraction) => Seek(Entry.videoLength * fraction);
+
+    public void UpdateTimeUI(float seconds)
+    {
+        if ((int)seconds == shownSecond) return;
+        shownSecond = (int)seconds;
+        currentTime.Value = dragTimeText.Value = MediaTexts.Length(shownSecond);
+    }
+
     protected override void OnCreate()
     {
         this.Bus(Event_DetailFullScreen, OnDetailFullScreen);
@@ -91,6 +107,9 @@ public sealed class VideoHandle : MediaPage
     /// <summary>The user may have been quicker than the player.</summary>
     void OnOpened(VideoReader player)
     {
+        // The frame that is shown, how many there are, and how many a second
+        foreach (double number in (double[])[player.Position * player.File.Rate, player.File.Seconds * player.File.Rate, player.File.Rate])
+            Debuger.Log(FormattableString.Invariant($"prepareCompleted: {number:0.##}"));
         player.Ended += OnEnded;
         if (_slider.Value > 0) player.Seek(_slider.Value);
         Apply();
@@ -104,17 +123,15 @@ public sealed class VideoHandle : MediaPage
 
     void OnFailed(Exception error)
     {
-        Debuger.LogError(error is FileNotFoundException
-            ? $"文件丢失或已损坏 file:{Entry.filePathAndName}" : $"VideoHandle----->catch exception:{error.Message}");
+        if (error is FileNotFoundException)
+        {
+            Debuger.LogError($"VideoHandle----->加载了一个不存在的视频文件:{Entry.filePathAndName}");
+            Debuger.LogError($"文件丢失或已损坏 file:{Entry.filePathAndName}");
+        }
+        else Debuger.LogError($"VideoHandle----->catch exception:{error.Message}");
         hasFailed = true;
         Fail("media_library_toast_video_failed");
         OnEnded();
-    }
-
-    void Reset()
-    {
-        Pause();
-        Seek(0);
     }
 
     void Seek(float seconds)
@@ -126,9 +143,7 @@ public sealed class VideoHandle : MediaPage
     void ShowPosition(float seconds)
     {
         _slider.SetSilently(seconds);
-        if ((int)_slider.Value == shownSecond) return;
-        shownSecond = (int)_slider.Value;
-        currentTime.Value = dragTimeText.Value = MediaTexts.Length(shownSecond);
+        UpdateTimeUI(_slider.Value);
     }
 
     void SetDragged(bool on)

@@ -12,6 +12,8 @@ public sealed class VideoArea : Component
     /// <summary>Only the part that is seen: what would stick out of the parent is left off.</summary>
     public bool Seen { get; set; }
 
+    public bool IsFullDisplay => isFullDisplay.GetValue<bool>();
+
     protected override void OnCreate()
     {
         isFullDisplay = SettingManager.GetSettingData("Display", "FPVFullDisplay")!;
@@ -29,7 +31,7 @@ public sealed class VideoArea : Component
     void Fit()
     {
         var room = Node.Parent!.Size;
-        var size = Common.GetFPVSize(isFullDisplay.GetValue<bool>(), room);
+        var size = Common.GetFPVSize(IsFullDisplay, room);
         Node.Size = Seen ? Vector2.Min(size, room) : size;
     }
 }

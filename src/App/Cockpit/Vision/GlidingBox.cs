@@ -28,7 +28,7 @@ public abstract class GlidingBox : Component
         return true;
     }
 
-    protected void StartGliding() => clock = Running ? Life : null;
+    protected virtual void StartGliding() => clock = Running ? Life : null;
 
     protected void StopGliding() => clock = null;
 

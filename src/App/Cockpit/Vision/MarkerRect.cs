@@ -8,6 +8,8 @@ public class MarkerRect : GlidingBox
     /// <param name="position">From the picture's middle in parts of its size, y up; (-1, -1) says nothing.</param>
     public void SetPose(Vector2 position, Vector2 size, Vector2 videoArea)
     {
-        if (SetTarget(position, size, videoArea)) StartGliding();
+        if (SetTarget(position, size, videoArea)) ShowRect();
     }
+
+    void ShowRect() => StartGliding();
 }

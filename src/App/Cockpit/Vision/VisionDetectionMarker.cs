@@ -25,6 +25,8 @@ public sealed class VisionDetectionMarker : Component
     /// <summary>The number of boxes; markers with higher ids are not drawn.</summary>
     public int MAXNUM { get; set; } = (int)VisionDetectionMarkerID.Z + 1;
 
+    public bool IsFullDisplay => Node.GetInParents<VideoArea>()!.IsFullDisplay;
+
     /// <summary>A handler for the gimbal's attitude that hides all boxes while the gimbal moves quickly.</summary>
     public void OnRobotGimbalAttitude(float pitch, float yaw, float roll, float yawOpposite, float pitchSpeed) =>
         isHighSpeed = Math.Abs(yawOpposite) > FastYaw || Math.Abs(pitchSpeed) > FastPitch;

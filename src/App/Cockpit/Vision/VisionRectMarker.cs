@@ -67,18 +67,33 @@ public sealed class VisionRectMarker : VisionRect
         if (Running) ShowDistance();
     }
 
+    protected override void StartGliding() => ShowRect1();
+
     protected override void OnEnable() => (picture.Active, sign.MarkerID) = (false, MarkerID);
 
     protected override void OnUpdate(float seconds)
     {
         base.OnUpdate(seconds);
-        if (fades && (group.Alpha -= FadeRate * seconds) <= 0) Status = Marker_Status.Lost;
+        if (fades) Mirage(seconds);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
         fades = false;
+    }
+
+    /// <summary>A box that is posed while it fades is seen again, and gets its whole time.</summary>
+    void ShowRect1()
+    {
+        base.StartGliding();
+        fades = false;
+        if (Running) group.Alpha = 1;
+    }
+
+    void Mirage(float seconds)
+    {
+        if ((group.Alpha -= FadeRate * seconds) <= 0) Status = Marker_Status.Lost;
     }
 
     void ShowDistance()

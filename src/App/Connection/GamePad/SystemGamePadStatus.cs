@@ -2,6 +2,7 @@ using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
+using static Wheelhouse.Connection.GamePadButtonType;
 using static Wheelhouse.Connection.GamePadStatusType;
 using static Wheelhouse.Frame.CommonEventID;
 
@@ -13,12 +14,15 @@ public sealed class SystemGamePadStatus : ISystem
     const float StartSeconds = 4, PauseSeconds = 0.2f;
     const int BatteryEmpty = 0x03008201;
 
-    static readonly (ZylKeys Key, CommonEventID Event)[] buttons =
+    static readonly (ZylKeys Key, GamePadButtonType Button)[] buttons =
     [
-        (ZylVyrmekGamePadMouseRightButton, Event_GamePadMouseRightButton), (ZylVyrmekGamePadMouseLeftButton, Event_GamePadMouseLeftButton),
-        (ZylVyrmekGamePadC1, Event_GamePadC1), (ZylVyrmekGamePadC2, Event_GamePadC2),
-        (ZylVyrmekGamePadFire, Event_GamePadFire), (ZylVyrmekGamePadFn, Event_GamePadFn),
+        (ZylVyrmekGamePadMouseRightButton, GamePadMouseRightButton), (ZylVyrmekGamePadMouseLeftButton, GamePadMouseLeftButton),
+        (ZylVyrmekGamePadC1, GamePadC1), (ZylVyrmekGamePadC2, GamePadC2),
+        (ZylVyrmekGamePadFire, GamePadFire), (ZylVyrmekGamePadFn, GamePadFn),
     ];
+
+    /// <summary>They get no popup. The robot reports a key only while somebody listens to it.</summary>
+    static readonly ZylKeys[] quietKeys = [ZylVyrmekGamePadNoCalibrate, ZylVyrmekGamePadNotAtMiddle, ZylVyrmekGamePadBatteryPercent];
 
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
     GamePadStatusType current, next;
@@ -35,12 +39,13 @@ public sealed class SystemGamePadStatus : ISystem
         subscriptions.Robot(ZylVyrmekGamePadHasKeyboard,
             (bool now) => Follow(ref hasKeyboard, now, GamePadKeybordConnected, GamePadKeybordDisConnected));
         subscriptions.Robot(ZylVyrmekGamePadBatteryWarning, () => OpenGamePadStatusView(GamePadLowBattery));
+        foreach (var key in quietKeys) subscriptions.Robot(key, static _ => { });
         subscriptions.Robot(ZylVyrmekBatteryPowerPercent,
             (int percent) => Once(ref toldLow, BatteryMark.IsLow(percent), DevicesLowBattery));
         subscriptions.Robot(ZylVyrmekSystemConnection, OnDeviceConnection);
         subscriptions.Robot(ZylVyrmekSystemExceptions,
             (IEnumerable<int> codes) => Once(ref toldLowest, codes.Contains(BatteryEmpty), DevicesLowestBattery));
-        foreach (var (key, id) in buttons) subscriptions.Robot(key, args => EventMachine.SendEvent(id, args));
+        foreach (var (key, button) in buttons) subscriptions.Robot(key, args => SendGamePadEvent(button, args));
         subscriptions.Bus(Event_UIView_Open, (ModuleType view) => { isOpen |= view == ModuleType.MT_GamePadStatus; });
         subscriptions.Bus(GamePadEventID.Event_CloseAnimFinish, OnGamePadStatusViewFinish);
         ClockMachine.It.CreateClock(StartSeconds, OnStarted);
@@ -50,6 +55,21 @@ public sealed class SystemGamePadStatus : ISystem
     {
         (waitingWarnings, next) = (0, None);
         subscriptions.Dispose();
+    }
+
+    static void SendGamePadEvent(GamePadButtonType buttonType, object?[] args)
+    {
+        Debuger.Log($"On{buttonType}");
+        EventMachine.SendEvent(buttonType switch
+        {
+            GamePadMouseRightButton => Event_GamePadMouseRightButton,
+            GamePadMouseLeftButton => Event_GamePadMouseLeftButton,
+            GamePadC1 => Event_GamePadC1,
+            GamePadC2 => Event_GamePadC2,
+            GamePadFire => Event_GamePadFire,
+            GamePadFn => Event_GamePadFn,
+            _ => throw new ArgumentOutOfRangeException(nameof(buttonType)),
+        }, args);
     }
 
     void OnGamePadConnect(bool connected)
@@ -97,7 +117,13 @@ public sealed class SystemGamePadStatus : ISystem
         if (next != None) OpenNext();
     }
 
-    void OnGamePadStatusViewFinish() => ClockMachine.It.CreateClock(PauseSeconds, () =>
+    void OnGamePadStatusViewFinish()
+    {
+        Debuger.Log("OnGamePadStatusViewFinish");
+        ClockMachine.It.CreateClock(PauseSeconds, OnPauseOver);
+    }
+
+    void OnPauseOver()
     {
         isOpen = false;
         if (next != None) OpenNext();
@@ -106,7 +132,7 @@ public sealed class SystemGamePadStatus : ISystem
             waitingWarnings--;
             OpenGamePadStatusView(GamePadLowBattery);
         }
-    });
+    }
 
     /// <summary>One that would only repeat the last popup is dropped.</summary>
     void OpenNext()

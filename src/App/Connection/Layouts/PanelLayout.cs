@@ -80,6 +80,7 @@ public abstract class PanelLayout : ConnectionLayout
 
     void OnRobotConnect(bool connected)
     {
+        Debuger.Log($"OnRobotConnect:{connected}");
         if (!connected) WifiLinkMode = LinkMode.None;
     }
 
@@ -88,6 +89,7 @@ public abstract class PanelLayout : ConnectionLayout
     {
         if (!report.Succeeded || Destroyed) return;
         WifiLinkMode = (LinkMode)report.Value.IntValue;
+        Debuger.Log($"OnWiFiLinkMode:{WifiLinkMode}");
         if (WifiLinkMode == LinkMode.Station && ControllerFactory.Current.IsConnect && PasswordToSave is not null)
             Pairing.SetWiFiPassword(PasswordToSave);
         if (WifiLinkMode == LinkMode.None) return;

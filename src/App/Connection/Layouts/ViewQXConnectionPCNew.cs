@@ -31,6 +31,9 @@ public sealed partial class ViewQXConnectionPCNew : PanelLayout
 
     void OnRefreshWifiListBtnAPPanel() => hotspots.Refresh();
 
+    /// <summary>For networks that the list can't show or join, as where the system has no service for that.</summary>
+    void OpenSettingView() => WiFiSettings.Machine.OpenSettingsView();
+
     void OnWLANWiFiListUpdated(List<ZylWiFiSSIDInfo> networks)
     {
         var sorted = networks.OrderBy(network => network.Name, StringComparer.CurrentCultureIgnoreCase).ToLookup(one => one.Connected);

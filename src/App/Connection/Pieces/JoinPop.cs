@@ -40,6 +40,7 @@ public sealed class JoinPop : Component, ICancel
     /// <param name="done">Told whether the network was joined; it goes on with <see cref="Succeed"/> or <see cref="Fail"/>.</param>
     public void Join(WiFiSelection network, JoinTexts texts, Action<WiFiSelection, bool> done)
     {
+        Debuger.Log($"ConnectWiFi: {network.Name}");
         this.texts = texts;
         Show("joining");
         (message.Key, buttonLabel.Key) = (texts.Joining, texts.Waiting);

@@ -16,6 +16,6 @@ public static class WiFiSettings
     public static string? Password(string? answer) => answer == ZylConnectionController.InvalidPassword ? null : answer;
 
     /// <summary>A name as it fits into a line; an emoji is not cut in half.</summary>
-    public static string Shorten(string name) => name.Length <= LongestShownName ? name
-        : name[..(char.IsHighSurrogate(name[LongestShownName - 1]) ? LongestShownName - 1 : LongestShownName)] + "...";
+    public static string Shorten(string name, int longest = LongestShownName) =>
+        name.Length <= longest ? name : name[..(char.IsHighSurrogate(name[longest - 1]) ? longest - 1 : longest)] + "...";
 }

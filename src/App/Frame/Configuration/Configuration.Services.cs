@@ -17,6 +17,9 @@ public sealed partial class Configuration
         return host.Contains("://") ? host : $"https://{host}";
     }
 
+    /// <summary>Whether "Hosts" names a service.</summary>
+    public bool HasHost(string service) => Hosts.GetValueOrDefault(service) is not null;
+
     void CheckHosts()
     {
         foreach (var (service, host) in Hosts)

@@ -50,7 +50,7 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
         control = ControllerFactory.Current;
         (usualGun, Rules.Gun, Rules.OverheatIncrease) = (Rules.Gun, (int)Gun, ShotHeat);
         scorePanel.Pos += new System.Numerics.Vector2(GlobeValue.NotchHeight, 0);
-        this.Bus(ReadyAnimaEnd, _ => ChangeState(State.Play));
+        this.Bus(ReadyAnimaEnd, OnReadyAnimaEnd);
         this.Bus(IrShootMarkerEvent.IrShootMarkerEventID_ShotTarget, (int id) =>
         {
             if (Current == State.Play) OnTarget(id);
@@ -94,6 +94,8 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
                 break;
         }
     }
+
+    void OnReadyAnimaEnd() => ChangeState(State.Play);
 
     void OnEndGame() => EventMachine.SendEvent(EndGame, Node.Parent!.Name);
 

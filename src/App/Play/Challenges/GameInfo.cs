@@ -16,7 +16,7 @@ public sealed class GameInfo : Component
     BaseData data = null!;
     int launcherType;
 
-    public int MarkerNumber => int.Parse(markers.Select, CultureInfo.InvariantCulture);
+    public int MarkerNumber { get; private set; }
 
     string Game => Node.Name[nameof(GameInfo).Length..];
 
@@ -39,7 +39,14 @@ public sealed class GameInfo : Component
         EventMachine.SendEvent(ChallengerEventID.StartGame, Mode + "Game");
     }
 
-    protected override void OnCreate() => data = CreateData(Mode);
+    protected override void OnCreate()
+    {
+        data = CreateData(Mode);
+        markers.Changed += OnSetMarkerNumber;
+        OnSetMarkerNumber();
+    }
+
+    void OnSetMarkerNumber() => MarkerNumber = int.Parse(markers.Select, CultureInfo.InvariantCulture);
 
     /// <param name="type">0 is the infrared beam, 1 the beads.</param>
     void OnSetLauncherType(int type) => launcherType = type;

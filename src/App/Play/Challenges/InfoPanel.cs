@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Wheelhouse.Frame;
 
@@ -11,28 +12,37 @@ public sealed class InfoPanel : Component
     [At(".")] readonly CanvasGroup group = null!;
     [At("Cards/GameInfoRace")] readonly GameInfo race = null!;
     BaseData raceData = null!;
+    int raceDataCheckPoint;
+    Vector2 below;
 
     public bool IsLeaving => !group.BlocksPointers;
+
+    public void SlideIn(float height)
+    {
+        Node.Pos = below = new(0, -height);
+        Scene.Tweens.Move(Node, default, SlideSeconds).With(Eases.SineIn);
+    }
 
     public void SlideOut()
     {
         group.BlocksPointers = false;
         Scene.Tweens.Stop(Node);
-        Scene.Tweens.Move(Node, new(0, -Node.Height), SlideSeconds).With(Eases.SineOut).Then(() => Node.Active = false);
+        Scene.Tweens.Move(Node, below, SlideSeconds).With(Eases.SineOut).Then(() => Node.Active = false);
         Node.Destroy(after: LingerSeconds);
     }
 
     /// <summary>Starts a game by its short name, "Shoot" or "Race", with the settings that its card shows.</summary>
     public void OnClickStartButton(string mode)
     {
-        if (mode == "Race") GameInfo.Store(raceData, "CheckPoint", race.MarkerNumber);
+        OnSetJudgeInfo(mode);
+        if (mode == "Race") GameInfo.Store(raceData, "CheckPoint", raceDataCheckPoint);
         Node.Get<GameInfo>($"Cards/GameInfo{mode}").OnClickStart();
     }
 
-    protected override void OnCreate()
+    protected override void OnCreate() => raceData = GameInfo.CreateData("Challenger").CreatChildData(nameof(JudgeRace), nameof(JudgeRace));
+
+    void OnSetJudgeInfo(string mode)
     {
-        raceData = GameInfo.CreateData("Challenger").CreatChildData(nameof(JudgeRace), nameof(JudgeRace));
-        Node.Pos = new(0, -Node.Height);
-        Scene.Tweens.Move(Node, default, SlideSeconds).With(Eases.SineIn);
+        if (mode == "Race") raceDataCheckPoint = race.MarkerNumber;
     }
 }

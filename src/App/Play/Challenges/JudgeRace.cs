@@ -52,16 +52,20 @@ public sealed class JudgeRace() : ChallengeJudge("single_challenge_race")
 
     protected override void OnTarget(int markerID)
     {
-        if (cards.Find(markerID) is not { } card) return;
+        if (cards.Find(markerID) is { } card) TickOff(card, markerID);
+        if (lines.Count < markerNumber) return;
+        Scene.PlaySound("lap");
+        ChangeState(State.End);
+    }
+
+    void TickOff(Node card, int markerID)
+    {
         var line = lineTemplate.Clone();
         (line.Get<Text>()!.Value, line.Active) = ($"{card.Name} -  {clock.Value}", true);
         lines.Add(line);
         card.Name = $"{markerID}hit";
         card.Get<States>()!.Set("hit", true);
         if (Gun == ZylGunType.WaterGun) Scene.PlaySound("hit_given");   // the beam's overlay has its own sounds
-        if (lines.Count < markerNumber) return;
-        Scene.PlaySound("lap");
-        ChangeState(State.End);
     }
 
     static int? Setting(string name) => DataPool.FindChild("ChallengerRace", name)?.GetValue<int>();

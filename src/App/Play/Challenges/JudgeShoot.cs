@@ -11,7 +11,7 @@ public sealed class JudgeShoot() : ChallengeJudge("single_challenge_shoot")
 
     [At("PlayState")] readonly LevelPlay levels = null!;
 
-    public int Score => levels.Score;
+    public int Score { get => levels.Score; set => levels.Score = value; }
 
     protected override ZylGunType Gun => ZylGunType.Infrared;
     protected override (MarkerLayout, int) Markers => (MarkerLayout.Shooting, levels.Signs.Length);

@@ -6,7 +6,7 @@ namespace Wheelhouse.Play;
 /// <summary>Plays the levels of a shooting game: sets of cards against the clock, with the score, the level and the time on show.</summary>
 public sealed class LevelPlay : Component
 {
-    const int Points = 100;
+    const int Points = 100, ARRINLEVEL = 3;
     const float PauseSeconds = 1, BarRate = 20;
 
     [At("ScorePanel/Score")] readonly Text scoreText = null!;
@@ -18,12 +18,12 @@ public sealed class LevelPlay : Component
     [At("TimeSlider/Fill Area/Fill")] readonly Image bar = null!;
     [At("TimeSlider/Fill Area/WhiteEffect")] readonly Animator flash = null!;
     int index, hits;
-    float time;
+    float time, shownTime = float.NaN;
 
     /// <summary>What the cards are drawn from.</summary>
     public string Signs { get; set; } = "12345";
 
-    public int SetsPerLevel { get; set; } = 3;
+    public int SetsPerLevel { get; set; } = ARRINLEVEL;
 
     /// <summary>What stands between stage and step.</summary>
     public string Separator { get; set; } = " - ";
@@ -31,7 +31,18 @@ public sealed class LevelPlay : Component
     /// <summary>Whether a card that was hit is only hidden, and counts again.</summary>
     public bool KeepsCards { get; set; }
 
-    public int Score { get; private set; }
+    public int Score
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!Running) return;
+            scoreText.Value = $"{value}";
+            Scene.Tweens.Finish(scoreText.Node);
+            Scene.Tweens.Punch(scoreText.Node, 0.5f, 0.2f, swings: 2);
+        }
+    }
 
     Level Level => Level.All[index];
 
@@ -51,9 +62,7 @@ public sealed class LevelPlay : Component
         if (KeepsCards) card.Active = false;
         else card.Destroy();
         hits++;
-        scoreText.Value = $"{Score += Points}";
-        Scene.Tweens.Finish(scoreText.Node);
-        Scene.Tweens.Punch(scoreText.Node, 0.5f, 0.2f, swings: 2);
+        Score += Points;
         var points = addPoints.Clone();
         points.Active = true;
         points.Destroy(after: 1);
@@ -61,7 +70,7 @@ public sealed class LevelPlay : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        timeText.Value = Math.Max(0, time).ToString("00.00", CultureInfo.InvariantCulture);
+        if (time != shownTime) timeText.Value = Math.Max(0, shownTime = time).ToString("00.00", CultureInfo.InvariantCulture);
         bar.Fill = float.Lerp(bar.Fill, time / Level.Seconds, BarRate * seconds);
     }
 

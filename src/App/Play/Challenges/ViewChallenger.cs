@@ -25,6 +25,8 @@ public sealed class ViewChallenger : Component
     bool isConnected;
     (int Armor, int Blood) usualRules;
 
+    public static bool IsFullDisplay => SettingManager.GetValue<bool>("Display", "FPVFullDisplay");
+
     bool IsPlaying => currentGame is not null;
 
     public void OpenInfoPanel()
@@ -32,7 +34,9 @@ public sealed class ViewChallenger : Component
         if (infoPanel is not null || IsPlaying) return;
         infoPanel = Scene.Open(nameof(InfoPanel), Node).Get<InfoPanel>()!;
         infoPanel.Node.ToBack();
+        infoPanel.SlideIn(Common.GetFPVSize(IsFullDisplay, Node.Size).Y);
         ShowBrowsing();
+        UpdateEffectScreen();
         EventMachine.SendEvent(StartChallengerMode);
     }
 
@@ -40,8 +44,8 @@ public sealed class ViewChallenger : Component
     {
         control = ControllerFactory.Current;
         this.Bus(StartGame, OnStartGameButtonClicked);
-        this.Bus(EndGame, OnStopGameButtonClicked);
-        this.Bus(PlayReadyAnima, _ => readyAnima.Active = true);
+        this.Bus(EndGame, OnEndGame);
+        this.Bus(PlayReadyAnima, OnReadyAnimaPlay);
         this.Bus(ReadyAnimaEnd, OnReadyAnimaEnd);
         this.Bus(Event_RobotIsConnect, OnRobotIsConnect);
     }
@@ -71,19 +75,25 @@ public sealed class ViewChallenger : Component
         infoPanel?.SlideOut();
         infoPanel = null;
         ShowBrowsing();
+        CloseEffectScreen();
     }
 
     void ShowBrowsing()
     {
         browsing.Held = hideButton.Active = infoPanel is not null;
         startButton.Active = infoPanel is null && !IsPlaying;
-        UpdateEffectScreen();
     }
 
     /// <summary>Frosts the picture behind the cards. Without a robot it shows its usual noise.</summary>
     void UpdateEffectScreen()
     {
-        bool frosted = infoPanel is not null && isConnected;
+        if (infoPanel is not null) SetFrosted(isConnected);
+    }
+
+    static void CloseEffectScreen() => SetFrosted(false);
+
+    static void SetFrosted(bool frosted)
+    {
         var screen = EffectScreen.Instance!;
         screen.IsEffectLock = false;
         if (frosted) screen.SetStateWait();
@@ -108,9 +118,13 @@ public sealed class ViewChallenger : Component
         control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, false);
     }
 
+    void OnEndGame() => OnStopGameButtonClicked();
+
+    void OnReadyAnimaPlay() => readyAnima.Active = true;
+
     void OnReadyAnimaEnd() => (readyAnima.Active, stopButton.Active) = (false, IsPlaying);
 
-    /// <summary>The keys of the two buttons answer "Stay?".</summary>
+    /// <summary>The text whose key ends in "yes" labels the button that stays.</summary>
     void OnStopGameButtonClicked() => InfoShow.ShowSelectPrompt(GetTextByKey("battle_play_quit_tittle"), StopGameButton,
         title: GetTextByKey("popup_armor_info2_title"),
         cancelText: GetTextByKey("battle_play_quit_yes"), actionText: GetTextByKey("battle_play_quit_no"));
@@ -137,6 +151,6 @@ public sealed class ViewChallenger : Component
         isConnected = connected;
         if (connected) connectionOffer?.Withdraw();
         if (lost && IsPlaying) OnStopGameButtonClicked();
-        if (infoPanel is not null) UpdateEffectScreen();
+        UpdateEffectScreen();
     }
 }

@@ -22,26 +22,26 @@ public sealed class VisionFollow : Component
     readonly List<ZylVisionRect> tracked = [], detected = [], drawn = [];
     readonly ZylVisionRect nobody = new();
     ZylVisionRunningStatus status;
-    State? state;
+    StateMachine<VisionFollow, State> mStateMachine = null!;
 
-    static Node Root => Application.Current.Scene.Root;
+    static Node SceneRoot => Application.Current.Scene.Root;
 
     public static void Open()
     {
-        if (Root.Find(NodeName) is null) Root.AddChild(NodeName).Add<VisionFollow>();
+        if (SceneRoot.Find(NodeName) is null) SceneRoot.AddChild(NodeName).Add<VisionFollow>();
     }
 
-    public static void Close() => Root.Find(NodeName)?.DestroyNow();
+    public static void Close() => SceneRoot.Find(NodeName)?.DestroyNow();
 
     protected override void OnCreate()
     {
         control.SendDetectionEnable(ZylDetectionType.HumanTracking);
         health.Held = true;
-        ChangeState(State.Search);
+        RegisterStates();
         this.Bus(CommonEventID.Event_UIView_Pointrect, OnConfirmAutoFollow);
         this.Robot(ZylVisionTrackingRunningStatus, OnVisionTrackingRunningStatus);
         this.Robot(ZylVisionHumanDetectionRunningStatus, OnVisionHumanDetectionRunningStatu);
-        this.Robot(ZylVyrmekSystemConnection, static _ => EventMachine.SendEvent(Event_CloseAutoFollow));
+        this.Robot(ZylVyrmekSystemConnection, OnRobotIsConnect);
     }
 
     protected override void OnDestroy()
@@ -50,6 +50,11 @@ public sealed class VisionFollow : Component
         control.SendDetectionEnable(ZylDetectionType.Off);
         VisionDetection.Draw([]);
     }
+
+    void RegisterStates() => mStateMachine = new IStateMachine<VisionFollow, State>(this);
+
+    /// <summary>Lost or regained, the robot no longer tracks anybody.</summary>
+    static void OnRobotIsConnect(bool connected) => EventMachine.SendEvent(Event_CloseAutoFollow);
 
     void OnConfirmAutoFollow(Vector2 point, int look)
     {
@@ -92,15 +97,30 @@ public sealed class VisionFollow : Component
 
     void ChangeState(State next)
     {
-        if (next == state) return;
-        state = next;
-        EventMachine.SendEvent(Event_RobotAutoFollowStateChange, (int)next);
-        if (next == State.Follow) detected.Clear();
+        if (next != mStateMachine.CurrentStateKey) mStateMachine.ChangeState(next);
     }
 
     static void Replace(List<ZylVisionRect> list, List<ZylVisionRect> content)
     {
         list.Clear();
         list.AddRange(content);
+    }
+
+    abstract class AnnouncedState(State state) : IState<VisionFollow>
+    {
+        public override void Enter() => EventMachine.SendEvent(Event_RobotAutoFollowStateChange, (int)state);
+    }
+
+    sealed class StateSearch() : AnnouncedState(State.Search);
+
+    sealed class StateLock() : AnnouncedState(State.Lock);
+
+    sealed class StateFollow() : AnnouncedState(State.Follow)
+    {
+        public override void Enter()
+        {
+            base.Enter();
+            Root.detected.Clear();
+        }
     }
 }

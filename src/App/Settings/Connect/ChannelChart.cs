@@ -21,8 +21,8 @@ public sealed class ChannelChart : Component
 
     public static float BarHeight(int noise) => FullHeight * Math.Clamp((noise + 100) / 40f, 0.1f, 1);
 
-    /// <summary>Lets the wheel turn until there is something to see.</summary>
-    public void ShowWaiting() => Node["loading"].Active = columns.Count == 0;
+    /// <summary>Shows the spinner until the next report.</summary>
+    public void ShowWaiting() => Node["loading"].Active = true;
 
     public void Show(ZylWiFiSNRParamValue report)
     {

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Connection;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -70,6 +71,7 @@ public sealed class ViewSettingConnect : SettingPage
 
     void OnLinkCurrentChannelChange(int channel)
     {
+        Debuger.LogWarning($"OnLinkCurrentChannelChange:{channel}");
         chart.Current = channel;
         Show("WifiChannel", channel < FirstHighChannel ? "2.4 GHz" : "5.8 GHz", apPanel, stationPanel);
     }
@@ -77,7 +79,7 @@ public sealed class ViewSettingConnect : SettingPage
     void OnWiFiLinkSSIDChange(string? name)
     {
         ssid = name ?? "";
-        Show("WifiSSID", ssid.Length > NameLength ? $"{ssid[..NameLength]}..." : ssid, apPanel, stationPanel);
+        Show("WifiSSID", WiFiSettings.Shorten(ssid, NameLength), apPanel, stationPanel);
     }
 
     void OnWiFiLinkPasswordChange(string? password) => passwordField.SetSilently(password ?? "");

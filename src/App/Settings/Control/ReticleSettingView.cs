@@ -109,7 +109,8 @@ public sealed class ReticleSettingView : Component
         MoveTo(new(delta.X + right, delta.Y + up));
     }
 
-    void OnReset() => MoveTo(default);
+    void OnReset() => OnReturnToZero();
+    void OnReturnToZero() => MoveTo(default);
 
     void MoveTo(ReticleSteps place)
     {

@@ -16,6 +16,9 @@ public sealed partial class ViewSettingControl
     [At(Rows + "MoveSpeedNode")] readonly FoldingRow speedRow = null!;
     [At(Rows + "MoveSpeedNode/TapToggle")] readonly SettingBinding speedLevel = null!;
     [At(Rows + "MoveSpeedNode/MoveNode")] readonly Node chassisSliders = null!;
+    /// <summary>The parameters in the order in which the robot is asked: top speeds, speeding up, braking.</summary>
+    static readonly int[] readOrder = [0, 1, 4, 2, 5, 3, 6];
+
     readonly float[] chassisSpeedDefault = [.. Parameters.Select(static parameter => parameter.Default)];
 
     static IReadOnlyList<ChassisParameter> Parameters => ChassisParameter.All;
@@ -27,8 +30,8 @@ public sealed partial class ViewSettingControl
     void GetChassisParam()
     {
         Pull<ZylResult>(ZylKeys.ZylVyrmekSystemChassisSpeedLevel, SystemChassisSpeedLevel);
-        foreach (var (index, parameter) in Parameters.Index())
-            Pull<ZylResult>(parameter.LimitsKey, result => OnGetZylMCConfigParamValue(index, result));
+        foreach (int index in readOrder)
+            Pull<ZylResult>(Parameters[index].LimitsKey, result => OnGetZylMCConfigParamValue(index, result));
     }
 
     void SystemChassisSpeedLevel(ZylResult result)
@@ -38,7 +41,7 @@ public sealed partial class ViewSettingControl
         speedLevel.Show(level - 1);
         if (level is >= 1 and <= CustomLevel) speedRow.SetOpen(level == CustomLevel, animated: false);
         if (level != CustomLevel) return;
-        foreach (var parameter in Parameters) Pull<ZylResult>(parameter.Key, value => OnGetZylMCParamValue(parameter, value));
+        foreach (int index in readOrder) Pull<ZylResult>(Parameters[index].Key, value => OnGetZylMCParamValue(Parameters[index], value));
     }
 
     void OnGetZylMCParamValue(ChassisParameter parameter, ZylResult result)

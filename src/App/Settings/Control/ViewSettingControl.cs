@@ -39,7 +39,7 @@ public sealed partial class ViewSettingControl : SettingPage
         this.Bus(CommonEventID.Event_RobotIsConnect, OnVyrmekConnection);
         this.Bus(CommonEventID.Event_GamePadIsConnect, OnGamePadConnect);
         ShowChassisParam(StoredChassisParam());
-        OnVyrmekConnection();
+        EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
         RefreshUI();
     }
 

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Settings;
 
@@ -11,12 +12,19 @@ public static class LightColors
         new(40, 140, 0), new(170, 189, 50), new(255, 30, 0), new(255, 95, 0), new(255, 255, 255), new(0, 0, 0),
     ];
 
-    /// <summary>The place of the nearest of them: by hue, and where that is 0 by brightness. Of two as near, the later one.</summary>
+    /// <summary>The index of the nearest of them: by hue, and where that is 0 by brightness. Of two as near, the later one.</summary>
     public static int Nearest(Color color)
     {
-        float hue = GetH(color);
-        return Enumerable.Range(0, All.Count).Reverse()
-            .MinBy(i => hue == 0 ? Math.Abs(Brightness(color) - Brightness(All[i])) : Math.Min(Math.Abs(hue - GetH(All[i])), 180));
+        float hue = GetH(color), least = 181;
+        Debuger.Log($"colorH: H:{hue}");
+        int nearest = 0;
+        for (int i = All.Count - 1; i >= 0; i--)
+        {
+            float distance = hue == 0 ? Math.Abs(Brightness(color) - Brightness(All[i])) : Math.Min(Math.Abs(hue - GetH(All[i])), 180);
+            if (hue != 0) Debuger.Log($"minDelta:{least} tempDelta:{distance}");
+            if (distance < least) (nearest, least) = (i, distance);
+        }
+        return nearest;
     }
 
     /// <summary>The hue in degrees from red; 0 for a grey.</summary>
@@ -28,5 +36,5 @@ public static class LightColors
         return color.G >= color.B ? hue : 360 - hue;
     }
 
-    static float Brightness(Color color) => 0.3f * color.R + 0.6f * color.G + 0.1f * color.B;
+    static float Brightness(Color color) => 0.3f * color.Rgb.X + 0.6f * color.Rgb.Y + 0.1f * color.Rgb.Z;
 }

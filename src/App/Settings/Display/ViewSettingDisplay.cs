@@ -61,6 +61,7 @@ public sealed class ViewSettingDisplay : SettingPage
 
     void UpdateRobotColor(Color color)
     {
+        Debuger.Log($"UpdateRobotColor:r:{color.Rgb.X} g:{color.Rgb.Y} b:{color.Rgb.Z}");
         int nearest = LightColors.Nearest(color);
         Debuger.Log($"ViewSettingDisplay Color Type:{nearest}");
         colors.Show(nearest);
@@ -85,7 +86,11 @@ public sealed class ViewSettingDisplay : SettingPage
         SettingManager.SetValue(color.Rgb.Z, "Display", "ColorB");
     }
 
-    void OnRobotColor() => Control.SendRobotColor(new((byte)red.Value, (byte)green.Value, (byte)blue.Value));
+    void OnRobotColorR(float value) => SendMix(value, green.Value, blue.Value);
+    void OnRobotColorG(float value) => SendMix(red.Value, value, blue.Value);
+    void OnRobotColorB(float value) => SendMix(red.Value, green.Value, value);
+
+    void SendMix(float r, float g, float b) => Control.SendRobotColor(new((byte)r, (byte)g, (byte)b));
 
     void UpdateRobotHeadLightBrightness(long brightness) => headlight.Show((int)brightness);
 

@@ -10,8 +10,8 @@ static class Prompts
     public static void Tell(string text, string title = "common_popup_normal", Action? then = null) =>
         InfoShow.ShowPrompt(Text(text), then, Text(title));
 
-    public static void Ask(string text, string title, Action agree, string yes = "common_confirm", string no = "common_cancel",
-        Action? cancel = null) => InfoShow.ShowSelectPrompt(Text(text), agree, cancel, Text(title), Text(no), Text(yes));
+    public static InfoShowNode? Ask(string text, string title, Action agree, string yes = "common_confirm", string no = "common_cancel") =>
+        InfoShow.ShowSelectPrompt(Text(text), agree, null, Text(title), Text(no), Text(yes));
 
     static string Text(string key) => Languages.GetTextByKey(key);
 }

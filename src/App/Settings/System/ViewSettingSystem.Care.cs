@@ -50,7 +50,8 @@ public sealed partial class ViewSettingSystem
     }
 
     void AskToFormat() =>
-        Prompts.Ask("popup_sdformatt_desc", "setting_system_sdcardreset_btn", Control.SendSDCardFormat, "setting_system_sdcard_format");
+        Prompts.Ask("popup_sdformatt_desc", "setting_system_sdcardreset_btn", Control.SendSDCardFormat, "setting_system_sdcard_format")
+            ?.MarkDangerous();
 
     void OnSDCardIsFormatting(bool formats)
     {

@@ -14,6 +14,9 @@ public sealed class RobotStage : Component
     /// <summary>Full-screen views show the same width on every screen; taller ones show more above and below.</summary>
     const float Wide = 16 / 9f;
 
+    /// <summary>The same for the pictures on the lab's cards.</summary>
+    const float Card = 1.3f;
+
     /// <summary>Metres that the robot takes with shadow and lights, however it lies and turns: radii on the floor and up there.</summary>
     const float Foot = 0.28f, Head = 0.20f, High = 0.40f;
 
@@ -131,7 +134,7 @@ public sealed class RobotStage : Component
             camera.Node.LocalPosition = pose.Camera;
             camera.LookAt(pose.Target);
             camera.FieldOfView = pose.Opening;
-            camera.KeepWidthBelow = View <= StageView.Result ? Wide : 0;
+            camera.KeepWidthBelow = View <= StageView.Result ? Wide : View <= StageView.Introduction ? Card : 0;
         }
         Place();
         Frame();

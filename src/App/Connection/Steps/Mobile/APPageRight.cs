@@ -20,11 +20,24 @@ public sealed class APPageRight : BasePageRight
         base.OnEnable();
     }
 
+    protected override void OnDeviceConnectChange(bool connected) => Debuger.Log($"APPageRight: isConnect: {connected}");
+
+    protected override void OnWiFiSSIDChange(string name) => Debuger.Log($"APPageRight OnWiFiSSIDChange: {name}");
+
     protected override void OnWifiModeChange(LinkMode mode) => infoLabel.Key =
         mode == LinkMode.AP ? "setting_connectguide_mobileguide_connect_ready_btn" : "setting_connectguide_mobileguide_connect_btn";
 
     void OnNextBtnClick() => TurnTo(page2);
 
-    void OnInfoBtnClick() =>
-        EventMachine.SendEvent(View.WiFiMode == LinkMode.AP ? QXConnectionEvent.CloseQXConnectionUI : QXConnectionEvent.OpenSettingView);
+    void OnInfoBtnClick()
+    {
+        if (View.WiFiMode == LinkMode.AP) EventMachine.SendEvent(QXConnectionEvent.CloseQXConnectionUI);
+        else OnGoForLinkBtnClick();
+    }
+
+    static void OnGoForLinkBtnClick()
+    {
+        Debuger.Log("go to phone seeting page! button click");
+        EventMachine.SendEvent(QXConnectionEvent.OpenSettingView);
+    }
 }

@@ -18,10 +18,10 @@ public abstract class BasePageRight : StepPages
         OnWifiModeChange(View.WiFiMode);
     }
 
-    protected virtual void OnDeviceConnectChange(bool connected) { }
+    protected abstract void OnDeviceConnectChange(bool connected);
 
     /// <param name="name">Empty for no network.</param>
-    protected virtual void OnWiFiSSIDChange(string name) { }
+    protected abstract void OnWiFiSSIDChange(string name);
 
     protected virtual void OnWifiModeChange(LinkMode mode) { }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Connection;
 
@@ -9,6 +10,10 @@ public sealed class RCPageRight : BasePageRight
 
     protected override Node FirstPage => page1;
     protected override bool GoesBack => false;
+
+    protected override void OnDeviceConnectChange(bool connected) => Debuger.Log($"OnDeviceConnectChange: isConnect: {connected}");
+
+    protected override void OnWiFiSSIDChange(string name) => Debuger.Log($"OnWiFiSSIDChange: {name}");
 
     void ShowPage(string name) => TurnTo(Node[name]);
 }

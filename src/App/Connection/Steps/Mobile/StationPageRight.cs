@@ -45,6 +45,7 @@ public sealed class StationPageRight : BasePageRight
     protected override void OnDeviceConnectChange(bool connected)
     {
         bool onRouter = View.WifiSSID != "" && !(connected && View.WiFiMode == LinkMode.AP);
+        Debuger.Log(onRouter ? "OnDeviceConnectChange 连接局域网" : "OnDeviceConnectChange 未连接局域网");
         if (onRouter && connected && needUpdatePassword) SaveWifiPassword();
         SetStationPageUI(onRouter);
     }
@@ -64,6 +65,7 @@ public sealed class StationPageRight : BasePageRight
 
     protected override void OnWifiModeChange(LinkMode mode)
     {
+        Debuger.Log($"OnWifiModeChange:{mode}");
         if (mode == LinkMode.Station) SaveWifiPassword();
         if (mode is LinkMode.AP or LinkMode.Station) SetStationPageUI(mode == LinkMode.Station && View.WifiSSID != "");
     }
@@ -75,7 +77,11 @@ public sealed class StationPageRight : BasePageRight
         else wifiText.Key = "setting_connectguide_routerguide_notconnected_desc";
     }
 
-    void OnGoForSettingViewBtnClick() => EventMachine.SendEvent(OpenSettingView);
+    void OnGoForSettingViewBtnClick()
+    {
+        Debuger.Log("connect:----->OnGoForSettingViewBtnClick");
+        EventMachine.SendEvent(OpenSettingView);
+    }
 
     void OnNextBtnClick()
     {

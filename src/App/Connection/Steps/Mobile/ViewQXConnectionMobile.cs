@@ -8,11 +8,13 @@ namespace Wheelhouse.Connection;
 /// <summary>The earlier layout for phones and tablets. It learns all from the connection system, and closes when a robot links.</summary>
 public sealed class ViewQXConnectionMobile : StepLayout
 {
+    const string DefaultCall = "default OnDeviceConnectChangeAction call";
+
     /// <summary>Starts true: a robot that is linked already doesn't close the page.</summary>
     bool oldIsConnect = true;
 
-    public event Action<bool>? OnDeviceConnectChangeAction;
-    public event Action<string>? OnWiFiSSIDChangeAction;
+    public event Action<bool> OnDeviceConnectChangeAction = static _ => Debuger.Log(DefaultCall);
+    public event Action<string> OnWiFiSSIDChangeAction = static _ => Debuger.Log(DefaultCall);
     public event Action<LinkMode>? OnWifiModeChangeAction;
 
     public bool IsConnect { get; private set; }
@@ -46,7 +48,7 @@ public sealed class ViewQXConnectionMobile : StepLayout
     void OnWifiSSIDChangeMethod(string? name)
     {
         WifiSSID = name ?? "";
-        OnWiFiSSIDChangeAction?.Invoke(WifiSSID);
+        OnWiFiSSIDChangeAction(WifiSSID);
     }
 
     void OnWifiModeChange(LinkMode mode)
@@ -58,7 +60,7 @@ public sealed class ViewQXConnectionMobile : StepLayout
     void OnDeviceConnectChange(bool connected)
     {
         IsConnect = connected;
-        OnDeviceConnectChangeAction?.Invoke(connected);
+        OnDeviceConnectChangeAction(connected);
         if (connected && !oldIsConnect) ViewQXConnection.Close();
         oldIsConnect = connected;
     }

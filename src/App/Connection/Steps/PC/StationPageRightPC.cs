@@ -48,6 +48,7 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
 
     void OnToggleValueChange(string name)
     {
+        Debuger.Log($"OnToggleValueChange:{name}");
         EventMachine.SendEvent(GetWifiPassword, selected = name);
         if (Networks[name] is { Connected: true }) ShowFields();
         else

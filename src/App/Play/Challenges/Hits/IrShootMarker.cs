@@ -56,7 +56,7 @@ public sealed class IrShootMarker : Component
         if (realReticle is null) return;
         var box = FirstAt(boxes, realReticle.Pos);
         (reticleEffect!.Pos, reticleEffect.Active) = (realReticle.Pos, box is not null);
-        if (box == aimed) return;
+        if (box == aimed && boxes.Count > 0) return;
         EventMachine.SendEvent(VisionDetectionEvent.VDEvent_ShowImage, aimed?.MarkerID ?? NoMarker, false);
         aimed = box;
         if (box is null) return;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Frame.CommonEventID;
@@ -19,6 +20,14 @@ public sealed class WgShootMarker : Component
     /// <summary>The aiming point, in parts of the picture as the markers are.</summary>
     Vector2 reticle = new(0.5f);
 
+    /// <summary>The boxes as they were last drawn, for whoever hands them over; the rule itself goes by the robot's reports.</summary>
+    public IReadOnlyList<VisionRectMarker> Rects { get; private set; } = [];
+
+    public void OnRectDrawn(List<VisionRectMarker> boxes) => Rects = boxes;
+
+    /// <summary>Nothing outlasts a game: the checks end when the overlay is hidden.</summary>
+    public void Replay() { }
+
     /// <summary>A stricter rule to run as a task: the marker is hit unless it is seen at all within a quarter of a second.</summary>
     public IEnumerator<Wait> CheckSteadyDown(int markerID)
     {
@@ -35,7 +44,7 @@ public sealed class WgShootMarker : Component
     protected override void OnEnable()
     {
         markers = [];
-        subscriptions.Bus(Event_UIView_DrawMarkerRect, (List<ZylVisionRect> seen) => markers = seen);
+        subscriptions.Bus(Event_UIView_DrawMarkerRect, OnRect);
         subscriptions.Bus(Event_RobotFire, OnFire);
         control.PullValue(ZylKeys.ZylVyrmekSystemSightBeadPosition, UpdateRobotSightBeadPosition);
     }
@@ -44,6 +53,8 @@ public sealed class WgShootMarker : Component
 
     /// <param name="position">From the picture's middle, each way from -1 to 1.</param>
     void UpdateRobotSightBeadPosition(Vector2 position) => reticle = (position + Vector2.One) / 2;
+
+    void OnRect(List<ZylVisionRect> seen) => markers = seen;
 
     void OnFire()
     {

@@ -1,0 +1,65 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Lab.Views;
+
+/// <summary>One list of a running program: its name and length, and its elements when it is opened.</summary>
+public sealed class StatusListCell : Component
+{
+    const float CollapsedHeight = 60, RowHeight = 48, ExpandedPadding = 72, Seconds = 0.2f;
+
+    [At("Key")] readonly Text key = null!;
+    [At("LengthText")] readonly Text length = null!;
+    [At("ArrowImage")] readonly Icon arrow = null!;
+    [At("ListPanel")] readonly CanvasGroup panel = null!;
+    [At("ListPanel/VarListCellSample")] readonly Node sample = null!;
+
+    readonly List<Node> elements = [];
+    List<float> ListValues = [];
+    bool isExpand;
+
+    /// <summary>From 0 when it is closed to 1.</summary>
+    float opened;
+
+    public void UpdateListValues(string name, List<float> values)
+    {
+        ListValues = values;
+        key.Value = StatusTexts.WithoutPrefix(name, "list_");
+        length.Value = $"{Languages.GetTextByKey("lab_varlist_length")}:{values.Count}";
+        if (isExpand) ShowElements();
+        Resize(opened);
+    }
+
+    void OnArrowImageButtonClick() => PlayListPanelAnim(isExpand = !isExpand);
+
+    void PlayListPanelAnim(bool expand)
+    {
+        if (expand) ShowElements();
+        arrow.Symbol = expand ? "chevron-up" : "chevron-down";
+        float from = opened;
+        Scene.Tweens.Stop(this);
+        Scene.Tweens.Run(this, Seconds, t => Resize(float.Lerp(from, expand ? 1 : 0, t))).With(Eases.SineOut);
+    }
+
+    void ShowElements()
+    {
+        while (elements.Count < ListValues.Count)
+        {
+            var element = sample.Clone();
+            element.Name = $"{elements.Count}";
+            element.Get<Text>("IndexText").Value = $"{elements.Count + 1}";
+            elements.Add(element);
+        }
+        for (int i = 0; i < elements.Count; i++)
+            if (elements[i].Active = i < ListValues.Count) elements[i].Get<Text>("ValueText").Value = StatusTexts.OfValue(ListValues[i]);
+    }
+
+    /// <summary>Two elements stand in a row.</summary>
+    void Resize(float part)
+    {
+        opened = part;
+        int rows = (ListValues.Count + 1) / 2;
+        Node.Height = rows == 0 ? CollapsedHeight : float.Lerp(CollapsedHeight, rows * RowHeight + ExpandedPadding, part);
+        (panel.Alpha, panel.Node.Scale) = (part, new(1, part, 1));
+    }
+}

@@ -1,0 +1,173 @@
+using System.Globalization;
+using System.Numerics;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
+using Wheelhouse.Lab.Web;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Lab.Views;
+
+/// <summary>The robot's mode, speed and angles, and the variables and lists of the program that runs.</summary>
+public sealed class StatusPanel : Component
+{
+    const string FirstPersonMode = "lab_module_device_mode_fpv", SpeedUnit = " m/s", AngleUnit = "°";
+
+    [At("Scroll View/Viewport/Content/ModeCell/ValueText")] readonly Text mode = null!;
+    [At("Scroll View/Viewport/Content/SpeedCell/ValueText")] readonly Text speed = null!;
+    [At("Scroll View/Viewport/Content/PitchCell/ValueText")] readonly Text pitch = null!;
+    [At("Scroll View/Viewport/Content/YawCell/ValueText")] readonly Text yaw = null!;
+    [At("VariablePanel/Scroll View/Viewport/Content/VariableCell")] readonly Node VariableCellSample = null!;
+    [At("VariablePanel/Scroll View/Viewport/Content/ListCell")] readonly Node ListCellSample = null!;
+    [At("VariablePanel/Empty")] readonly Node empty = null!;
+
+    readonly IControl mController = ControllerFactory.Current;
+    readonly Dictionary<string, Node> cells = [];
+
+    /// <summary>The tenths that each number shows, so that a report without a change makes no new text.</summary>
+    readonly Dictionary<Text, int> shown = [];
+    Subscriptions whileShown = null!;
+    bool isRuningBlock;
+
+    /// <summary>Shows a report of older robots: "{21:yaw,22:pitch,24:speed}", all in tenths.</summary>
+    public void OnVyrmekSystemAttitudeInfo(string attitude)
+    {
+        foreach (string pair in attitude.Replace('{', ' ').Replace('}', ' ').Split(','))
+        {
+            if (pair.Split(':', StringSplitOptions.TrimEntries) is not [var key, var value]
+                || !int.TryParse(value, CultureInfo.InvariantCulture, out int tenths)) continue;
+            if (key == "24") Show(speed, tenths, SpeedUnit);
+            else if (key is "21" or "22") Show(key == "21" ? yaw : pitch, tenths, AngleUnit);
+        }
+    }
+
+    protected override void OnCreate() => whileShown = new(mController);
+
+    protected override void OnEnable()
+    {
+        Clear();
+        whileShown.Robot(ZylVyrmekSystemConnection, OnRobotIsConnect);
+        whileShown.Robot(ZylVyrmekChassisMode, OnVyrmekChassisMode);
+        whileShown.Robot(ZylVyrmekChassisSpeed, OnVyrmekChassisSpeed);
+        whileShown.Robot(ZylGimbalAttitude, OnGimbalAttitude);
+        whileShown.Robot(ZylVyrmekSystemScratchState, OnIsScratchRunning);
+        whileShown.Bus(VirtualControlEvent.GoProgramListMenu, OnBackToListPanel);
+        whileShown.Bus(VirtualControlEvent.GoGuideMenu, OnBackToListPanel);
+        whileShown.Bus(VirtualControlEvent.RunBlock, static () => Debuger.Log("statuspanel----->开始运行block"));
+        OnRobotIsConnect(mController.IsConnect);
+    }
+
+    protected override void OnDisable() => whileShown.Dispose();
+
+    void OnRobotIsConnect(bool connected)
+    {
+        if (connected) mController.PullValue(ZylGimbalAttitude, OnGimbalAttitude);   // one that stands still reports nothing
+        else Clear();
+    }
+
+    void Clear()
+    {
+        OnBackToListPanel();
+        isRuningBlock = false;
+        shown.Clear();
+        (mode.Key, speed.Value, pitch.Value, yaw.Value) = (FirstPersonMode, $"0{SpeedUnit}", "0", "0");
+    }
+
+    void OnVyrmekChassisMode(ZylChassisModeParamValue chassis)
+    {
+        int current = (int)chassis.current_mode;
+        if (current is not (0 or 1 or 2 or 16 or 17 or 255)) Debuger.LogError($"StatusPanel----->unsuported chassis mode:{current}");
+        mode.Key = current switch
+        {
+            0 => "lab_module_device_mode_free",
+            1 => "lab_module_device_mode_chassisfollowsgimbal",
+            2 => "lab_module_device_mode_gimbalfollowschassis",
+            _ => FirstPersonMode,
+        };
+    }
+
+    void OnVyrmekChassisSpeed(float x, float y, float z) => Show(speed, StatusTexts.Tenths(new Vector3(x, y, z).Length()), SpeedUnit);
+
+    /// <summary>A simulated robot doesn't report the yaw against the chassis.</summary>
+    void OnGimbalAttitude(float up, float direction, float roll, float? yawOpposite)
+    {
+        Show(pitch, StatusTexts.Tenths(up), AngleUnit);
+        Show(yaw, StatusTexts.Tenths(yawOpposite ?? mController.GetGimbalAttitude().YawOpposite), AngleUnit);
+    }
+
+    void Show(Text text, int tenths, string unit)
+    {
+        if (shown.TryGetValue(text, out int before) && before == tenths) return;
+        text.Value = StatusTexts.OfTenths(shown[text] = tenths, unit);
+    }
+
+    void OnBackToListPanel()
+    {
+        foreach (var cell in cells.Values) cell.Destroy();
+        cells.Clear();
+        empty.Active = true;
+    }
+
+    /// <summary>The last values stay when the program has ended.</summary>
+    void OnIsScratchRunning(
+        ZylScratchState state, string? guid, string? blockId, List<ZylScratchVariableInfo>? variables, List<ZylScratchListVariableInfo>? lists)
+    {
+        var program = ZylLabManager.Instance.CurrentEditingProject;
+        if (state != ZylScratchState.Idle && !isRuningBlock) InitVariablePanel(program);
+        isRuningBlock = state != ZylScratchState.Idle;
+        if (!isRuningBlock || program is null) return;
+        if (lists is not null) UpdateLists(program.ArrayList, lists);
+        if (variables is not null && program.VariableList.Count > 0) UpdateVariableValue(program, variables);
+    }
+
+    void InitVariablePanel(ZylScratchProject? program)
+    {
+        OnBackToListPanel();
+        if (program is null)
+        {
+            Debuger.Log("statusPanel----->:CurrentEditingProject为空");
+            return;
+        }
+        foreach (string name in program.ArrayList) AddCell(ListCellSample, name).Get<StatusListCell>()!.UpdateListValues(name, []);
+        foreach (string name in program.VariableList) VariableText(name);
+    }
+
+    /// <summary>An empty list is reported as one entry at a negative place.</summary>
+    void UpdateLists(List<string> names, List<ZylScratchListVariableInfo> entries)
+    {
+        foreach (var list in entries.GroupBy(static entry => entry.listIndex))
+        {
+            if (names.ElementAtOrDefault(list.Key) is not { } name) continue;
+            var elements = list.Where(static entry => entry.variableIndex >= 0).OrderBy(static entry => entry.variableIndex);
+            if (cells.TryGetValue(name, out var cell)) cell.Get<StatusListCell>()!.UpdateListValues(name, [.. elements.Select(static entry => entry.value)]);
+            else Debuger.Log($"StatusPanel:----->推送了初始时变量列表时的没有的数组变量上来,名字为:{name},或者在清除之后又推送了变量上来");
+        }
+    }
+
+    /// <summary>The robot counts the lists first, then the variables.</summary>
+    void UpdateVariableValue(ZylScratchProject program, List<ZylScratchVariableInfo> entries)
+    {
+        var (names, start) = (program.VariableList, program.ArrayList.Count);
+        foreach (var entry in entries)
+        {
+            if (names.ElementAtOrDefault(entry.index - start) is { } name) VariableText(name).Value = StatusTexts.OfValue(entry.value);
+            else Debuger.LogError($"StatusPanel:----->数组越界，变量名数组长度为:{names.Count}  当前访问的变量index为:{entry.index} startIndex:{start}");
+        }
+    }
+
+    Text VariableText(string name)
+    {
+        if (!cells.TryGetValue(name, out var cell))
+            (cell = AddCell(VariableCellSample, name)).Get<Text>("Key").Value = StatusTexts.WithoutPrefix(name, "variable_");
+        return cell.Get<Text>("Value");
+    }
+
+    Node AddCell(Node sample, string name)
+    {
+        var cell = cells[name] = sample.Clone();
+        (cell.Name, cell.Active, empty.Active) = (name, true, false);
+        return cell;
+    }
+}

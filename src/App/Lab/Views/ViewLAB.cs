@@ -1,0 +1,74 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
+using Wheelhouse.Lab.Web;
+using static Wheelhouse.Bridge.ZylServerURL;
+
+namespace Wheelhouse.Lab.Views;
+
+/// <summary>The lab's entrance: its three modules, and links to more.</summary>
+public sealed class ViewLAB : UIView
+{
+    static readonly (string View, string? AnalyticName)[] modules =
+        [("ModuleCourseView", "lab_road_to_mastery"), ("ModuleCodeView", "lab_myprograme"), ("ModuleIntroductionView", null)];
+
+    [At("ModulesRoot")] readonly Node modulesRoot = null!;
+    [At("EntrancePanel")] readonly Node entrance = null!;
+    [At("EntrancePanel/Links/VideoCourses")] readonly Button videoCourses = null!;
+
+    /// <summary>Without a web site, the guides are pages of our own and there are no videos.</summary>
+    static bool HasWebSite => Configuration.Current.HasHost("www");
+
+    protected override void OnCreate()
+    {
+        videoCourses.Interactable = HasWebSite;
+        this.Bus(VirtualControlEvent.GoHome, OnWebPageGoHome);
+    }
+
+    protected override void OnStart()
+    {
+        StatisticManager.Count(StatisticType.EnterLab);
+        Loading.SetValue(1);   // the entrance is complete; the pages go on loading behind it
+    }
+
+    void OnWebPageGoHome() => entrance.Active = true;
+
+    void OnOpenModulePanel(int id)
+    {
+        Debuger.Log($"lab----->Enter Module:{id}");
+        entrance.Active = false;
+        if (modules.ElementAtOrDefault(id) is not ({ } view, var analyticName))
+        {
+            Debuger.LogError("lab------->Wrong ModuleID");
+            return;
+        }
+        if (analyticName is not null) EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_function_stay_duration", analyticName, true);
+        modulesRoot[view].Active = true;
+    }
+
+    void OnBackButtonCLick() => EventMachine.SendEvent(LABEventID.Event_UICloseLab);
+
+    void OnVideoCourseButtonClick()
+    {
+        EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_page", "kestrova_videocourses");
+        OpenURL(ZylServerURLManager.GetURLString(KestrovaVideoCourses)!);
+    }
+
+    void OnBlockGuideButtonClick()
+    {
+        EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_page", "kestrova_programeguide");
+        OpenGuide(KestrovaBlockGuide, PageSources.BlockGuide);
+    }
+
+    void OnPythonAPIDocButtonClick() => OpenGuide(KestrovaPythonAPIDoc, PageSources.PythonReference);
+
+    void OpenGuide(ZylServerURL online, string packaged) =>
+        OpenURL(HasWebSite ? ZylServerURLManager.GetURLString(online)! : PageSources.Packaged(packaged));
+
+    void OpenURL(string address)
+    {
+        try { Scene.Platform.Window?.OpenAddress(new(address)); }
+        catch (System.ComponentModel.Win32Exception) { Toast.MakeMessage(Languages.GetTextByKey("lab_link_failed_toast"), ToastSheme.Error); }
+    }
+}

@@ -1,0 +1,142 @@
+using Engine;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
+
+namespace Wheelhouse.Lab.Web;
+
+/// <summary>Owns one of the lab's web pages: loads and places it, takes its messages and replies to them.</summary>
+public abstract partial class BaseWebViewController
+{
+    readonly VisualControlAbstraction m_virtualAbstraction = new();
+    Node? webviewParentTran;
+
+    protected ZylWebViewObject? m_webView;
+    protected readonly IControl mController = ControllerFactory.Current;
+
+    /// <summary>Runs this controller's tasks, until it is uninitialised.</summary>
+    protected CoroutineTool Tasks { get; private set; } = null!;
+
+    public bool IsWebviewAnimating { get; set; }
+    public WebViewAnimation AnimID { get; set; }
+
+    static Scene Scene => Application.Current.Scene;
+
+    /// <summary>The pixels right of the page when it shares the screen with the video.</summary>
+    public static int DefaultRightMargin =>
+        Scene.Screen.X * 9 > Scene.Screen.Y * 16 ? (int)Scene.Screen.Y * 7 / 10 : (int)Scene.Screen.X * 63 / 160;
+
+    public virtual void Initialize()
+    {
+        RegisterEvent();
+        Tasks = CoroutineTool.CreateCoroutineTool(GetType().FullName!);
+        Tasks.Run(FlushOutput());
+        EventMachine.Register(LABEventID.Event_InBackground, OnInBackground);
+        CreateWebView();
+        LoadUrl();
+    }
+
+    public virtual void Uninitialize()
+    {
+        CoroutineTool.DeleteCoroutineTool(Tasks);
+        EventMachine.Unregister(LABEventID.Event_InBackground, OnInBackground);
+        m_virtualAbstraction.OnDestroyAbstraction();
+        m_webView?.View.Node.DestroyNow();
+    }
+
+    /// <summary>A page whose browser has died gets another chance each time it is opened.</summary>
+    public void ReloadIfLost()
+    {
+        if (m_webView?.View.Loss is not null) LoadUrl();
+    }
+
+    public void OnReceivedMessage(string address)
+    {
+        var message = new VirtualWebMessage(address);
+        if (message.Scheme != "control") return;
+        RelayMessage(message);
+        m_virtualAbstraction.OnReceivedMessage(message);
+    }
+
+    public void SetVisibility(bool visible) => m_webView?.SetVisibility(visible);
+    public bool GetVisibility() => m_webView?.GetVisibility() ?? false;
+    public void SetMargins(int left, int top, int right, int bottom) => m_webView?.SetMargins(left, top, right, bottom);
+    public void SetWebviewParent(Node parent) => m_webView?.SetParent(webviewParentTran = parent);
+
+    /// <summary>Keeps the page on its parent, which a view is moving.</summary>
+    public void updateAnimatingMargins()
+    {
+        if (webviewParentTran is not { Canvas.Unit: var unit } parent) return;
+        int x = (int)(parent.Pos.X * unit), free = (int)Scene.Screen.X - (int)(parent.Width * unit), margin = DefaultRightMargin;
+        switch (AnimID)
+        {
+            case WebViewAnimation.PageGrows: SetMargins(0, 0, free, 0); break;
+            case WebViewAnimation.PageShrinks: SetMargins(0, 0, Math.Min(margin, free), 0); break;
+            case WebViewAnimation.VideoGrows or WebViewAnimation.VideoShrinks:
+                SetMargins(Math.Min(x, 0), 0, Math.Max(margin - x, margin), 0);
+                break;
+            default: Debuger.LogWarning("lab----->unkonwn AnimID"); break;
+        }
+    }
+
+    /// <summary>The name of the web view's node.</summary>
+    protected abstract string ViewName { get; }
+
+    protected abstract void LoadUrl();
+
+    protected abstract void OnPageLoaded();
+
+    /// <summary>The user is looking at a page that has died.</summary>
+    protected virtual void OnPageLost() =>
+        LostPage.Prompt(m_webView!.View, static () => EventMachine.SendEvent(VirtualControlEvent.GoHome));
+
+    protected void Evaluate(string script) => m_webView?.EvaluateJS(script);
+
+    /// <summary>Replies with a record as it is. Like every reply, only to a message that asks for one.</summary>
+    protected void Reply(VirtualWebMessage message, object record)
+    {
+        if (message.ReplyFunction is { } function) Evaluate(PageScripts.Call(function, record));
+    }
+
+    protected void AckMessage(VirtualWebMessage message, WebDataMessage data) => Reply(message, new VirtualWebAckMessage(data));
+    protected void AckMessage(VirtualWebMessage message, WebAckErrorType error) => Reply(message, new VirtualWebAckMessage(new(error), null));
+    protected void ackMessageIfNeeded(VirtualWebMessage message) => Reply(message, new VirtualWebAckMessage());
+
+    /// <summary>For the messages whose reply the page expects as a text to parse.</summary>
+    protected void AckParsed(VirtualWebMessage message, WebDataMessage data)
+    {
+        if (message.ReplyFunction is { } function) Evaluate(PageScripts.CallParsed(function, new VirtualWebAckMessage(data)));
+    }
+
+    /// <summary>Does something that may write a file. When that fails, the user and the page are told.</summary>
+    protected bool TryWrite(VirtualWebMessage message, Action write)
+    {
+        try { write(); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Debuger.LogWarning($"lab : {message.Path} can't write : {error.Message}");
+            Toast.MakeMessage(Languages.GetTextByKey("lab_save_failed_toast"), ToastSheme.Error);
+            AckMessage(message, WebAckErrorType.GuidNotExist);
+            return false;
+        }
+        return true;
+    }
+
+    void CreateWebView()
+    {
+        m_webView = new(ViewName);
+        m_webView.Init(OnReceivedMessage, transparent: true, ua: "", static error => Debuger.Log($"CallOnError[{error}]"), address =>
+        {
+            Debuger.Log($"CallOnLoaded[{address}]");
+            OnPageLoaded();
+        });
+        m_webView.View.Lost += OnPageLost;
+        m_webView.SetVisibility(false);
+    }
+
+    void RelayMessage(VirtualWebMessage message)
+    {
+        Debuger.Log($"lab: on receive web message + {message.Path}");
+        if (HandlerOf(message.Path) is { } handler) TryWrite(message, () => handler(message));
+    }
+}

@@ -1,0 +1,17 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Lab.Web;
+
+/// <summary>Tells the user why a web view is empty.</summary>
+public static class LostPage
+{
+    /// <param name="back">Leads away from the view, once the user has read it.</param>
+    public static void Prompt(WebView view, Action back)
+    {
+        Debuger.LogWarning($"lab : {view.Node.Name} has no page : {view.Loss}");
+        bool installed = view.Scene.Platform.Browser?.IsInstalled(view.Setup!) == true;
+        InfoShow.ShowPrompt(Languages.GetTextByKey(installed ? "lab_page_lost" : "lab_page_no_browser"), back,
+            Languages.GetTextByKey("lab_page_lost_title"));
+    }
+}

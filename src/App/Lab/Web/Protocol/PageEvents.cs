@@ -1,0 +1,24 @@
+namespace Wheelhouse.Lab.Web;
+
+/// <summary>The messages of pages on the bus, for the views around them. Each carries its <see cref="VirtualWebMessage"/>.</summary>
+public enum VirtualControlEvent
+{
+    /// <summary>Also for every message that has no event of its own.</summary>
+    Start,
+    Save, Stop, Complete, PythonCode, RunBlock, GoProgramListMenu, toggleWebPageFullScreen, GoConnectCar, PlayAudio,
+    StartPushBatteryPercent, StopPushBatteryPercent, StartPushWifiQuality, StopPushWifiQuality,
+    StartPushScratchState, StopPushScratchState, StartPushConnectionStatus, StopPushConnectionStatus,
+
+    /// <summary>Without a message when a view sends it.</summary>
+    GoHome,
+    loginExpired, GoProgramEditPage, GoGuideMenu,
+
+    /// <summary>[event, message]: after each of the others.</summary>
+    All,
+}
+
+/// <summary>The robot reports that a program is running, or has ended.</summary>
+public enum VirtualRealControlEvent { Start, Complete }
+
+/// <summary>A page has finished loading.</summary>
+public enum WebViewControlEventType { CodePageDidLoad, CoursePageDidLoad }

@@ -1,0 +1,153 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
+using static Wheelhouse.Bridge.ZylKeys;
+using static Wheelhouse.Lab.Web.WebViewSubscribeEventType;
+
+namespace Wheelhouse.Lab.Web;
+
+public enum WebPageType { CoursePage, CodePage, IntroductionPage, FeedbackPage }
+
+public enum VisualControlType { Real, UnReal }
+
+/// <summary>
+/// The hub between the lab's web pages and everything else: keeps their controllers, routes the robot's values to them,
+/// and lets views place the current page. A view that shows such a page carries it on its root.
+/// </summary>
+public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager>
+{
+    readonly IControl realControl = ControllerFactory.GetControl(ConnectMode.Real)!;
+    BaseWebViewController? codeModuleController, courseModuleController, feedbackModuleController, currentWebController;
+    DriveScope? driving;
+    bool focused;
+
+    /// <summary>Which editor the coding page shows.</summary>
+    public DspCodeType CurrentCodePageType { get; set => UpdateEventToExistingController(CodePageTypeDidChanged, [field = value]); }
+
+    /// <summary>Loads the coding and the course page unseen, ahead of their use.</summary>
+    public void Init()
+    {
+        ZylLabManager.Instance.CurrentEditingProject = null;
+        foreach (var page in (WebPageType[])[WebPageType.CodePage, WebPageType.CoursePage])
+        {
+            LoadWebPageWithType(page, 0, 0, 0, 0, Node);
+            SetVisibility(false);
+        }
+    }
+
+    /// <summary>Makes a page the current one and shows it, with margins in pixels.</summary>
+    public void LoadWebPageWithType(WebPageType type, int left, int top, int right, int bottom, Node parent)
+    {
+        currentWebController = type switch
+        {
+            WebPageType.CoursePage => courseModuleController ??= Initialized(new CourseModuleWebViewController(this)),
+            WebPageType.CodePage => codeModuleController ??= Initialized(new CodeModuleWebViewController(this)),
+            WebPageType.FeedbackPage => feedbackModuleController ??= Initialized(new FeedbackModuleWebViewController()),
+            _ => currentWebController,
+        };
+        if (currentWebController is not { } page) return;
+        page.SetMargins(left, top, right, bottom);
+        page.SetWebviewParent(parent);
+        page.SetVisibility(true);
+        page.ReloadIfLost();
+    }
+
+    public void SetVisibility(bool visible) => currentWebController?.SetVisibility(visible);
+    public bool GetVisbility() => currentWebController?.GetVisibility() ?? false;
+    public void SetMargins(int left, int top, int right, int bottom) => currentWebController?.SetMargins(left, top, right, bottom);
+    public void UpdateWebviewAnimatingMargins() => currentWebController?.updateAnimatingMargins();
+
+    public void SetWebviewAnimating(bool animating, WebViewAnimation AnimID)
+    {
+        if (currentWebController is { } page) (page.IsWebviewAnimating, page.AnimID) = (animating, AnimID);
+    }
+
+    /// <summary>Has the pages show a toast.</summary>
+    public void WebToast(string text, ToastSheme sheme)
+    {
+        Debuger.Log($"WebToast----->:{text}");
+        UpdateEventToExistingController(ToastInfo, [(WebToastType)sheme, text]);
+    }
+
+    /// <summary>Programs run on the real robot, whichever is asked for.</summary>
+    public void Connect(VisualControlType type, string scene)
+    {
+        realControl.CreateConnect("VirtualRobot", "Simulator");
+        driving ??= Own(new DriveScope(realControl, locked: false));
+    }
+
+    public void RunCodeWithControlType(string key, string sign, Action<bool>? done) => realControl.SendRunScript(key, sign, start: true, done);
+    public void StopCode(string key, string sign, Action<bool>? done) => realControl.SendRunScript(key, sign, start: false, done);
+
+    public void UpdateEventToExistingController(WebViewSubscribeEventType channel, object?[] args)
+    {
+        codeModuleController?.UpdateSubscribedEvent(channel, args);
+        courseModuleController?.UpdateSubscribedEvent(channel, args);
+    }
+
+    protected override void OnCreate()
+    {
+        if (!IsSingle) return;
+        focused = Scene.Input.Focused;
+        Connect(VisualControlType.Real, "none");
+        StartListener();
+    }
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        if (driving is null) return;
+        if (currentWebController is { IsWebviewAnimating: true }) UpdateWebviewAnimatingMargins();
+        if (focused != Scene.Input.Focused) EventMachine.SendEvent(LABEventID.Event_InBackground, focused = !focused);
+    }
+
+    protected override void OnDestroy()
+    {
+        codeModuleController?.Uninitialize();
+        courseModuleController?.Uninitialize();
+        feedbackModuleController?.Uninitialize();
+    }
+
+    static BaseWebViewController Initialized(BaseWebViewController controller)
+    {
+        controller.Initialize();
+        return controller;
+    }
+
+    void StartListener()
+    {
+        var listeners = Own(new Subscriptions(realControl));
+        listeners.Robot(ZylGimbalAttitude, To(RobotGimbalAttitude));
+        listeners.Robot(ZylVyrmekSystemScratchState, To(ScratchBlockState));
+        listeners.Robot(ZylVyrmekSystemScratchExecuteState, To(ScratchLog));   // no page books it, but a robot sends only what is listened to
+        listeners.Robot(ZylVyrmekBatteryPowerPercent, To(RobotBatteryPercent));
+        listeners.Robot(ZylAirLinkSignalQuality, To(RobotSignalQuality));
+        listeners.Robot(ZylWiFiLinkMode, To(RobotConnectionType));
+        listeners.Robot(ZylVyrmekSystemScratchErrorInfo, To(ScratchErrorInfo));
+        listeners.Robot(ZylVyrmekSystemScratchOutputInfo, To(OuputInfo));
+        listeners.Robot(ZylVyrmekGamePadBatteryPercent, To(GamePadBatteryPercent));
+        listeners.Robot(ZylVyrmekGamePadConnection, OnGamePadConnection);
+        listeners.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
+        listeners.Bus(LABEventID.Event_DidUploadedScratch, To(ScratchDidUpload));
+        listeners.Bus(LABEventID.EnterProgramList, To(OnEnterProgramList));
+        listeners.Bus(DspReceiverEvent.GetDspPath, To(OnReceiveDsp));
+
+        var native = ZylControllerManager.Instance.GetNativeController();
+        native.OnOpenFiles += ProgramImport.OnOpenFiles;
+        AtEnd(() => native.OnOpenFiles -= ProgramImport.OnOpenFiles);
+    }
+
+    BaseEventMachine.OnEvent To(WebViewSubscribeEventType channel) => args => UpdateEventToExistingController(channel, args);
+
+    void OnGamePadConnection(bool connected)
+    {
+        if (!connected) UpdateEventToExistingController(GamePadBatteryPercent, [-1L]);
+    }
+
+    void OnRobotIsConnect(bool connected)
+    {
+        UpdateEventToExistingController(RobotConnection, [connected]);
+        Debuger.Log($"lab : update system connection status : {connected}");
+    }
+}

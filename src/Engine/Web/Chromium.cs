@@ -1,0 +1,69 @@
+using System.ComponentModel;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Runs pages in headless Chromium: one browser for all, from the first page until the last has gone.</summary>
+public sealed class Chromium : IBrowser
+{
+    static readonly string[] programs = ["chromium-headless-shell", "chromium", "google-chrome"];
+
+    readonly List<ChromiumPage> pages = [];
+    DevToolsPipe? pipe;
+
+    /// <summary>Null while no browser runs.</summary>
+    public int? ProcessId => pipe?.ProcessId;
+
+    /// <summary>The file of a configured program, else of the first browser on the PATH; null when there is none.</summary>
+    public static string? Find(string configured = "")
+    {
+        string[] folders = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator, StringSplitOptions.RemoveEmptyEntries);
+        return (configured == "" ? programs : [configured])
+            .SelectMany(program => folders.Select(folder => Path.Combine(folder, program))).FirstOrDefault(File.Exists);
+    }
+
+    public bool IsInstalled(WebPageSetup setup) => Find(setup.Program) is not null;
+
+    public IWebPage Open(WebPageSetup setup, IWebPageHost host)
+    {
+        var page = new ChromiumPage(setup, host, Remove);
+        pages.Add(page);
+        try { page.Start(pipe ??= Start(setup, host.Scene)); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or Win32Exception)
+        {
+            host.Scene.Post(() => page.Lose(error.Message));
+        }
+        return page;
+    }
+
+    DevToolsPipe Start(WebPageSetup setup, Scene scene)
+    {
+        string program = Find(setup.Program) ?? throw new FileNotFoundException("No browser was found");
+        if (Directory.Exists(setup.Profile)) Directory.Delete(setup.Profile, recursive: true);
+        var started = new DevToolsPipe(scene, program, setup.Profile);
+        started.Event += OnEvent;
+        started.Died += () =>
+        {
+            foreach (var page in pages.ToArray()) page.Lose("The browser has ended");
+        };
+        started.Send(null, "Target.setDiscoverTargets", new { discover = true });
+        started.Send(null, "Browser.setDownloadBehavior", new { behavior = "deny" });
+        return started;
+    }
+
+    void OnEvent(string? session, string name, JsonElement details)
+    {
+        if (session is not null) pages.Find(page => page.Session == session)?.OnEvent(name, details);
+        else if (name == "Target.detachedFromTarget") pages.Find(page => page.Session == details.Text("sessionId"))?.Lose("The page was closed");
+        else if (name == "Target.targetCreated" && details.Member("targetInfo") is { } popUp && popUp.Text("openerId") is not null)
+            pipe!.Send(null, "Target.closeTarget", new { targetId = popUp.Text("targetId") });
+    }
+
+    void Remove(ChromiumPage page)
+    {
+        pages.Remove(page);
+        if (pages.Count > 0) return;
+        pipe?.Dispose();
+        pipe = null;
+    }
+}

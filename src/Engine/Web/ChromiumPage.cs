@@ -1,0 +1,147 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>One tab of <see cref="Chromium"/>. What it is told before the tab exists waits for it.</summary>
+sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<ChromiumPage> closed) : IWebPage
+{
+    const string CopyFunction = "copyToHost";
+
+    /// <summary>A headless browser has a clipboard of its own, so the page passes on what it copies.</summary>
+    const string CopyScript = $$"""
+        for (const type of ["copy", "cut"]) addEventListener(type, event => {
+          const field = document.activeElement;
+          const selected = field?.selectionStart == null ? `${getSelection()}` : field.value.slice(field.selectionStart, field.selectionEnd);
+          const text = event.clipboardData?.getData("text/plain") || selected;
+          if (text) {{CopyFunction}}(text);
+        });
+        """;
+
+    readonly List<Action> waiting = [];
+    DevToolsPipe? pipe;
+    string? target;
+    (int Width, int Height) size, wantedSize;
+    bool resizing, disposed;
+
+    public string? Session { get; private set; }
+    public string Address { get; private set; } = "";
+
+    public bool SendsPictures
+    {
+        set
+        {
+            if (field == value) return;
+            field = value;
+            if (value) Send("Page.startScreencast", new { format = "png" });
+            else Send("Page.stopScreencast");
+        }
+    }
+
+    public void Start(DevToolsPipe browser)
+    {
+        pipe = browser;
+        pipe.Send(null, "Target.createTarget", new { url = "about:blank", newWindow = true }, created => Attach(created?.Text("targetId")));
+        Send("Page.enable");
+        Send("Runtime.enable");
+        Send("Inspector.enable");
+        Send("Runtime.addBinding", new { name = WebPageSetup.MessageFunction });
+        Send("Runtime.addBinding", new { name = CopyFunction });
+        Send("Page.addScriptToEvaluateOnNewDocument", new { source = CopyScript });
+        Send("Emulation.setFocusEmulationEnabled", new { enabled = true });
+        if (setup.UserAgent != "") Send("Emulation.setUserAgentOverride", new { userAgent = setup.UserAgent });
+        if (setup.Transparent) Send("Emulation.setDefaultBackgroundColorOverride", new { color = new { r = 0, g = 0, b = 0, a = 0 } });
+        InterceptRequests();
+    }
+
+    public void Load(string address, string? html = null)
+    {
+        givenDocument = html;
+        Send("Page.navigate", new { url = address }, result =>
+        {
+            if ((result is { } begun ? begun.Text("errorText") : "no address") is { } error) host.OnLoadError($"{error}: {address}");
+        });
+    }
+
+    public void Evaluate(string script, Action<string?>? result = null) =>
+        Send("Runtime.evaluate", new { expression = script, returnByValue = true },
+            result is null ? null : reply => result(reply?.Member("result")?.Member("value")?.GetRawText()));
+
+    /// <summary>A page that is still laying itself out skips the sizes in between.</summary>
+    public void Resize(int width, int height)
+    {
+        wantedSize = (width, height);
+        if (resizing || size == wantedSize) return;
+        (resizing, size) = (true, wantedSize);
+        // The screencast ignores any other scale factor
+        Send("Emulation.setDeviceMetricsOverride", new { width, height, deviceScaleFactor = 1, mobile = false }, _ =>
+        {
+            resizing = false;
+            Resize(wantedSize.Width, wantedSize.Height);
+        });
+    }
+
+    public void OnEvent(string name, JsonElement details)
+    {
+        switch (name)
+        {
+            case "Page.screencastFrame":
+                Send("Page.screencastFrameAck", new { sessionId = details.Member("sessionId") });
+                host.OnPicture(details.GetProperty("data").GetBytesFromBase64());
+                break;
+            case "Runtime.bindingCalled" when details.Text("payload") is { } text:
+                if (details.Text("name") == CopyFunction) host.OnCopied(text);
+                else host.OnMessage(text);
+                break;
+            case "Page.frameRequestedNavigation" when details.Text("url") is { } address:
+                if (address.StartsWith(WebPageSetup.MessagePrefix, StringComparison.Ordinal)) host.OnMessage(address);
+                break;
+            case "Page.frameNavigated" when details.Member("frame") is { } frame && frame.Text("parentId") is null:
+                Address = frame.Text("url") + frame.Text("urlFragment");
+                break;
+            case "Page.loadEventFired" when Address is not ("" or "about:blank"): host.OnLoaded(Address); break;
+            // An open dialog would stop the page. Only leaving is agreed to.
+            case "Page.javascriptDialogOpening": Send("Page.handleJavaScriptDialog", new { accept = details.Text("type") == "beforeunload" }); break;
+            case "Fetch.requestPaused": OnRequest(details); break;
+            case "Inspector.targetCrashed": Lose("The page has crashed"); break;
+        }
+    }
+
+    public void Lose(string reason)
+    {
+        if (disposed) return;
+        Dispose();
+        host.OnLost(reason);
+    }
+
+    public void Dispose()
+    {
+        if (disposed) return;
+        disposed = true;
+        CloseTarget();
+        closed(this);
+    }
+
+    void Attach(string? created)
+    {
+        target = created;
+        if (disposed) CloseTarget();
+        else pipe!.Send(null, "Target.attachToTarget", new { targetId = target, flatten = true }, attached =>
+        {
+            if ((Session = attached?.Text("sessionId")) is null) Lose("The browser opens no page");
+            foreach (var send in waiting.ToArray()) send();
+            waiting.Clear();
+        });
+    }
+
+    void CloseTarget()
+    {
+        if (target is not null) pipe!.Send(null, "Target.closeTarget", new { targetId = target });
+    }
+
+    void Send(string method, object? parameters = null, Action<JsonElement?>? reply = null)
+    {
+        if (disposed) return;
+        if (Session is null) waiting.Add(() => Send(method, parameters, reply));
+        else pipe!.Send(Session, method, parameters, reply is null ? null : result => { if (!disposed) reply(result); });
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Shows the newest picture of a web page, pixel for pixel from the parent's upper left corner.
+/// Pictures are decoded beside the main thread, one at a time; those that are overtaken meanwhile are dropped.
+/// </summary>
+sealed class WebPicture : Component
+{
+    Image image = null!;
+    byte[]? undecoded;
+    Bitmap? undrawn;
+    bool decoding, opaque;
+
+    public int Count { get; private set; }
+
+    public void Show(byte[] png)
+    {
+        undecoded = png;
+        if (!decoding) Decode();
+    }
+
+    public void Clear()
+    {
+        image.Texture?.Dispose();
+        (image.Texture, image.Color, undecoded, undrawn) = (null, Color.Clear, null, null);
+    }
+
+    protected override void OnCreate()
+    {
+        image = Node.Add<Image>();
+        (image.Color, image.Hit, image.Still) = (Color.Clear, false, true);
+        Node.AnchorMin = Node.AnchorMax = Node.Pivot = Vector2.UnitY;
+    }
+
+    protected override void OnDraw(IGraphics graphics)
+    {
+        if (undrawn is { } picture)
+        {
+            if (image.Texture?.Width != picture.Width || image.Texture.Height != picture.Height)
+            {
+                image.Texture?.Dispose();
+                image.Texture = graphics.CreateTexture(picture.Width, picture.Height);
+            }
+            image.Texture.Update(picture.Rgba);
+            (image.Color, image.Opaque, undrawn) = (Color.White, opaque, null);
+        }
+        if (image.Texture is { } texture && Node.Canvas is { } canvas) Node.Size = new Vector2(texture.Width, texture.Height) / canvas.Unit;
+    }
+
+    protected override void OnDestroy() => Clear();
+
+    void Decode()
+    {
+        if (undecoded is not { } png) return;
+        (undecoded, decoding) = (null, true);
+        RunWork(() =>
+        {
+            var picture = Bitmap.Read(png);
+            byte[] pixels = picture.Premultiplied();
+            return (picture with { Rgba = pixels }, pixels == picture.Rgba);
+        }, work =>
+        {
+            decoding = false;
+            Decode();
+            (undrawn, opaque) = work.Result;
+            Count++;
+            Node.Redraw();
+        });
+    }
+}

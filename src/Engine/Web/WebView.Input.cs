@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Hands pointers, keys and the gamepad's commands to the page. It takes the focus whenever nothing else can use it.
+/// Tab and the arrows are the page's, so F6 and the right shoulder button lead to the widgets beside it.
+/// </summary>
+public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
+{
+    readonly List<Key> heldKeys = [];
+    readonly List<int> fingers = [];
+    Key heldButton;
+    Vector2 mouse;
+    string composed = "";
+    bool hovered;
+
+    /// <summary>Off for a page that can't lead back by itself: Escape and the gamepad's B then cancel as they do elsewhere.</summary>
+    public bool TakesEscape { get; set; } = true;
+
+    public bool Usable => IsOnScreen;
+
+    /// <summary>The page marks its own focus.</summary>
+    public bool HasRing => false;
+
+    Modifiers Held => new(Scene.Input.IsHeld(Key.LeftShift) || Scene.Input.IsHeld(Key.RightShift),
+        Scene.Input.IsHeld(Key.LeftControl) || Scene.Input.IsHeld(Key.RightControl));
+
+    public void FocusBegin() => EditAt(ToScreen(new Vector2(area.Width, area.Height) / 2));
+
+    public void FocusEnd()
+    {
+        Scene.Platform.Window?.EditText(null);
+        foreach (var key in heldKeys) page?.Key(key, down: false, default);
+        heldKeys.Clear();
+    }
+
+    public bool Take(Command command)
+    {
+        var key = command switch
+        {
+            Command.Up => Key.Up,
+            Command.Down => Key.Down,
+            Command.Left => Key.Left,
+            Command.Right => Key.Right,
+            Command.Submit => Key.Return,
+            Command.Cancel => Key.Escape,
+            _ => Key.None,
+        };
+        return key != Key.None && Press(key, default);
+    }
+
+    public bool Press(Key key, Modifiers with)
+    {
+        if (key is >= Key.MouseLeft or >= Key.F1 and <= Key.F12 || key == Key.Escape && !TakesEscape) return false;
+        if (key == Key.V && with.Control) page?.Paste(Scene.Clipboard);
+        else
+        {
+            page?.Key(key, down: true, with);
+            if (!heldKeys.Contains(key)) heldKeys.Add(key);
+        }
+        return true;
+    }
+
+    public void Type(string text)
+    {
+        composed = "";
+        page?.Type(text);
+    }
+
+    public void PointerDown(PointerEvent e)
+    {
+        EditAt(e.Position);
+        if (e.Id == InputState.Mouse) PressButton(Key.MouseLeft, e.Position, e.Clicks);
+        else
+        {
+            fingers.Add(e.Id);
+            page?.Touch(PointerPhase.Down, e.Id, ToPage(e.Position));
+        }
+    }
+
+    public void PointerUp(PointerEvent e)
+    {
+        if (fingers.Remove(e.Id)) page?.Touch(PointerPhase.Up, e.Id, ToPage(e.Position));
+        else if (heldButton == Key.MouseLeft) ReleaseButton(e.Position, e.Clicks);
+    }
+
+    public void Scroll(Vector2 notches) => page?.Wheel(ToPage(Scene.Input.MousePosition), notches, Held);
+
+    public void HoverBegin() => hovered = true;
+
+    public void HoverEnd()
+    {
+        hovered = false;
+        if (heldButton == Key.None) page?.Mouse(PointerPhase.Move, -Vector2.One, Key.None, 0, default);
+    }
+
+    /// <summary>Moves are read here and not taken as a drag, whose threshold would swallow the short ones.</summary>
+    protected override void OnUpdate(float seconds)
+    {
+        var input = Scene.Input;
+        if (hovered || heldButton != Key.None) MoveMouse(input.MousePosition);
+        if (hovered && heldButton == Key.None && input.WentDown(Key.MouseRight)) PressButton(Key.MouseRight, input.MousePosition, 1);
+        if (heldButton == Key.MouseRight && !input.IsHeld(Key.MouseRight)) ReleaseButton(input.MousePosition, 1);
+        foreach (var touch in input.Touches)
+            if (touch.Movement != default && fingers.Contains(touch.Id)) page?.Touch(PointerPhase.Move, touch.Id, ToPage(touch.Position));
+
+        for (int i = heldKeys.Count - 1; i >= 0; i--)
+        {
+            if (input.IsHeld(heldKeys[i])) continue;
+            page?.Key(heldKeys[i], down: false, Held);
+            heldKeys.RemoveAt(i);
+        }
+
+        var focus = Scene.Focus;
+        if (focus.Current != this)
+        {
+            if (Usable && !focus.Answers && focus.IsReachable(Node)) focus.Set(this);
+        }
+        else if (!Usable) focus.Set(null);
+        else if (input.WentDown(Key.F6) || input.WentDown(PadButton.RightShoulder)) focus.Say(Command.Next);
+        else if (composed != input.Composition) page?.Compose(composed = input.Composition);
+    }
+
+    void MoveMouse(Vector2 to)
+    {
+        if (mouse == to) return;
+        mouse = to;
+        page?.Mouse(PointerPhase.Move, ToPage(to), heldButton, 0, Held);
+    }
+
+    void PressButton(Key button, Vector2 at, int clicks)
+    {
+        MoveMouse(at);
+        page?.Mouse(PointerPhase.Down, ToPage(at), heldButton = button, clicks, Held);
+    }
+
+    void ReleaseButton(Vector2 at, int clicks)
+    {
+        MoveMouse(at);
+        page?.Mouse(PointerPhase.Up, ToPage(at), heldButton, clicks, Held);
+        heldButton = Key.None;
+    }
+
+    /// <summary>The page doesn't tell where its caret is, so an input method opens beside the last press.</summary>
+    void EditAt(Vector2 screen) => Scene.Platform.Window?.EditText(new((int)screen.X, (int)screen.Y - 16, 1, 32));
+
+    Vector2 ToPage(Vector2 screen) => new(screen.X - area.X, area.Y + area.Height - 1 - screen.Y);
+}
