@@ -13,6 +13,9 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 
     public static bool IsShowkeyboardShortcuts => Instance is { views.Count: > 0 };
 
+    /// <summary>Gives pointer and focus back as a lock does, without telling the robot anything.</summary>
+    public bool Suspended { get; set; }
+
     /// <summary>What the pointer does; also where there is no window.</summary>
     public PointerMode Pointer { get; private set; }
 
@@ -20,7 +23,7 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 
     protected override void OnLateUpdate(float seconds)
     {
-        bool drives = views.TryPeek(out var locks) && locks.Count == 0;
+        bool drives = !Suspended && views.TryPeek(out var locks) && locks.Count == 0;
         Scene.Focus.Navigates = !drives;
         Show(!drives ? PointerMode.Free : Scene.Input.IsHeld(Key.Tab) ? PointerMode.Confined : PointerMode.Locked);
     }

@@ -1,0 +1,15 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Tools;
+
+/// <summary>What the pages keep from one opening of the tools to the next, until the program ends.</summary>
+sealed class ToolMemory
+{
+    public static ToolMemory Current => Application.Current.Part<ToolMemory>();
+
+    public int FireNum { get; set; }
+    public bool LinkDebugEnabled { get; set; }
+}
