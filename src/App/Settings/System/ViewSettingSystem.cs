@@ -44,7 +44,6 @@ public sealed partial class ViewSettingSystem : SettingPage
         // A robot that is gone won't say that it has finished
         StopWaiting();
         freeSpace.Value = "";
-        ShowFirmware(null);
     }
 
     void OnChangeLanguage() => LanguageChoice.Ask(ShowLanguage);
