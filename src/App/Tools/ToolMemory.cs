@@ -1,8 +1,3 @@
-using Engine;
-using Wheelhouse.Bridge;
-using Wheelhouse.Frame;
-using static Wheelhouse.Bridge.ZylKeys;
-
 namespace Wheelhouse.Tools;
 
 /// <summary>What the pages keep from one opening of the tools to the next, until the program ends.</summary>

@@ -1,7 +1,8 @@
+using System.Globalization;
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
-using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Tools;
 

@@ -1,7 +1,6 @@
 using Engine;
-using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
-using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Tools;
 

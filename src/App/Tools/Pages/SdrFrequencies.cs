@@ -1,8 +1,3 @@
-using Engine;
-using Wheelhouse.Bridge;
-using Wheelhouse.Frame;
-using static Wheelhouse.Bridge.ZylKeys;
-
 namespace Wheelhouse.Tools;
 
 /// <summary>Converts between the radio link's channel numbers, MHz, and places on a slider that covers one band.</summary>

@@ -1,7 +1,7 @@
+using System.Globalization;
 using Engine;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
-using static Wheelhouse.Bridge.ZylKeys;
+using Wheelhouse.Maintenance;
 
 namespace Wheelhouse.Tools;
 
@@ -45,7 +45,12 @@ public sealed class ViewAPP : UITool
         UIViewRoot.Find<ViewInfoShow>()!.Node.Children[^1].SetParent(Node.GetInParents<ViewInnerTools>()!.Node);
     }
 
-    void OnClickDeletCache() => FirmwareCaches.Delete();
+    void OnClickDeletCache()
+    {
+        if (SystemManager.FindSystem<SystemFirmwareUpgrade>()?.DeleteCaches() == false)
+            Toast.MakeMessage("The firmware is in use", ToastSheme.Warning);
+        else Toast.MakeMessage("The firmware caches are deleted", ToastSheme.Sucess);
+    }
 
     /// <summary>Lets <see cref="CatchException"/> be tried.</summary>
     void OnExceptionTest() => Scene.Post(static () => throw new InvalidOperationException("The exception test was pressed"));

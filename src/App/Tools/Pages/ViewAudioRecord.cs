@@ -1,6 +1,3 @@
-using Engine;
-using Wheelhouse.Bridge;
-using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Tools;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
@@ -35,7 +36,7 @@ public sealed class ViewCamera : UITool
             Debuger.Log($"QX: ZylCameraPhotoSize {size}");
             In<ToggleGroup>("CameraPhotoSizeNode").SetSilently(size.IntValue is 0 or 1 ? size.IntValue + 1 : 0);
         });
-        Listen(ZylCameraVideoFormat, format =>
+        Listen(ZylKeys.ZylCameraVideoFormat, format =>
         {
             Debuger.Log($"QX: ZylCameraVideoSize {format}");
             if (format.IntValue is 0 or 1) In<ToggleGroup>("CameraVideoSizeNode").SetSilently(2 * format.IntValue);

@@ -1,6 +1,7 @@
+using System.Globalization;
 using Engine;
 using Wheelhouse.Bridge;
-using Wheelhouse.Frame;
+using Wheelhouse.Control;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Tools;

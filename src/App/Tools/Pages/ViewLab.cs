@@ -1,7 +1,8 @@
+using System.Text.RegularExpressions;
 using Engine;
-using Wheelhouse.Bridge;
+using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
-using static Wheelhouse.Bridge.ZylKeys;
+using Wheelhouse.Lab.Store;
 
 namespace Wheelhouse.Tools;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;

@@ -1,7 +1,5 @@
+using System.Globalization;
 using Engine;
-using Wheelhouse.Bridge;
-using Wheelhouse.Frame;
-using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Tools;
 
