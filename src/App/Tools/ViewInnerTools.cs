@@ -24,6 +24,7 @@ public sealed class ViewInnerTools : UIView
         // No lock: that would switch the robot's wheels and blaster off, and go on streaming zeros between a page's commands
         HoldCockpit(true);
         AtEnd(static () => HoldCockpit(false));
+        StandaloneControl.Instance?.SuspendFor(this);
         foreach (string name in PageNames) AddPage(name);
         tabs.Index = 0;
         Scene.Focus.Set(tabs.Node.GetAll<Toggle>().First());
@@ -41,7 +42,6 @@ public sealed class ViewInnerTools : UIView
     {
         ControllerFactory.GetControl(ConnectMode.Real)?.IgnoresControls = held;
         ControllerFactory.GetControl(ConnectMode.UnReal)?.IgnoresControls = held;
-        StandaloneControl.Instance?.Suspended = held;
     }
 
     void AddPage(string name)

@@ -50,9 +50,7 @@ public sealed class FirmwareService(string key, string product) : ILocalService
         if (from >= file.Length)
             return new(HttpStatusCode.RequestedRangeNotSatisfiable) { Content = { Headers = { ContentRange = new(file.Length) } } };
         long to = Math.Min(range.To ?? long.MaxValue, file.Length - 1);
-        return new(HttpStatusCode.PartialContent)
-        {
-            Content = new ByteArrayContent(file, (int)from, (int)(to - from + 1)) { Headers = { ContentRange = new(from, to, file.Length) } },
-        };
+        var part = new ByteArrayContent(file, (int)from, (int)(to - from + 1)) { Headers = { ContentRange = new(from, to, file.Length) } };
+        return new(HttpStatusCode.PartialContent) { Content = part };
     }
 }

@@ -10,7 +10,10 @@ namespace Wheelhouse.Services;
 sealed class ServedRelease(string version, string date, string gamePadVersion, (string En, string Zh, string Ja) notes)
 {
     readonly ServedModule[] modules =
-        [new("0100", version, 1_048_576), new("0300", version, 262_144), new("0400", version, 196_608), new("0600", gamePadVersion, 65_536)];
+    [
+        new("0100", version, 1_048_576), new("0300", version, 262_144), new("0400", version, 196_608),
+        new("0600", gamePadVersion, 65_536),
+    ];
 
     /// <summary>From old to new.</summary>
     public static ServedRelease[] All { get; } =
@@ -44,7 +47,8 @@ sealed class ServedRelease(string version, string date, string gamePadVersion, (
             modules.Select(Element)))));
 
     static XElement Element(ServedModule module) => new("module", new XAttribute("id", module.Id),
-        new XAttribute("version", module.Version), new XAttribute("size", module.Size), new XAttribute("md5", module.Digest), module.FileName);
+        new XAttribute("version", module.Version), new XAttribute("size", module.Size), new XAttribute("md5", module.Digest),
+        module.FileName);
 
     JObject Entry() => new()
     {

@@ -35,6 +35,7 @@ public sealed class RefereeModule : RobotModule
             SetState(string.IsNullOrEmpty(state.Text) ? RobotState.Revive : (RobotState)state.Read<ZylLongParamValue>().value));
         On(ZylVyrmekSystemKill, () => SetState(RobotState.Dead));
 
+        Match.Left += () => SetState(RobotState.Revive);   // the application can't say so when the link is down
         var rules = Get<RulesModule>();
         rules.OnRule(HealthRule, value => total = Math.Max(1, value));
         rules.OnRule(DamageRule, value => damagePerHit = value);

@@ -12,7 +12,7 @@ sealed class CommandTable(KeyStore keys)
 {
     readonly CommandHandler?[] handlers = new CommandHandler?[(int)ZylKeys.ZylKeysCount];
     readonly List<(ZylKeys Key, CommandCondition Holds)> refusals = [];
-    readonly HashSet<ZylKeys> silent = [];
+    readonly HashSet<ZylKeys> reported = [];
 
     /// <summary>Not raised for streamed commands, which would come in every frame.</summary>
     public event Action<ZylKeys>? Refused;
@@ -31,7 +31,7 @@ sealed class CommandTable(KeyStore keys)
         if (error != ReplyError.None) return;
         if (e.Type == ZylBridgeEventType.SetValue && payload.Text is { } json) keys[key] = json;
         if (handlers[(int)key] is { } handler) handler(payload);
-        else if (silent.Add(key)) Debuger.LogError($"The virtual robot does nothing about {key}");
+        else if (reported.Add(key)) Debuger.LogError($"The virtual robot does nothing about {key}");
     }
 
     bool IsRefused(ZylKeys key, Payload payload)

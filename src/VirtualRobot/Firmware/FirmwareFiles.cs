@@ -5,7 +5,7 @@ using Wheelhouse.Maintenance;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>Checks the files that the robot is given against their description, beside the main thread. What can't be read throws.</summary>
+/// <summary>Checks the robot's new files against their description, beside the main thread. What can't be read throws.</summary>
 static class FirmwareFiles
 {
     const string DescriptionEnding = ".cfg.sig";

@@ -97,7 +97,8 @@ public sealed class UpgradeModule : RobotModule
     }
 
     /// <summary>Null for a bad file, and when a failure was ordered.</summary>
-    string? VersionOf(Work<string?> check, Mishap mishap) => Get<MishapsModule>().Take(mishap) || check.Error is not null ? null : check.Result;
+    string? VersionOf(Work<string?> check, Mishap mishap) =>
+        Get<MishapsModule>().Take(mishap) || check.Error is not null ? null : check.Result;
 
     IEnumerable<Wait> Progress(ZylFirmwareUpgradeSubTypes kind, float seconds)
     {

@@ -72,7 +72,8 @@ sealed class FirmwareBench : IBenchCaseList
         {
             using var client = await listener.AcceptTcpClientAsync();
             var stream = client.GetStream();
-            await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: {Megabytes << 20}\r\n\r\n"));
+            string head = $"HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: {Megabytes << 20}\r\n\r\n";
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(head));
             for (int i = 0; i < Megabytes; i++) await stream.WriteAsync(megabyte);
             await stream.CopyToAsync(Stream.Null);   // closing with the request unread would reset the connection
         }

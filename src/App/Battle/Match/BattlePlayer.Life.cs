@@ -13,7 +13,7 @@ public abstract partial class BattlePlayer
     const int WholePicture = 100;
 
     DriveScope driving = null!;
-    bool mIsLocal, playing, covered, ended;
+    bool mIsLocal, playing, covered, ended, hasRulesOfPlay;
 
     /// <summary>The rules that came from the referee.</summary>
     string? hostRules;
@@ -31,6 +31,9 @@ public abstract partial class BattlePlayer
 
     /// <summary>The rules that change when play begins.</summary>
     protected abstract IEnumerable<(string Rule, int Value)> RulesOfPlay { get; }
+
+    /// <summary>The rules that the robot plays by.</summary>
+    protected string TableOfPlay => MatchRules.With(hostRules ?? MatchRules.Table, RulesOfPlay);
 
     /// <summary>On the own player: tells the robot the result.</summary>
     protected abstract void OnBattleEnd(int result);
@@ -138,8 +141,14 @@ public abstract partial class BattlePlayer
     void OnStartAnimEnd()
     {
         EventMachine.SendEvent(EventID_MarkerEnable, true, null);
-        mController.SendJudgeConfiguration(MatchRules.With(hostRules ?? MatchRules.Table, RulesOfPlay));
+        SendRulesOfPlay();
         isStart = true;
+    }
+
+    /// <summary>Only until the robot has them, because a rule table heals it.</summary>
+    void SendRulesOfPlay()
+    {
+        if (!hasRulesOfPlay) mController.SendJudgeConfiguration(TableOfPlay, accepted => hasRulesOfPlay |= accepted);
     }
 
     /// <summary>Changes one of the conditions under which the robot may move.</summary>

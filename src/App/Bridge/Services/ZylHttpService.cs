@@ -26,7 +26,7 @@ public sealed class ZylHttpService
     }
 
     /// <summary>The same for a file, which is never held in memory. This alone follows redirects.</summary>
-    /// <param name="open">Looks at the reply's headers, beside the main thread, and gives the stream for its body, or null to leave it.</param>
+    /// <param name="open">Beside the main thread: given the reply's headers, the stream for its body, or null to leave it.</param>
     public static ZylHttpTransfer Stream(
         HttpRequestMessage request, float seconds, Func<HttpResponseMessage, Stream?> open, Action<Work<HttpStatusCode>> done)
     {

@@ -6,7 +6,7 @@ namespace Wheelhouse.Control;
 /// <summary>The simulated robot's weight, its solid parts and its wheels.</summary>
 sealed class Chassis
 {
-    /// <summary>Metres and radians a second; what is slower stands.</summary>
+    /// <summary>Metres and radians a second; below this speed it is at rest.</summary>
     const float Slow = 0.06f;
 
     /// <summary>Seconds that a robot lies on its side or hangs on an edge before it is put back on its wheels.</summary>
@@ -34,6 +34,11 @@ sealed class Chassis
 
     /// <summary>Degrees to the right of the arena's front.</summary>
     public float Heading => float.RadiansToDegrees(MathF.Atan2(node.Forward.X, node.Forward.Z));
+
+    public void Spin(Vector4 speeds)
+    {
+        for (int i = 0; i < wheels.Length; i++) wheels[i].Spin = speeds[i];
+    }
 
     /// <summary>Goes on as fast as it is told: metres a second forward and to the right, radians a second to the right.</summary>
     public void Step(float forward, float right, float turn, float seconds)

@@ -27,6 +27,9 @@ sealed class MecanumWheel(Body body, Node node, int slant)
     /// <summary>Turns a minute, and degrees from 0 to 360, as its motor measures them.</summary>
     public (float Speed, float Angle) Reading => (rolling * 60 / MathF.Tau, (float.RadiansToDegrees(turned) + 360) % 360);
 
+    /// <summary>Turns a minute on top of what the ground makes it turn: for a robot that is lifted.</summary>
+    public float Spin { get; set; }
+
     public bool Grounded => wheel.Ground is not null;
 
     static Wheel Fit(Node node)
@@ -56,7 +59,7 @@ sealed class MecanumWheel(Body body, Node node, int slant)
     {
         var speed = Speed;
         float rim = Vector3.Dot(speed, node.Forward) + slant * Vector3.Dot(speed, node.Right);
-        rolling = rim / (Radius * RobotModel.Scale);
+        rolling = rim / (Radius * RobotModel.Scale) + Spin / 60 * MathF.Tau;
         turned = (turned + rolling * seconds) % MathF.Tau;
         model.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, turned);
         model.WorldPosition = wheel.Hub;

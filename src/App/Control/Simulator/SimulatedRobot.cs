@@ -112,6 +112,9 @@ public sealed class SimulatedRobot : Component
         (way, this.turn, follows) = (new(right * cos + forward * sin, forward * cos - right * sin), turn, false);
     }
 
+    /// <summary>Lets the wheels of a lifted robot run, in turns a minute: front left, front right, back left, back right.</summary>
+    public void SpinWheels(Vector4 speeds) => chassis.Spin(speeds);
+
     /// <summary>Turns the head, so many degrees a second.</summary>
     public void Aim(float up, float right) => aim = new(right, up);
 
@@ -174,8 +177,8 @@ public sealed class SimulatedRobot : Component
     }
 
     /// <returns>What makes the lights shine again as they do now. The health light goes on showing health.</returns>
-    public Action SaveLights() =>
-        (Action)Delegate.Combine([.. lights.Where(static light => light.Group != RobotLights.HealthGroup).Select(static light => light.Save())])!;
+    public Action SaveLights() => (Action)Delegate.Combine(
+        [.. lights.Where(static light => light.Group != RobotLights.HealthGroup).Select(static light => light.Save())])!;
 
     /// <summary>Gives lights the colours that they had at first.</summary>
     public void ResetLights()

@@ -104,7 +104,8 @@ public sealed class SystemUploadDsp : ISystem
     {
         var request = new Request(project.GuidNum, slot, answer);
         pending.Add(request);
-        var upload = new ZylUploadScratchParamValue { SkillIndex = slot, guid = request.Guid, sign = project.Sign, rawContent = project.RawContent };
+        var upload =
+            new ZylUploadScratchParamValue { SkillIndex = slot, guid = request.Guid, sign = project.Sign, rawContent = project.RawContent };
         Keys.SetValueForKey(ZylKeys.ZylVyrmekSystemUploadScratch, upload, result =>
         {
             if (!result.Succeeded || !request.IsInstall) Finish(request, result.Succeeded);

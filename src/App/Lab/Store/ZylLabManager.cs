@@ -149,7 +149,8 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public int FindNameNumberWithRegex(string regString, string dismissProjectGuid)
     {
         HashSet<int> taken = [];
-        foreach (var match in TitlesBut(dismissProjectGuid).Select(title => Regex.Match(title, regString)).Where(static match => match.Success))
+        var matches = TitlesBut(dismissProjectGuid).Select(title => Regex.Match(title, regString));
+        foreach (var match in matches.Where(static match => match.Success))
         {
             string digits = match.Groups[1].Value;
             try { taken.Add(int.Parse(digits, CultureInfo.InvariantCulture)); }

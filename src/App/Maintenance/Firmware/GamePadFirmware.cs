@@ -36,7 +36,7 @@ sealed class GamePadFirmware(SystemFirmwareUpgrade system)
         if (status == 0) mGamePadRebooting = Channel.GamePadIsUpgrading = true;
         else if (status == ZylFirmwareUpgradeController.GamePadTimedOut)
             Toast.MakeMessage(GetTextByKey("firmware_upgrade_gamepad_timeout").Replace("{0}", $"{status}"), ToastSheme.Warning);
-        else FirmwarePrompt.Tell("firmware_upgrade_gamepad_faild_desc", "firmware_upgrade_gamepad_faild_title");
+        else Prompts.Tell("firmware_upgrade_gamepad_faild_desc", "firmware_upgrade_gamepad_faild_title");
         UpdateGamePadVersionInfo();
     }
 

@@ -66,7 +66,8 @@ public sealed partial class SystemFirmwareUpgrade
         var forms = FirmwareForms.Current;
         foreach (var module in missing.OrderBy(module => module.size))
         {
-            if (downloader.StartDownload(address, module.filename, forms.Module(ServerRelease.version, module)) is not { } handler) continue;
+            if (downloader.StartDownload(address, module.filename, forms.Module(ServerRelease.version, module)) is not { } handler)
+                continue;
             handler.ReceiveLength += bytes => mHadDownTotalSize += bytes;
             handler.Complete += mudulesigComplete;
         }

@@ -94,5 +94,5 @@ public sealed class SystemVersionComparison : ISystem
     }
 
     static void Tell(string text, Action? then) =>
-        FirmwarePrompt.Tell(text, "version_comparison_info_title", "version_comparison_info_btn", then);
+        Prompts.Tell(text, "version_comparison_info_title", then, "version_comparison_info_btn");
 }

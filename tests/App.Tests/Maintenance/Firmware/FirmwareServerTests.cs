@@ -37,7 +37,8 @@ public sealed class FirmwareServerTests : FrameTest
         base.Dispose();
     }
 
-    static string? Header(string request, string name) => request.Split('\n').FirstOrDefault(line => line.StartsWith(name + ": "))?.Split(' ')[1];
+    static string? Header(string request, string name) =>
+        request.Split('\n').FirstOrDefault(line => line.StartsWith(name + ": "))?.Split(' ')[1];
 
     string[] Heard(string part) => [.. server.Heard.Where(request => request.Contains(part))];
 
@@ -85,7 +86,8 @@ public sealed class FirmwareServerTests : FrameTest
         StartWithServer(5);
 
         Assert.Equal(WaitInstall, State);
-        string[] ranges = second switch { "error" or "offset" => ["0", $"{Cut}", $"{Cut}"], "refused" => ["0", $"{Cut}", "0"], _ => ["0", $"{Cut}"] };
+        string[] ranges =
+            second switch { "error" or "offset" => ["0", $"{Cut}", $"{Cut}"], "refused" => ["0", $"{Cut}", "0"], _ => ["0", $"{Cut}"] };
         Assert.Equal(ranges.Select(from => $"bytes={from}-"), Heard(Largest).Select(request => Header(request, "Range")));
         Assert.Equal(second is "error" or "offset" ? 3 : 2, Heard("/loadconfig/geturl").Length);
         Assert.Equal(9, Heard("product_id=pz284&signature=608f4a31d6ca837def7424c7356473f6&token=tok-123&account=&lan=").Length);
@@ -156,7 +158,8 @@ public sealed class FirmwareServerTests : FrameTest
     [Fact]
     public async Task The_server_refuses_a_wrong_signature()
     {
-        using var request = FirmwareForms.Post("https://a.invalid/getfile/download", new FirmwareForms("other", "pz284", "", "").Description("00.06.0200"));
+        using var request = FirmwareForms.Post("https://a.invalid/getfile/download",
+            new FirmwareForms("other", "pz284", "", "").Description("00.06.0200"));
         Assert.Equal(HttpStatusCode.Forbidden, (await service.Answer(request, default)).StatusCode);
     }
 }

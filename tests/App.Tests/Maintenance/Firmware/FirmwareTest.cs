@@ -10,7 +10,8 @@ namespace App.Tests.Maintenance;
 public abstract class FirmwareTest : LinkedTest
 {
     protected const string Old = "00.06.0100", New = "00.06.0200";
-    protected const string Badge = "FirmwareUpgradeStateInfo/ImageBg", Install = "PageWaitInstall/Root/ButtonOK", Back = "TopBar/BackButton";
+    protected const string Badge = "FirmwareUpgradeStateInfo/ImageBg", Install = "PageWaitInstall/Root/ButtonOK";
+    protected const string Back = "TopBar/BackButton";
     protected const string Agree = "InfoShowNode/Card/Panel/OKButton", Cancel = "InfoShowNode/Card/Panel/CancelButton";
 
     protected static SystemFirmwareUpgrade Firmware => SystemManager.FindSystem<SystemFirmwareUpgrade>()!;

@@ -37,10 +37,11 @@ public sealed class UpgradeTests : FirmwareTest
             Assert.Equal(battery == 49, Headless.Find("PageWaitInstall/Root/desc").Get<States>()!.IsActive("low"));
         }
 
-        Click(Install, 1.7f);
+        Click(Install, 1.6f);
         Assert.Equal(("50%", false), (Headless.Text("PageTranslatting/Root/Progress/downing"), CanClick(Back)));
         Headless.Seconds(8);
-        Assert.Equal((DeviceUpgradeing, false, false), (Firmware.State, ZylConnectionController.Instance.IsDeviceConnected, CanClick(Back)));
+        Assert.Equal((DeviceUpgradeing, false, false),
+            (Firmware.State, ZylConnectionController.Instance.IsDeviceConnected, CanClick(Back)));
         Headless.Seconds(4);
         AssertPrompts(Success);
         Click(Agree, 2);
@@ -85,6 +86,16 @@ public sealed class UpgradeTests : FirmwareTest
         Headless.Seconds(5);
         Click(Back, 2);
         Assert.False(IsPageOpen);
+    }
+
+    [Fact]
+    public void Leaving_the_robots_network_while_it_installs_is_told()
+    {
+        OpenPage();
+        Click(Install, 4);
+        Assert.True(Robot.Machine.WiFi.JoinVirtual("Wheelhouse Router"));
+        Headless.Seconds(2);
+        AssertPrompts("firmware_upgrade_popup_ssid_change_desc");
     }
 
     [Theory, InlineData(true), InlineData(false)]

@@ -6,7 +6,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Maintenance;
 
-/// <summary>Asks the firmware server for its endpoints, its version lists and its newest release, and keeps the replies in the cache.</summary>
+/// <summary>Asks the firmware server for its endpoints, version lists and newest release, and keeps the replies in the cache.</summary>
 public sealed class FirmwareServerClient(FirmwareCache cache)
 {
     const float Seconds = 5;

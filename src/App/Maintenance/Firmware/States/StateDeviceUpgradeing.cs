@@ -50,6 +50,6 @@ sealed class StateDeviceUpgradeing(SystemFirmwareUpgrade root) : FirmwareState(r
     {
         if (Root.Controller.GetLinkMode() != LinkMode.AP || ssid == mTartSSID || hadPopupTips) return;
         hadPopupTips = true;
-        FirmwarePrompt.Tell("firmware_upgrade_popup_ssid_change_desc", "firmware_upgrade_popup_ssid_change_title");
+        Prompts.Tell("firmware_upgrade_popup_ssid_change_desc", "firmware_upgrade_popup_ssid_change_title");
     }
 }

@@ -28,7 +28,7 @@ sealed class StateHaveNewCfgDown(SystemFirmwareUpgrade root) : FirmwareState(roo
     {
         if (!HasNetwork)
         {
-            FirmwarePrompt.Tell("firmware_upgrade_network_noconnect", button: "common_return_btn");
+            Prompts.Tell("firmware_upgrade_network_noconnect", button: "common_return_btn");
             return;
         }
         Root.ChangeState(FirmwareUpgradeState.Downloading);

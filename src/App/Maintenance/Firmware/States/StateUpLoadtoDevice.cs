@@ -64,14 +64,14 @@ sealed class StateUpLoadtoDevice(SystemFirmwareUpgrade root) : FirmwareState(roo
         CheckAgain();
         string model = ZylControllerManager.Instance.GetNativeController().GetBrand();
         var (text, button) = TransferFailure.Keys(model, RuntimeInformation.OSDescription, Root.NetworkState);
-        FirmwarePrompt.Tell(text, "firmware_upgrade_install_popup_trans_error_title", button);
+        Prompts.Tell(text, "firmware_upgrade_install_popup_trans_error_title", button: button);
     }
 
     void OnDeviceConnectChange(bool connected)
     {
         if (connected) return;
         CheckAgain();
-        FirmwarePrompt.Tell("firmware_upgrade_install_popup_trans_break_desc", "firmware_upgrade_install_popup_trans_break_title",
-            "firmware_upgrade_install_popup_trans_break_retry_btn");
+        Prompts.Tell("firmware_upgrade_install_popup_trans_break_desc", "firmware_upgrade_install_popup_trans_break_title",
+            button: "firmware_upgrade_install_popup_trans_break_retry_btn");
     }
 }

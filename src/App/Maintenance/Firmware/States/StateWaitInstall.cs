@@ -33,7 +33,7 @@ sealed class StateWaitInstall(SystemFirmwareUpgrade root) : FirmwareState(root)
                 GetTextByKey("common_popup_normal"), GetTextByKey("common_confirm"),
                 GetTextByKey("setting_system_firmwareupgrade_motor_continueupgrade_btn"));
         }
-        if (hasConflict) FirmwarePrompt.Tell("setting_system_firmwareupgrade_armor_popup");
+        if (hasConflict) Prompts.Tell("setting_system_firmwareupgrade_armor_popup");
         if (!lacksMotor && !hasConflict) Install();
     }
 

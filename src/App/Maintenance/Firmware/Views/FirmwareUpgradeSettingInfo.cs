@@ -60,5 +60,6 @@ public sealed class FirmwareUpgradeSettingInfo : Component
         versions.Value = $"{Label("robot", mDeviceVersion)} · {Label(cache, mAppDownVersion)}";
     }
 
-    static string Label(string name, string version) => Languages.GetTextByKey($"firmware_upgrade_setting_label_{name}").Replace("{0}", version);
+    static string Label(string name, string version) =>
+        Languages.GetTextByKey($"firmware_upgrade_setting_label_{name}").Replace("{0}", version);
 }

@@ -58,7 +58,7 @@ public sealed class ViewFirmwareUpgrade : UIView
         mConnectRoot.Active = state is not (UpLoadtoDevice or DeviceUpgradeing);
         if (state != LoadCheckCfgFailed) ShowPage(state);
         else if (result is not { Destroyed: false })
-            FirmwarePrompt.Tell("firmware_upgrade_network_error", "common_popup_title_tip", "common_return_btn", OnExit);
+            Prompts.Tell("firmware_upgrade_network_error", "common_popup_title_tip", OnExit, "common_return_btn");
     }
 
     void ShowPage(FirmwareUpgradeState state)
@@ -113,8 +113,9 @@ public sealed class ViewFirmwareUpgrade : UIView
     {
         result?.Withdraw();
         result = status == 1
-            ? FirmwarePrompt.Tell("firmware_upgrade_suc_desc", "common_popup_title_tip", then: OnExit)
-            : InfoShow.ShowSelectPrompt(GetTextByKey("firmware_upgrade_faild_desc"), null, OnExit, GetTextByKey("firmware_upgrade_faild_title"),
-                GetTextByKey("firmware_upgrade_faild_return_btn"), GetTextByKey("firmware_upgrade_faild_retry_btn"));
+            ? Prompts.Tell("firmware_upgrade_suc_desc", "common_popup_title_tip", then: OnExit)
+            : InfoShow.ShowSelectPrompt(GetTextByKey("firmware_upgrade_faild_desc"), null, OnExit,
+                GetTextByKey("firmware_upgrade_faild_title"), GetTextByKey("firmware_upgrade_faild_return_btn"),
+                GetTextByKey("firmware_upgrade_faild_retry_btn"));
     }
 }
