@@ -19,9 +19,11 @@ public sealed class ViewInnerTools : UIView
     [At("RightBar/Content")] readonly Node pages = null!;
     [At("MenuScrollView/Viewport/Content")] readonly ToggleGroup tabs = null!;
 
+    /// <summary>A covered cockpit would lock itself: switch wheels and blaster off, and stream zeros between a page's commands.</summary>
+    public override bool IsSeeThrough => true;
+
     protected override void OnCreate()
     {
-        // No lock: that would switch the robot's wheels and blaster off, and go on streaming zeros between a page's commands
         HoldCockpit(true);
         AtEnd(static () => HoldCockpit(false));
         StandaloneControl.Instance?.SuspendFor(this);
