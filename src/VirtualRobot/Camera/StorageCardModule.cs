@@ -20,7 +20,8 @@ public sealed class StorageCardModule : RobotModule
         SetFree(21870);
         Keys.Remember(ZylCameraSDCardRemaingSpaceInMB, ZylCameraSDCardAvailablePhotoCount, ZylCameraSDCardAvailableRecordingTimeInSeconds);
 
-        On(ZylCameraStartShootPhoto, () => SetFree(Math.Max(0, Keys.Get<ZylLongParamValue>(ZylCameraSDCardRemaingSpaceInMB).value - PhotoMB)));
+        On(ZylCameraStartShootPhoto,
+            () => SetFree(Math.Max(0, Keys.Get<ZylLongParamValue>(ZylCameraSDCardRemaingSpaceInMB).value - PhotoMB)));
         RefuseIf(ZylCameraFormatSDCard, () => formatting is { Done: false });
         On(ZylCameraFormatSDCard, () => formatting = Scene.Tasks.Run(Format()));
     }

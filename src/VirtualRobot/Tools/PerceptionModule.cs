@@ -20,7 +20,8 @@ public sealed class PerceptionModule : RobotModule
     VisionModule Vision => field ??= Get<VisionModule>();
 
     ThingKind Detected => (Vision.LooksFor(ZylDetectionType.Marker) ? ThingKind.Marker : 0)
-        | (Vision.LooksFor(ZylDetectionType.Aimbot) ? ThingKind.Robot : 0) | (Vision.LooksFor(PeopleModule.Detections) ? ThingKind.Person : 0);
+        | (Vision.LooksFor(ZylDetectionType.Aimbot) ? ThingKind.Robot : 0)
+        | (Vision.LooksFor(PeopleModule.Detections) ? ThingKind.Person : 0);
 
     internal override void OnCreate()
     {

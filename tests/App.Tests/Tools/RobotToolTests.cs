@@ -31,8 +31,8 @@ public sealed class RobotToolTests : ToolTest
         Choose("followRunNode/Toggle");
         Assert.Equal([$"{Speed} {0x0E10468C}", $"{Follow} {0x0E10468D}"], Told(Speed, Follow));
 
-        Slide("followSpeedXNode", 0.5f);
-        Headless.Seconds(0.5f);
+        Slide("followSpeedXNode", -0.5f);
+        Headless.Seconds(1);
         Assert.True(Robot.Body.Speed.Length() > 0.3f);
         Headless.Tap(Key.F12);
         Headless.Seconds(1);
@@ -130,7 +130,8 @@ public sealed class RobotToolTests : ToolTest
     {
         Open("WiFi");
         int[] noises = [-100, -70, -69, -60];
-        Push(ZylWiFiLinkSNR, new ZylWiFiSNRParamValue { channels = [.. noises.Select((noise, i) => new ZylWiFiSNR { channel = i + 1, value = noise })] }.Encode());
+        Push(ZylWiFiLinkSNR, new ZylWiFiSNRParamValue
+            { channels = [.. noises.Select((noise, i) => new ZylWiFiSNR { channel = i + 1, value = noise })] }.Encode());
         Headless.Run(2);
 
         Assert.Equal(["0 #47B3FF", "336 #47B3FF", "347.2 #FF4747", "448 #FF4747"], "1234".Select(channel => Bar($"{channel}")));

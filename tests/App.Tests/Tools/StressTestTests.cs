@@ -44,7 +44,8 @@ public sealed class StressTestTests : ToolTest
         Headless.Seconds(2);
 
         Assert.Equal($"升级完成\n第 2 次循环\n升级次数：4      升级成功次数：4       升级失败次数0       传输失败次数0\n小车固件版本:{Low}", Shown("InfoNode"));
-        Assert.Equal([High, Low, High, Low], TestLog.Split('\n').Where(line => line.Contains("升级固件版本:")).Select(line => line[^Low.Length..]));
+        Assert.Equal([High, Low, High, Low],
+            TestLog.Split('\n').Where(line => line.Contains("升级固件版本:")).Select(line => line[^Low.Length..]));
         using var tar = new TarReader(File.OpenRead(Directory.GetFiles(PathOf("UpgradeTest"), "DeviceLog*.tar").Single()));
         Assert.NotNull(tar.GetNextEntry());
         Assert.Single(Scene.All<InfoShowNode>());

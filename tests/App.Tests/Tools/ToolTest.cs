@@ -32,5 +32,6 @@ public abstract class ToolTest : LinkedTest
 
     protected void Slide(string row, float value) => Headless.InFrame(() => Headless.Find($"{row}/Slider").Get<Slider>()!.Value = value);
 
-    protected void Fill(string row, string text) => Headless.InFrame(() => Headless.Find($"{row}/InputField").Get<InputField>()!.Value = text);
+    protected void Fill(string row, string text) =>
+        Headless.InFrame(() => Headless.Find($"{row}/InputField").Get<InputField>()!.Value = text);
 }

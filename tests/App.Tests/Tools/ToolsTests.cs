@@ -51,7 +51,8 @@ public sealed class ToolsTests : ToolTest
         if (!linked) Robot.Drop();
         List<string> idle = [];
         int heard = 0;
-        Robot.Heard += line => heard += line.Contains(ZylKeyHelper.GetKeyValueByKey(ZylKeys.ZylSDRLinkUpdateConfigs).ToString("X8")) ? 0 : 1;
+        Robot.Heard += line =>
+            heard += line.Contains(ZylKeyHelper.GetKeyValueByKey(ZylKeys.ZylSDRLinkUpdateConfigs).ToString("X8")) ? 0 : 1;
 
         // The Wi-Fi page comes last, and may cost the link
         foreach (string name in ViewInnerTools.PageNames)
@@ -68,7 +69,8 @@ public sealed class ToolsTests : ToolTest
                 int heardBefore = heard;
                 Use(control);
                 if (heard == heardBefore && Look(control) == before && !SaysNotSent(control.Node)) idle.Add(control.Node.Path);
-                if (Scene.All<InfoShowNode>().Any(prompt => prompt.Node.GetInParents<ViewInnerTools>() is not null)) Headless.Tap(Key.Escape);
+                if (Scene.All<InfoShowNode>().Any(prompt => prompt.Node.GetInParents<ViewInnerTools>() is not null))
+                    Headless.Tap(Key.Escape);
                 Headless.Seconds(0.5f);
             }
         }
@@ -104,9 +106,11 @@ public sealed class ToolsTests : ToolTest
     string Look(Widget control) => string.Join('|',
     [
         .. Scene.All<Text>().Where(text => text.Node.Shown && text.Node.Parent != control.Node.Parent).Select(text => text.Value),
-        .. control.Node.GetInParents<UITool>()!.Node.GetAll<Image>().Where(image => image.Node.Name == "Color").Select(image => image.Color),
+        .. control.Node.GetInParents<UITool>()!.Node.GetAll<Image>()
+            .Where(image => image.Node.Name == "Color").Select(image => image.Color),
         Toasts.Count, GlobeValue.IsSimulator, Languages.i18nDebug, Window.FrameRate, Scene.All<Component>().Count(),
-        ZylLabManager.Instance.mLabEnvironment, ZylLabManager.Instance.mCourseEnvironment, ZylPlayerPrefs.GetInt("WiFiCountryCodeSwitch", 1),
+        ZylLabManager.Instance.mLabEnvironment, ZylLabManager.Instance.mCourseEnvironment,
+        ZylPlayerPrefs.GetInt("WiFiCountryCodeSwitch", 1),
         SystemUpgradeTestTool.Instance.mFaildExit, SystemUpgradeTestTool.Instance.mLowVersion, Log.Count(line => line.Contains("开始查询")),
     ]);
 

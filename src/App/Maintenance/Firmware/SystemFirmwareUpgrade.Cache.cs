@@ -22,10 +22,11 @@ public sealed partial class SystemFirmwareUpgrade
     /// <summary>How many bytes of the server's release are here.</summary>
     internal long Downloaded => mHadDownTotalSize;
 
-    /// <summary>Deletes the cache, and that of older versions of the application, and checks anew. False while its files are in use.</summary>
+    /// <summary>Deletes the cache, also in its former place, and checks anew. False while its files are in use.</summary>
     public bool DeleteCaches()
     {
-        if (IsUpgrading || isCheckingCache || State is FirmwareUpgradeState.Downloading or FirmwareUpgradeState.UpLoadtoDevice) return false;
+        if (IsUpgrading || isCheckingCache || State is FirmwareUpgradeState.Downloading or FirmwareUpgradeState.UpLoadtoDevice)
+            return false;
         foreach (string folder in (string[])[Common.DataPath + "FirewareUpgrade/", Cache.Folder])
             if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
         if (HasBegun) ChangeState(FirmwareUpgradeState.Initialize);

@@ -14,10 +14,12 @@ static class BattleColorFile
 
     public static void Save()
     {
-        string[] lines = Array.ConvertAll(Tables, static table => string.Concat(table.Take(Players).Select(color => $"new Color({Text(color)}),\n")));
+        string[] lines = Array.ConvertAll(Tables,
+            static table => string.Concat(table.Take(Players).Select(color => $"new Color({Text(color)}),\n")));
         string now = Application.Current.Scene.Now.ToString("G", CultureInfo.InvariantCulture);
         File.AppendAllText(Common.DataPath + "BattleColors.log", $"{now}\nRobotColors:\n{lines[0]}PlayerColors:\n{lines[1]}\n \n\n");
-        Files.Replace(DataFile, string.Concat(Tables.SelectMany(static table => table.Take(Players)).Select(color => $"{Text(color)},")) + "\n");
+        Files.Replace(DataFile,
+            string.Concat(Tables.SelectMany(static table => table.Take(Players)).Select(color => $"{Text(color)},")) + "\n");
     }
 
     /// <summary>False, and nothing changed, unless the file holds all 36 numbers.</summary>

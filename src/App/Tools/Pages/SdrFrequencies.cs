@@ -32,5 +32,6 @@ public readonly record struct SdrFrequencies(bool IsFreq2_4G, bool IsBandwidth20
     });
 
     /// <summary>1 for 2.4 GHz, 2 for 5.8 GHz, 3 for any other.</summary>
-    public static int GetFreqBandFromFreqChannel(int channel) => channel switch { >= 901 and <= 1200 => 1, >= 2084 and <= 2663 => 2, _ => 3 };
+    public static int GetFreqBandFromFreqChannel(int channel) =>
+        channel switch { >= 901 and <= 1200 => 1, >= 2084 and <= 2663 => 2, _ => 3 };
 }

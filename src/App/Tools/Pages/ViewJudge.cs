@@ -25,7 +25,8 @@ public sealed class ViewJudge : UITool
         Read(ZylVyrmekSystemGameRoleConfig,
             (ZylGameRoleConfigParamValue role) => Slide(("SendTeamIDNode", role.numberOfTeams), ("SendRoleIDNode", role.playerID)));
         Read(ZylVyrmekSystemGameColorConfig,
-            (ZylGameColorConfigParamValue color) => Slide(("SendColorRNode", color.R), ("SendColorGNode", color.G), ("SendColorBNode", color.B)));
+            (ZylGameColorConfigParamValue color) =>
+                Slide(("SendColorRNode", color.R), ("SendColorGNode", color.G), ("SendColorBNode", color.B)));
     }
 
     void OnHit(ZylArmorUnderAttackParamValue hit)

@@ -38,7 +38,8 @@ public sealed partial class ViewLab : UITool
     void Convert(string folder, Func<string, string, string, bool, string> cipher, string verb)
     {
         Directory.CreateDirectory(PlainFolder);
-        string[] names = [.. Directory.GetFiles(folder).Select(file => Path.GetFileName(file)).Where(static name => name.Contains("dsp") || name.Contains("DSP"))];
+        string[] names = [.. Directory.GetFiles(folder).Select(file => Path.GetFileName(file))
+            .Where(static name => name.Contains("dsp") || name.Contains("DSP"))];
         foreach (string name in names)
         {
             string text = File.ReadAllText($"{folder}/{name}"), result = $"{PlainFolder}/{name}";

@@ -44,12 +44,14 @@ public sealed class ViewSDR : UITool
 
     void UpdateUI()
     {
-        if (Cached(ZylSDRLinkChannelSelectionMode) is not { } mode || Cached(ZylSDRLinkIsDualFreqSupported)?.BoolValue is not { } dual) return;
+        if (Cached(ZylSDRLinkChannelSelectionMode) is not { } mode
+            || Cached(ZylSDRLinkIsDualFreqSupported)?.BoolValue is not { } dual) return;
         isAutomatic = mode.IntValue == 1;
         Debuger.Log(isAutomatic ? "SDR: SelectionModeAuto" : "SDR: SelectionModeManual");
         In<ToggleGroup>("SelectionMode").SetSilently(isAutomatic ? 1 : 0);
         bool[] shown = [!(isAutomatic && dual), !isAutomatic && dual, isAutomatic && dual];
-        foreach (var (band, isShown) in Bands.Node.GetAll<Toggle>().Zip(shown)) (band.Node.Active, band.Interactable) = (isShown, !isAutomatic);
+        foreach (var (band, isShown) in Bands.Node.GetAll<Toggle>().Zip(shown))
+            (band.Node.Active, band.Interactable) = (isShown, !isAutomatic);
         (Row("Bandwidth").Active, Slider.Interactable) = (!isAutomatic, !isAutomatic);
         if (isAutomatic) Bands.SetSilently((dual ? Dual : Low) - 1);
         else if (Cached(ZylSDRLinkCurrentFreqPoint) is { } channel) UpdateSlider(channel.IntValue, withBand: true);
@@ -75,7 +77,8 @@ public sealed class ViewSDR : UITool
     {
         scale = scale with { IsFreq2_4G = index + 1 == Low };
         if (Cached(ZylSDRLinkCurrentFreqPoint)?.IntValue is { } channel
-            && SdrFrequencies.GetFreqBandFromFreqChannel(channel) == (scale.IsFreq2_4G ? Low : High)) UpdateSlider(channel, withBand: false);
+            && SdrFrequencies.GetFreqBandFromFreqChannel(channel) == (scale.IsFreq2_4G ? Low : High))
+            UpdateSlider(channel, withBand: false);
         else Slider.SetSilently(0);
         OnFreqPointChanged(Slider.Value);
     }

@@ -28,8 +28,10 @@ public sealed class ViewWiFi : UITool
     {
         Country.OnCountryCodeChanged += ShowCountry;
         ShowCountry(Country.CountryCode);
-        if (Cached(ZylWiFiLinkChannelSelectionMode) is { } mode) In<ToggleGroup>("WiFiChannelModeNode").SetSilently(mode.LongValue == 0 ? 0 : 1);
-        Listen(ZylAirLinkSignalQuality, quality => Show("Quality", $"Quality LV.{GetWiFiSignalQualityLevel(quality.IntValue)} [{quality}]"));
+        if (Cached(ZylWiFiLinkChannelSelectionMode) is { } mode)
+            In<ToggleGroup>("WiFiChannelModeNode").SetSilently(mode.LongValue == 0 ? 0 : 1);
+        Listen(ZylAirLinkSignalQuality,
+            quality => Show("Quality", $"Quality LV.{GetWiFiSignalQualityLevel(quality.IntValue)} [{quality}]"));
         Listen(ZylWiFiLinkCurrentChannelNumber, channel => currentChannel = channel.IntValue);
         // A robot forgets with its link that it is to report the channels
         Listen(ZylAirLinkConnection, static linked =>

@@ -112,7 +112,8 @@ public sealed partial class SystemUpgradeTestTool
             ZylHttpService.Send(FirmwareForms.Post(address, form), RequestSeconds, work =>
             {
                 (reply, answered) = (work.Error is null ? work.Result : null, true);
-                Debuger.Log(reply is null ? $"请求失败：code:0 error:{work.Error!.Message}" : $"请求成功：code:{(int)reply.Status} data:{reply.Text}");
+                Debuger.Log(reply is null ? $"请求失败：code:0 error:{work.Error!.Message}"
+                    : $"请求成功：code:{(int)reply.Status} data:{reply.Text}");
             });
             return Wait.Until(() => answered);
         }
@@ -122,7 +123,8 @@ public sealed partial class SystemUpgradeTestTool
 
     void Download(string version, FirmwareModule module)
     {
-        var handler = FirmwareDownlaodFile.Instance.StartDownload($"{Service}/getfile/firmware", module.filename, forms.Module(version, module));
+        var handler = FirmwareDownlaodFile.Instance.StartDownload($"{Service}/getfile/firmware", module.filename,
+            forms.Module(version, module));
         downloading.Add(module.filename);
         handler?.Complete += path =>
         {
