@@ -60,8 +60,16 @@ public sealed class PerceptionModule : RobotModule
         var (place, turn) = marker is { } board ? view.PoseOf(board) : (default, Quaternion.Identity);
         JObject result = new()
         {
-            ["timestamp"] = (int)(Scene.Time * 1000), ["health"] = marker is null ? 0 : 1, ["marker_id"] = marker?.Id ?? 0,
-            ["t_x"] = place.X, ["t_y"] = place.Y, ["t_z"] = place.Z, ["q_w"] = turn.W, ["q_x"] = turn.X, ["q_y"] = turn.Y, ["q_z"] = turn.Z,
+            ["timestamp"] = (int)(Scene.Time * 1000),
+            ["health"] = marker is null ? 0 : 1,
+            ["marker_id"] = marker?.Id ?? 0,
+            ["t_x"] = place.X,
+            ["t_y"] = place.Y,
+            ["t_z"] = place.Z,
+            ["q_w"] = turn.W,
+            ["q_x"] = turn.X,
+            ["q_y"] = turn.Y,
+            ["q_z"] = turn.Z,
         };
         foreach (var (i, corner) in corners.Index())
         {

@@ -131,7 +131,7 @@ public sealed class RobotToolTests : ToolTest
         Open("WiFi");
         int[] noises = [-100, -70, -69, -60];
         Push(ZylWiFiLinkSNR, new ZylWiFiSNRParamValue
-            { channels = [.. noises.Select((noise, i) => new ZylWiFiSNR { channel = i + 1, value = noise })] }.Encode());
+        { channels = [.. noises.Select((noise, i) => new ZylWiFiSNR { channel = i + 1, value = noise })] }.Encode());
         Headless.Run(2);
 
         Assert.Equal(["0 #47B3FF", "336 #47B3FF", "347.2 #FF4747", "448 #FF4747"], "1234".Select(channel => Bar($"{channel}")));
