@@ -32,6 +32,9 @@ public abstract partial class BattlePlayer
     /// <summary>The rules that change when play begins.</summary>
     protected abstract IEnumerable<(string Rule, int Value)> RulesOfPlay { get; }
 
+    /// <summary>The rules that the robot plays by.</summary>
+    protected string TableOfPlay => MatchRules.With(hostRules ?? MatchRules.Table, RulesOfPlay);
+
     /// <summary>On the own player: tells the robot the result.</summary>
     protected abstract void OnBattleEnd(int result);
 
@@ -138,7 +141,7 @@ public abstract partial class BattlePlayer
     void OnStartAnimEnd()
     {
         EventMachine.SendEvent(EventID_MarkerEnable, true, null);
-        mController.SendJudgeConfiguration(MatchRules.With(hostRules ?? MatchRules.Table, RulesOfPlay));
+        mController.SendJudgeConfiguration(TableOfPlay);
         isStart = true;
     }
 

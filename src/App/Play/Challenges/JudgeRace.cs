@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
