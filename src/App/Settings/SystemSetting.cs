@@ -13,6 +13,9 @@ public sealed class SystemSetting : ISystem
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
     bool isEnableAnalytic;
 
+    /// <summary>The robot's sounds as they were switched while it was away; null once it knows.</summary>
+    bool? unsentAudio;
+
     internal static ControllerType Controller
     {
         get => (ControllerType)SettingManager.GetValue<int>("Control", "Controller");
@@ -27,6 +30,8 @@ public sealed class SystemSetting : ISystem
         Controller = ControllerType.CT_MouseKeyboard;   // whatever was used last time: these are here
         subscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
         subscriptions.Robot(ZylCameraIsTimeSynced, OnCameraIsTimeSynced);
+        subscriptions.Value(SettingManager.GetSettingData("Display", "Audio")!, OnAudio);
+        subscriptions.Bus(CommonEventID.Event_RobotIsConnect, OnRobotConnect);
         subscriptions.Bus(CommonEventID.Event_PrivicayRequest, OnPrivacyRequest);
         ClockMachine.It.CreateClock(2, FollowConsent);   // once usage can be counted
     }
@@ -53,6 +58,15 @@ public sealed class SystemSetting : ISystem
         }
         else if (Controller == ControllerType.CT_GamepPad) Controller = ControllerType.CT_MouseKeyboard;
         EventMachine.SendEvent(CommonEventID.Event_GamePadIsConnect, connected);
+    }
+
+    void OnAudio(object? on) => unsentAudio = ControllerFactory.Current.IsConnect ? null : (bool)on!;
+
+    void OnRobotConnect(bool connected)
+    {
+        if (!connected || unsentAudio is not { } on) return;
+        unsentAudio = null;
+        ControllerFactory.Current.SendAudio(on);
     }
 
     /// <summary>The camera has no clock that lasts; its pictures get this machine's time.</summary>

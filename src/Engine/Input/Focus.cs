@@ -87,7 +87,11 @@ public sealed class Focus(Scene scene)
     {
         if (e.Kind == InputKind.Type && Answers) (Current as ITyping)?.Type(e.Text!);
         else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, e.With, repeats: e.Value != 0);
-        else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command) Say(command);
+        else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command)
+        {
+            if (command is not (Command.Submit or Command.Cancel)) (stick, stickTime) = (command, StickFirst);   // held, it repeats
+            Say(command);
+        }
     }
 
     /// <summary>The widget in focus is gone, as when a prompt closes: the one before it has the focus again.</summary>
@@ -135,12 +139,14 @@ public sealed class Focus(Scene scene)
         _ => null,
     };
 
-    /// <summary>A stick held to one side moves the focus once, then again and again; one that is still held from driving doesn't.</summary>
+    /// <summary>A stick or cross held to one side moves the focus again and again; one that is still held from driving doesn't.</summary>
     void Sticks()
     {
         Command? now = null;
         foreach (var pad in scene.Input.Gamepads)
         {
+            foreach (var button in (ReadOnlySpan<PadButton>)[PadButton.Up, PadButton.Down, PadButton.Left, PadButton.Right])
+                if (pad[button] && ToCommand(button) == stick) now = stick;
             float x = pad[PadAxis.LeftX], y = pad[PadAxis.LeftY];
             if (MathF.Max(MathF.Abs(x), MathF.Abs(y)) < StickFar) continue;
             now = MathF.Abs(x) > MathF.Abs(y) ? x > 0 ? Command.Right : Command.Left : y > 0 ? Command.Up : Command.Down;

@@ -14,7 +14,7 @@ public sealed class Wheel : Component
     WheelConstraint? constraint;
     Body? body;
     float radius, lift;
-    bool changed;
+    bool changed, hasNewOrder;
 
     /// <summary>In the node's own space, like <see cref="Travel"/>.</summary>
     public float Radius { get; set; } = 0.05f;
@@ -87,7 +87,7 @@ public sealed class Wheel : Component
     internal void Prepare()
     {
         if (!Join() || !changed && !body!.Solid!.IsActive) return;
-        changed = false;
+        (hasNewOrder, changed) = (changed, false);
         var place = Node.World;
         Vector3 right = new(place.M11, place.M12, place.M13), up = new(place.M21, place.M22, place.M23),
             ahead = new(place.M31, place.M32, place.M33);
@@ -126,6 +126,9 @@ public sealed class Wheel : Component
     internal void Roll()
     {
         if (constraint is not { IsValid: true }) return;
+        // The solver decides a step ahead what falls asleep, and overlooks a wake-up that comes in between.
+        if (hasNewOrder && !body!.Solid!.IsActive) Wake();
+        hasNewOrder = false;
         ref var forces = ref constraint.Data;
         if (!body!.Solid!.IsActive || (forces.Grounded ? forces.Locked : BrakeTorque > 0)) Speed = 0;
         else if (forces.Grounded) Speed = (forces.Slip * forces.Ahead).ToMetres();

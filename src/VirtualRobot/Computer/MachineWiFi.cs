@@ -57,8 +57,9 @@ public sealed class MachineWiFi
     internal bool HasCable => VirtualCable || system.HasCable;
     internal bool IsOnHotspot => Current?.AccessPoint == HotspotAddress;
 
-    (WiFiAccess Access, string Address)[] Virtual =>
-        [(robot.Hotspot, HotspotAddress), (new(RouterName, Configuration.Current.VirtualRouterPassword), RouterAddress)];
+    static WiFiAccess Router => new(RouterName, Configuration.Current.VirtualRouterPassword);
+
+    (WiFiAccess Access, string Address)[] Virtual => [(robot.Hotspot, HotspotAddress), (Router, RouterAddress)];
 
     /// <summary>Joins a virtual network at once, as a user would in the system's settings; false if there is none of this name.</summary>
     public bool JoinVirtual(string name)
@@ -132,10 +133,32 @@ public sealed class MachineWiFi
         });
     }
 
+    /// <summary>The system's settings don't know the virtual networks: for a page without a list, they are offered first.</summary>
     internal void OpenSettings()
     {
         robot.OnSearched();
-        system.OpenSettings(otherwise: static () => Tell("connection_open_settings_toast"));
+        if (Configuration.Current.ConnectionLayout is "Mobile" or "MobileNew") OfferVirtual();
+        else OpenSystemSettings();
+    }
+
+    void OpenSystemSettings() => system.OpenSettings(otherwise: static () => Tell("connection_open_settings_toast"));
+
+    void OfferVirtual()
+    {
+        string[] names = [.. Virtual.Select(network => network.Access.Name)];
+        InfoShow.ShowMultiSelectPrompt([.. names, Languages.GetTextByKey("connection_system_networks")],
+            Array.IndexOf(names, Current?.Name), Take, title: Languages.GetTextByKey("connection_networks_title"));
+
+        void Take(int index)
+        {
+            if (index == names.Length) OpenSystemSettings();
+            else
+            {
+                // The pairing code will need the password
+                if (names[index] == RouterName && !saved.Contains(Router)) Tell("connection_label_toast", secret: Router.Password);
+                JoinVirtual(names[index]);
+            }
+        }
     }
 
     IEnumerator<Wait> JoinSoon(WiFiSelection selection, WiFiAccess access)

@@ -71,14 +71,6 @@ sealed class ProgramRun : IDisposable
     {
         name = call.Name,
         waits = call.Kind == RobotCallKind.Waits,
-        parameters = call.Parameters.Select(static parameter => new
-        {
-            name = parameter.Name,
-            kind = parameter.Kind.ToString(),
-            @default = parameter.Default,
-            min = parameter.Min,
-            max = parameter.Max,
-            choices = parameter.Choices,
-        }),
+        parameters = call.Parameters.Select(static parameter => parameter.Describe()),
     };
 }

@@ -39,6 +39,7 @@ sealed class ConnectionPages : IPageList
         In("MobileNew", "", _ => { }),
         In("MobileNew", "Hotspot", use => use.Choose("APModeCell")),
         In("MobileNew", "NoRouter", use => use.Choose("StationModeCell")),
+        In("MobileNew", "Networks", use => use.Choose("StationModeCell", "WifiInfoText/ChangeButton")),
         In("MobileNew", "Password", use => OnRouter(use).Choose("StationModeCell")),
         In("MobileNew", "Code", use => OnRouter(use).Choose("StationModeCell", "WifiInfoText/OkButton")),
 

@@ -79,6 +79,9 @@ public abstract class ConnectionPageTest : FrameTest
         use.Seconds(1.2f);
     }
 
+    /// <summary>In the list that the Wi-Fi settings begin with: the hotspot (0), the router (1) or another network (2).</summary>
+    protected void ChooseInSettings(int network) => Choose($"MultiSelect/List/Content/Cell{network}", "InfoShowNode/Card/Panel/OKButton");
+
     /// <summary>Datagrams take real time: the longer this waits, the more of it each frame gets.</summary>
     protected void Until(Func<bool> done)
     {

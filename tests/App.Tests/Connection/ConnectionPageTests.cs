@@ -103,6 +103,7 @@ public sealed class ConnectionPageTests : ConnectionPageTest
         Choose("StationModeCell");
         Assert.False(Shown("WifiInfoText/PasswordInputField"));
         Choose("WifiInfoText/ChangeButton");
+        ChooseInSettings(2);
         AssertToast("Open the Wi-Fi settings of your system");
         Choose("StationPanel/BackButton");
         WiFi.JoinVirtual(Router);

@@ -135,19 +135,23 @@ public sealed class PairingTests : ConnectionPageTest
     }
 
     [Theory]
-    [InlineData("MobileNew", "StationModeCell", "WifiInfoText/PasswordInputField", "APModeCell")]
+    [InlineData("MobileNew", "StationModeCell WifiInfoText/ChangeButton", "WifiInfoText/PasswordInputField", "APModeCell GoConnectButton")]
     [InlineData("Mobile", "StationToggle StationPage1/NextBtn", "StationPage2/PasswordInputField",
-        "APToggle APPage1/ConfirmToggle APPage1/NextBtn")]
+        "APToggle APPage1/ConfirmToggle APPage1/NextBtn APPage2/InfoBtn")]
     [InlineData("PC", "StationToggle StationPage1/ConfirmToggle StationPage1/NextBtn", "ConnectPop/PasswordInput/InputField",
         "APToggle APPage1/ConfirmToggle APPage1/NextBtn")]
     public void The_other_layouts_pair_over_the_router_and_return_to_the_hotspot(string layout, string toRouter, string field, string back)
     {
         Begin(layout);
         bool listsNetworks = layout == "PC";
-        if (!listsNetworks) WiFi.JoinVirtual(Router);
-        Headless.Run(2);
         Choose(toRouter.Split(' '));
         if (listsNetworks) Choose(Router);
+        else
+        {
+            ChooseInSettings(1);
+            Assert.Equal($"The password on its label: {Password}", Headless.Text("ToastMessageObj/Text"));
+        }
+        if (layout == "Mobile") Choose("StationPage1/NextBtn");
         Assert.Null(Code);
         Enter(field, Password);
         if (listsNetworks) Confirm();
@@ -157,7 +161,7 @@ public sealed class PairingTests : ConnectionPageTest
 
         Choose(["ViewMenu/Top/Status", .. back.Split(' ')]);
         if (listsNetworks) Choose(Hotspot);
-        else WiFi.JoinVirtual(Hotspot);
+        else ChooseInSettings(0);
         if (listsNetworks) Confirm();
         Headless.Seconds(1);
         Assert.Equal((false, LinkMode.AP), (IsOpen, Link));

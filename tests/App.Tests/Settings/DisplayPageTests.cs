@@ -4,6 +4,7 @@ using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Settings;
+using Wheelhouse.Virtual;
 
 namespace App.Tests.Settings;
 
@@ -59,5 +60,18 @@ public sealed class DisplayPageTests : SettingsTest
         ControllerFactory.Current.SendAudio(false);   // as the cockpit's own button does
         Headless.Seconds(0.5f);
         Assert.Equal(0, motors.Volume);
+    }
+
+    [Fact]
+    public void Sounds_that_are_switched_on_without_a_link_come_with_the_next_one()
+    {
+        Open("Display", "AudioNode/SwitchButton");
+        Robot.Drop();
+        Headless.Seconds(1);
+        Choose("AudioNode/SwitchButton");
+        Close();
+        Robot.Get<LinkModule>().Cut = false;
+        Headless.Seconds(1);
+        Assert.Equal(1, Application.Current.Part<Sounds>().Motors.Volume);
     }
 }

@@ -41,6 +41,20 @@ public class WheelTests
     }
 
     [Fact]
+    public void A_robot_drives_off_also_in_the_step_in_which_it_would_fall_asleep()
+    {
+        for (int steps = 25; steps < 70; steps++)
+        {
+            var alone = new Arena();
+            var robot = new Robot(alone, default);
+            for (int i = 0; i < steps; i++) alone.Scene.Step();
+            robot.Drive(0.2f, 0, 0);
+            alone.Run(0.3f);
+            Assert.True(robot.Root.WorldPosition.Z > 0.01f, $"It stays where it is after {steps} steps of rest");
+        }
+    }
+
+    [Fact]
     public void Wheels_steered_across_turn_the_robot_on_the_spot()
     {
         var robot = new Robot(arena, default);

@@ -56,6 +56,22 @@ public class FocusTests
     }
 
     [Fact]
+    public void A_held_cross_steps_once_and_after_a_while_again_and_again()
+    {
+        var slider = world.Open("Page").Get<Slider>("Volume");
+        (slider.Max, slider.Whole) = (255, true);
+        world.Scene.Focus.Set(slider);
+        world.Scene.Input.GamepadFound(7, "Pad");
+        (bool Down, float Seconds, int Value)[] steps = [(true, 0.3f, 1), (false, 1, 1), (true, 1, 7), (false, 1, 7)];
+        foreach (var (down, seconds, value) in steps)
+        {
+            world.Scene.Input.Gamepad(7, PadButton.Right, down);
+            world.Headless.Seconds(seconds);
+            Assert.Equal(value, slider.Value);
+        }
+    }
+
+    [Fact]
     public void Escape_presses_the_cancel_button_of_the_topmost_page_once()
     {
         Listen(world.Open("Page"));

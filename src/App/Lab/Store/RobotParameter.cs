@@ -7,6 +7,9 @@ public sealed record RobotParameter(string Name, RobotParameterKind Kind, object
     public float Min { get; init; }
     public float Max { get; init; }
     public string[] Choices { get; init; } = [];
+
+    /// <summary>As the Python runner and the lab's pages read it, once it is JSON.</summary>
+    public object Describe() => new { name = Name, kind = $"{Kind}", @default = Default, min = Min, max = Max, choices = Choices };
 }
 
 /// <summary>What a parameter takes: a number, one of some words, true or false, or something that the robot has seen.</summary>

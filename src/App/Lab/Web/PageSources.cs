@@ -15,8 +15,12 @@ public static class PageSources
     const string StoryFolder = "Drama/";
     const string TestServer = "pages-test", ExperienceServer = "pages-experience", DevelopmentServer = "pages-development";
 
-    /// <summary>The address of a page that comes with the program.</summary>
-    public static string Packaged(string page) => Packaged(Common.GetPersistentDataPath, page);
+    /// <summary>The address of a page that comes with the program, ready to be loaded.</summary>
+    public static string Packaged(string page)
+    {
+        PageKit.Write();
+        return Packaged(Common.GetPersistentDataPath, page);
+    }
 
     /// <summary>The pages of a data folder that are opened in the system's browser.</summary>
     public static Uri[] Guides(string folder) => [new(Packaged(folder, BlockGuide)), new(Packaged(folder, PythonReference))];

@@ -6,7 +6,7 @@ namespace Wheelhouse.World;
 /// <summary>Fills the image beside it with a still of the arena, in which a template may put up boards and robots.</summary>
 public sealed class ArenaPicture : Component
 {
-    const float BoardHeight = 0.5f;
+    const float BoardHeight = 0.5f, WayWidth = 0.045f, WayHeight = 0.008f;
 
     /// <summary>Width over height. Narrower pictures show more above and below, so that no board is cut off.</summary>
     const float Narrowest = 1.25f;
@@ -44,6 +44,16 @@ public sealed class ArenaPicture : Component
     public Vector2[] Reds { get; set; } = [];
     public Vector2[] Blues { get; set; } = [];
 
+    /// <summary>The colour of the robot's lights; null for its usual one.</summary>
+    public Color? Lights { get; set; }
+
+    /// <summary>The x and z of the corners of a way that is drawn on the floor, in <see cref="WayColor"/>.</summary>
+    public Vector2[] Way { get; set; } = [];
+    public Color WayColor { get; set; }
+
+    /// <summary>The height of what the robot stands on.</summary>
+    public float Floor { get; set; }
+
     protected override void OnCreate()
     {
         // Outside the canvas, and seen by no other camera than its own
@@ -56,7 +66,13 @@ public sealed class ArenaPicture : Component
         (shadows.Triangles, shadows.Surface) = (scenery.Shadows, Surface.Glow);
         set.AddChild("Hall").Add<Hall>();
         set.AddChild("Boards").Add<StaticMesh>().Triangles = BuildBoards();
-        if (Robot is { } at) AddRobot(set, new(at.X, at.Y), at.Z);
+        if (Robot is { } at)
+        {
+            var robot = AddRobot(set, new(at.X, at.Y), at.Z);
+            robot.Node.LocalPosition += new Vector3(0, Floor, 0);
+            if (Lights is { } color) robot.Lights.Set(color);
+        }
+        if (Way.Length > 1) set.AddChild("Way").Add<StaticMesh>().Triangles = BuildWay();
         AddTeam(set, RobotPaint.Red, Reds, Blues);
         AddTeam(set, RobotPaint.Blue, Blues, Reds);
 
@@ -85,6 +101,20 @@ public sealed class ArenaPicture : Component
             robot.Paint = paint;
             robot.Lights.Set(Color.From(paint.TeamColor));
         }
+    }
+
+    Triangles BuildWay()
+    {
+        var mesh = new MeshBuilder();
+        foreach (var (from, to) in Way.Zip(Way.Skip(1)))
+        {
+            Vector2 middle = (from + to) / 2, along = to - from;
+            var place = Pose.At(middle.X, WayHeight, middle.Y, turn: float.RadiansToDegrees(MathF.Atan2(along.X, along.Y)));
+            mesh.Box(place, WayWidth, WayHeight, along.Length() + WayWidth, new Vector3(WayColor.R, WayColor.G, WayColor.B) / 255);
+        }
+        var way = new Triangles();
+        way.Add(mesh.Build(), Matrix4x4.Identity, Light.None);
+        return way;
     }
 
     Triangles BuildBoards()

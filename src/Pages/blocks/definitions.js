@@ -1,0 +1,75 @@
+// Teaches Blockly all blocks, in the page's language.
+import * as Blockly from "blockly/core";
+import { loops } from "blockly/blocks";
+import * as de from "blockly/msg/de";
+import * as en from "blockly/msg/en";
+import * as es from "blockly/msg/es";
+import * as fr from "blockly/msg/fr";
+import * as ja from "blockly/msg/ja";
+import * as ko from "blockly/msg/ko";
+import * as ru from "blockly/msg/ru";
+import * as zh from "blockly/msg/zh-hans";
+import * as zhHant from "blockly/msg/zh-hant";
+import { language, text } from "../common/kit.js";
+import { robotBlocks, robotDefinition } from "./robot-blocks.js";
+
+export const startType = "start", listType = "list";
+
+/** Blockly's words that begin a statement; ours begin with a capital. */
+const statementWords = ["CONTROLS_REPEAT_TITLE", "CONTROLS_IF_MSG_IF", "CONTROLS_IF_MSG_ELSE", "CONTROLS_IF_MSG_ELSEIF",
+  "CONTROLS_WHILEUNTIL_OPERATOR_WHILE", "CONTROLS_WHILEUNTIL_OPERATOR_UNTIL", "CONTROLS_FLOW_STATEMENTS_OPERATOR_BREAK",
+  "CONTROLS_FLOW_STATEMENTS_OPERATOR_CONTINUE", "VARIABLES_SET", "MATH_CHANGE_TITLE", "TEXT_PRINT_TITLE"];
+
+/** The "do" before the blocks inside another: the shape says it. */
+const needlessWords = ["CONTROLS_REPEAT_INPUT_DO", "CONTROLS_IF_MSG_THEN", "CONTROLS_WHILEUNTIL_INPUT_DO"];
+
+function useLanguage() {
+  const { Msg } = Blockly;
+  Blockly.setLocale({ de, en, es, fr, ja, ko, ru, zh, zhHant }[language]);
+  for (const key of statementWords) Msg[key] = Msg[key][0].toUpperCase() + Msg[key].slice(1);
+  for (const key of needlessWords) Msg[key] = "";
+}
+
+/** @param words with a {name} for each of the `places`, which are fields and inputs as Blockly describes them */
+function define(type, { words, category, places = {}, output, tooltip, ...more }) {
+  const args0 = [];
+  const message0 = words.replace(/\s*\{(\w+)\}\s*/g, (_, name) => ` %${args0.push({ name, ...places[name] })} `);
+  const shape = output !== undefined ? { output } : type === startType ? { nextStatement: null } : { previousStatement: null, nextStatement: null };
+  Blockly.Blocks[type] = {
+    init() {
+      this.jsonInit({ message0, args0, style: category, inputsInline: true, tooltip, ...shape, ...more });
+    },
+  };
+}
+
+const number = { type: "input_value", check: "Number" }, anything = { type: "input_value" };
+const variable = type => ({ type: "field_variable", variableTypes: [type], defaultType: type });
+
+/** Blockly's own would offer lists and variables in one menu. */
+function defineVariables() {
+  const named = (words, second) => words.replace("%1", "{VAR}").replace("%2", `{${second}}`);
+  const category = "variables", VAR = variable("");
+  define("variables_get", { words: "{VAR}", category, places: { VAR }, output: null });
+  define("variables_set", { words: named(Blockly.Msg.VARIABLES_SET, "VALUE"), category, places: { VAR, VALUE: anything } });
+  define("math_change", { words: named(Blockly.Msg.MATH_CHANGE_TITLE, "DELTA"), category, places: { VAR, DELTA: number } });
+}
+
+function defineLists() {
+  const category = "lists", places = { list: variable(listType), item: anything, index: number };
+  for (const [type, output] of [["list_add"], ["list_set"], ["list_clear"], ["list_item", null], ["list_length", "Number"]])
+    define(type, { words: text(`page_block_${type}`), category, places, output });
+}
+
+export function defineBlocks() {
+  if (Blockly.Blocks[startType]) return;
+  useLanguage();
+  define(startType, { words: text("page_block_start"), category: "start" });
+  define("forever", { words: text("page_block_forever"), category: "control", message1: "%1", args1: [{ type: "input_statement", name: "DO" }] });
+  define("wait_until", {
+    words: text("page_block_wait_until"), category: "control", places: { condition: { type: "input_value", check: "Boolean" } },
+  });
+  for (const name of Object.keys(robotBlocks)) define(`robot_${name}`, robotDefinition(name));
+  defineVariables();
+  defineLists();
+  loops.loopTypes.add("forever");
+}

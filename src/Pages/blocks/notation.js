@@ -1,0 +1,29 @@
+// A short way to write blocks in Blockly's JSON, for the toolbox and the lessons.
+import { startType } from "./definitions.js";
+import { startNumbers } from "./robot-blocks.js";
+
+/** Blocks one below the other. */
+const chain = ([first, ...rest]) => (rest.length > 0 ? { ...first, next: { block: chain(rest) } } : first);
+
+function input(value, usual = 0) {
+  if (typeof value === "number") return { shadow: { type: "math_number", fields: { NUM: value } } };
+  if (typeof value === "string") return { shadow: { type: "text", fields: { TEXT: value } } };
+  if (Array.isArray(value)) return { block: chain(value) };
+  return { ...(usual !== null && input(usual)), block: value };
+}
+
+/** @param inputs each a number, a text, a block, or a list of statements; conditions have no number behind their block */
+export const block = (type, inputs = {}, fields = {}) => ({
+  kind: "block",
+  type,
+  fields,
+  inputs: Object.fromEntries(Object.entries(inputs).map(([name, value]) => [name, input(value, /^(IF0|BOOL|condition)$/.test(name) ? null : 0)])),
+});
+
+export const robot = (name, inputs, fields) => block(`robot_${name}`, { ...startNumbers(name), ...inputs }, fields);
+
+export const repeat = (times, ...body) => block("controls_repeat_ext", { TIMES: times, ...(body.length > 0 && { DO: body }) });
+
+/** A whole workspace, with the statements under "When program starts". */
+export const program = (statements = [], variables = []) =>
+  ({ variables, blocks: { languageVersion: 0, blocks: [{ ...chain([{ type: startType }, ...statements]), x: 32, y: 20 }] } });

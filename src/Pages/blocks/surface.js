@@ -1,0 +1,176 @@
+import * as Blockly from "blockly/core";
+import { element, iconButton } from "../common/elements.js";
+import { play, Sound } from "../common/host.js";
+import { text, unit } from "../common/kit.js";
+import { defineBlocks, startType } from "./definitions.js";
+import { blockAtLine, isRoot, loadBlocks, pythonOf, toPython } from "./generator.js";
+import { blocklyOptions } from "./look.js";
+import { program } from "./notation.js";
+import { callOf } from "./robot-blocks.js";
+import { blocksOf, categories, variableTypes } from "./toolbox.js";
+
+/** Units of the page to a pixel of Blockly's. */
+const blockScale = 1.2;
+/** In Blockly's pixels: the height of a block and a half. */
+const roomForMore = 72;
+const zoomStep = 1.2, leastZoom = 0.45, mostZoom = 1.5;
+
+const fullToolbox = () => ({
+  kind: "categoryToolbox",
+  contents: Object.keys(categories).map(name => ({
+    kind: "category",
+    name: text(`page_category_${name}`),
+    toolboxitemid: name,
+    ...(name in variableTypes ? { custom: name } : name === "functions" ? { custom: "PROCEDURE" } : { contents: blocksOf(name) }),
+  })),
+});
+
+/** A workspace of blocks, for the editor and the lessons. */
+export class BlockSurface {
+  #workspace; #resizing; #glowing; #failed;
+  #zoom = 1;
+  #codeOfRun = "";
+
+  /** @param content Blockly's JSON, or "" for a new program */
+  static canRead(content) {
+    defineBlocks();
+    try {
+      return content === "" || (content.trimStart().startsWith("{") && !!pythonOf(JSON.parse(content)));
+    } catch {
+      return false;
+    }
+  }
+
+  /** @param tools the few blocks of a lesson, in place of all categories */
+  constructor(parent, content, changed, tools) {
+    const area = element(".blocks");
+    parent.append(area, element(".zoom",
+      iconButton("smaller", "minus", text("page_smaller"), () => this.#zoomBy(1 / zoomStep)),
+      iconButton("larger", "plus", text("page_larger"), () => this.#zoomBy(zoomStep))));
+    const workspace = (this.#workspace = Blockly.inject(area, {
+      ...blocklyOptions(),
+      toolbox: tools ? { kind: "flyoutToolbox", contents: tools } : fullToolbox(),
+      horizontalLayout: !!tools,
+      maxInstances: { [startType]: 1 },
+      move: { scrollbars: true, drag: true, wheel: true },
+      zoom: { startScale: blockScale * unit(), minScale: 0.1, maxScale: 10, pinch: false },
+    }));
+    workspace.getFlyout().getFlyoutScale = () => blockScale * unit();
+    for (const [category, type] of Object.entries(variableTypes)) this.#offerVariables(category, type);
+
+    Blockly.Events.disable();
+    try {
+      loadBlocks(workspace, content ? JSON.parse(content) : program());
+    } finally {
+      Blockly.Events.enable();
+    }
+    if (tools) this.#prepareLesson(area);
+    this.#dimLooseBlocks();
+    workspace.addChangeListener(event => this.#onEvent(event, changed));
+    this.#resizing = new ResizeObserver(() => this.#fit());
+    this.#resizing.observe(area);
+  }
+
+  read() {
+    const scratchDescription = JSON.stringify(Blockly.serialization.workspaces.save(this.#workspace));
+    return { pythonCode: toPython(this.#workspace), scratchDescription };
+  }
+
+  undo = () => this.#workspace.undo(false);
+  redo = () => this.#workspace.undo(true);
+
+  /** The button may have been let go in another window. */
+  regainFocus = () => this.#workspace.cancelCurrentGesture();
+
+  dispose() {
+    this.#resizing.disconnect();
+    this.#workspace.hideChaff();
+    this.#workspace.dispose();
+  }
+
+  /** Escape closes what is open, then leaves the blocks, where the arrows can't lead out. */
+  takeEscape() {
+    const workspace = this.#workspace, flyout = workspace.getFlyout();
+    if (Blockly.WidgetDiv.isVisible() || Blockly.DropDownDiv.isVisible() || workspace.isDragging()) return true;
+    if (!flyout.autoClose || !flyout.isVisible()) return false;
+    workspace.hideChaff();
+    return true;
+  }
+
+  beginRun() {
+    this.#workspace.hideChaff();
+    this.#codeOfRun = toPython(this.#workspace);
+    this.#failed = this.#moveClass("failed", this.#failed, null);
+  }
+
+  glow(id) {
+    this.#glowing = this.#moveClass("glowing", this.#glowing, id);
+  }
+
+  markError(line) {
+    this.#failed = this.#moveClass("failed", this.#failed, blockAtLine(this.#codeOfRun, line) ?? this.#glowing);
+    const block = this.#workspace.getBlockById(this.#failed);
+    if (block) this.#workspace.scrollBoundsIntoView(block.getBoundingRectangleWithoutChildren());
+  }
+
+  /** A lesson offers no second start, and its small workspace shows all blocks with room for more. */
+  #prepareLesson(area) {
+    const workspace = this.#workspace;
+    for (const block of workspace.getBlocksByType(startType)) block.setDeletable(false);
+    Blockly.renderManagement.triggerQueuedRenders();
+    const wanted = (workspace.getBlocksBoundingBox().bottom + roomForMore) * workspace.scale;
+    this.#zoom = Math.min(1, Math.max(leastZoom, (area.clientHeight - workspace.getFlyout().getHeight()) / wanted));
+  }
+
+  #moveClass(name, from, to) {
+    if (from === to) return to;
+    this.#workspace.getBlockById(from)?.removeClass(name);
+    this.#workspace.getBlockById(to)?.addClass(name);
+    return to;
+  }
+
+  #offerVariables(category, type) {
+    const workspace = this.#workspace;
+    // The prompt takes the focus, which closes the category.
+    const reopen = () => Blockly.getFocusManager().focusNode(workspace.getToolbox().getToolboxItemById(category));
+    workspace.registerButtonCallback(category, () => Blockly.Variables.createVariableButtonHandler(workspace, reopen, type));
+    workspace.registerToolboxCategoryCallback(category, () => {
+      const ids = workspace.getVariableMap().getVariablesOfType(type).map(variable => variable.getId());
+      return [{ kind: "button", text: text(`page_new_${category}`), callbackkey: category }, ...(ids.length > 0 ? blocksOf(category, ids) : [])];
+    });
+  }
+
+  #onEvent(event, changed) {
+    if (event.isUiEvent) return;
+    const { BLOCK_CHANGE, BLOCK_DELETE, BLOCK_MOVE } = Blockly.Events, block = this.#workspace.getBlockById(event.blockId);
+    if (event.type === BLOCK_MOVE && event.newParentId && event.reason?.includes("connect")) play(Sound.blockClick);
+    if (event.type === BLOCK_DELETE && !event.wasShadow) play(Sound.blockDelete);
+    if (event.type === BLOCK_CHANGE && block?.getParent()?.type === "robot_note") this.#playNote(block);
+    this.#failed = this.#moveClass("failed", this.#failed, null);
+    this.#dimLooseBlocks();
+    changed();
+  }
+
+  /** Lets the user hear a pitch when it is entered. */
+  #playNote(number) {
+    const pitch = Math.round(number.getFieldValue("NUM")), { name, min, max } = callOf("note").parameters[0];
+    if (number.getParent().getInputTargetBlock(name) === number && pitch >= min && pitch <= max) play(Sound.firstNote + pitch);
+  }
+
+  #dimLooseBlocks() {
+    for (const block of this.#workspace.getAllBlocks()) block.getSvgRoot().classList.toggle("loose", !block.getParent() && !isRoot(block));
+  }
+
+  #zoomBy(factor) {
+    this.#zoom = Math.min(mostZoom, Math.max(leastZoom, this.#zoom * factor));
+    this.#fit();
+  }
+
+  /** Keeps the upper left corner where it is while the page changes its size. */
+  #fit() {
+    const workspace = this.#workspace, scale = blockScale * unit() * this.#zoom, { scrollX, scrollY, scale: before } = workspace;
+    if (scale !== before) workspace.setScale(scale);
+    Blockly.svgResize(workspace);
+    workspace.scroll(scrollX * scale / before, scrollY * scale / before);
+  }
+}
