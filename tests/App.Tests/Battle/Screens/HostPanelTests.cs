@@ -17,7 +17,7 @@ public sealed class HostPanelTests : ModeTest
 
     void OpenParameters()
     {
-        P[0].In(() => Use.Find("BattleParamButton").Get<Button>()!.Node.Active = true);
+        P[0].In(() => Use.Find("BattleParamButton").Active = true);
         Choose("BattleParamButton");
     }
 
@@ -57,6 +57,8 @@ public sealed class HostPanelTests : ModeTest
 
         P[0].App.Stop();
         P[0].App.Start();
+        Seconds(3);
+        P[0].App.Enter();
         Assert.Equal(changed, new BattleParamEntity().GetSeriData());
     }
 

@@ -112,14 +112,9 @@ public sealed class RaceTests : ModeTest
         ToPlay();
         P[0].Said(EventID_FinalCountDown);
         Visit(P[0], 1, 2);
-        ToResultPageAfterCountdown();
+        Seconds(10);
+        ToResultPage();
         Assert.Equal(11, P[0].Said(EventID_FinalCountDown).Length);
-
-        void ToResultPageAfterCountdown()
-        {
-            Seconds(10);
-            ToResultPage();
-        }
     }
 
     [Fact]
