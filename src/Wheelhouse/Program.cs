@@ -45,7 +45,7 @@ public static class Program
         var opening = new WindowOptions("Wheelhouse", options.Width, options.Height)
         {
             FirstPictureShown = static () => Debuger.Log(FirstPictureLine),
-            OwnPages = PageSources.Guides(options.Data),
+            OwnPages = [.. PageSources.Guides(options.Data), .. Maintenance.HelpPages.Addresses(options.Data)],
         };
         return DesktopWindow.Run(opening, window => Show(options, window));
     }

@@ -11,7 +11,15 @@ public static class Steps
     public static Virtual.VirtualDevice Robot => (Virtual.VirtualDevice)Outside.Current.Device!;
 
     /// <summary>From the start to the menu. A new user answers the two questions and goes on without an account.</summary>
+    /// <remarks>The wizard and the tips count as seen.</remarks>
     public static void ToMenu(this Headless use)
+    {
+        Maintenance.SystemTutorial.SkipFirstRun();
+        use.SignIn();
+    }
+
+    /// <summary>The same with the wizard and the tips still to come: a new user ends in the wizard.</summary>
+    public static void SignIn(this Headless use)
     {
         use.Seconds(3);
         if (UIViewRoot.Find<ViewLoginAndRegister>() is { } view)

@@ -21,6 +21,9 @@ public abstract class Graphic : Component
     /// <summary>Whether pointers hit it; off, they go through.</summary>
     public bool Hit { get; set; } = true;
 
+    /// <summary>Whether a pointer at this point inside its rectangle hits it.</summary>
+    public virtual bool Takes(Vector2 screen) => true;
+
     /// <summary>A picture of its own in place of the shared one.</summary>
     internal virtual ITexture? OwnTexture => null;
 

@@ -43,7 +43,7 @@ public sealed class Pointers(Scene scene)
             if (found.Count > 0 && !all) return;
         }
         foreach (var part in node.Components)
-            if (part is Graphic { Running: true, Hit: true } && node.Contains(screen))
+            if (part is Graphic { Running: true, Hit: true } graphic && node.Contains(screen) && graphic.Takes(screen))
             {
                 found.Add(node);
                 return;

@@ -6,10 +6,10 @@ using Wheelhouse.World;
 
 namespace Wheelhouse.Virtual;
 
-enum FloorMessageKind : byte { State, Shot, Hit, SkillBeam }
+public enum FloorMessageKind : byte { State, Shot, Hit, SkillBeam }
 
 /// <summary>What one robot tells the others on its floor. The first byte is the kind, and each kind has a fixed length.</summary>
-readonly record struct FloorMessage(FloorMessageKind Kind)
+public readonly record struct FloorMessage(FloorMessageKind Kind)
 {
     public const int Nobody = -1;
 

@@ -34,6 +34,7 @@ public sealed class RefereeModule : RobotModule
         On<ZylLongParamValue>(ZylVyrmekSystemRevive, state => SetState((RobotState)state.value));
         On(ZylVyrmekSystemKill, () => SetState(RobotState.Dead));
 
+        Match.Left += () => SetState(RobotState.Revive);   // the application can't say so when the link is down
         var rules = Get<RulesModule>();
         rules.OnRule(HealthRule, value => total = Math.Max(1, value));
         rules.OnRule(DamageRule, value => damagePerHit = value);

@@ -12,20 +12,11 @@ sealed class CommandTable(KeyStore keys)
 {
     readonly CommandHandler?[] handlers = new CommandHandler?[(int)ZylKeys.ZylKeysCount];
     readonly List<(ZylKeys Key, CommandCondition Holds)> refusals = [];
-    readonly HashSet<ZylKeys> silent = [];
+    readonly HashSet<ZylKeys> reported = [];
 
     public void Add(ZylKeys key, CommandHandler handler) => handlers[(int)key] += handler;
 
     public void AddRefusal(ZylKeys key, CommandCondition condition) => refusals.Add((key, condition));
-
-    public void AcceptSilently(IEnumerable<ZylKeys> unsupported)
-    {
-        foreach (var key in unsupported)
-        {
-            if (handlers[(int)key] is not null) Debuger.LogError($"A module acts on {key}: take it out of {nameof(UnsupportedKeys)}");
-            silent.Add(key);
-        }
-    }
 
     /// <param name="tag">0 for streamed commands, such as the sticks', which get no reply.</param>
     public void Execute(ZylBridgeEvent e, Payload payload, ulong tag)
@@ -36,7 +27,7 @@ sealed class CommandTable(KeyStore keys)
         if (error != ReplyError.None) return;
         if (e.Type == ZylBridgeEventType.SetValue && payload.Text is { } json) keys[key] = json;
         if (handlers[(int)key] is { } handler) handler(payload);
-        else if (silent.Add(key)) Debuger.LogError($"The virtual robot does nothing about {key}");
+        else if (reported.Add(key)) Debuger.LogError($"The virtual robot does nothing about {key}");
     }
 
     bool IsRefused(ZylKeys key, Payload payload)

@@ -24,7 +24,6 @@ sealed class RobotCore
         World.Built += () => Array.ForEach(modules, module => module.OnBodyCreated());
         foreach (var module in modules) module.Core = this;
         foreach (var module in modules) module.OnCreate();
-        Commands.AcceptSilently(UnsupportedKeys.All);
         foreach (var module in modules) module.OnStart();
     }
 

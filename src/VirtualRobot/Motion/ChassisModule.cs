@@ -14,7 +14,6 @@ public sealed class ChassisModule : RobotModule
 
     internal override void OnCreate()
     {
-        Keys[ZylVyrmekMainControllerIMUCalibrationCurrSide] = """{"curr_side":1}""";
         Keys[ZylVyrmekChassisMode] = """{"current_mode":16}""";
         On(ZylMainControllerChassisSpeedMode, SetSpeed);
         On(ZylMainControllerChassisFollowMode, SetSpeed);

@@ -47,7 +47,7 @@ sealed class BattleModePages : IPageList
             use.Seconds(0.5f);
         }),
         new("RaceResult", use => ToResult(use, "Race", 0L, players.Select((p, i) =>
-            new RaceResult(p.ID, p.ID, 0, p.Name, p.Avatar, i + 1, i switch { 0 => 2, 3 => 1, 1 => 3, _ => -2 }, 184_670 - i % 3 * 999, 15)))),
+            new RaceResult(p.ID, p.ID, 0, p.Name, p.Avatar, i + 1, i switch { 0 => 2, 3 => 1, 1 => 3, _ => -2 }, 184_680 + i % 3 * 9120 - i / 3 * 6560, i is 2 or 4 ? 11 : 15)))),
         new("TeamRoom", ToTeamRoom) { Parts = ["TeamRoomPanel"] },
         new("TeamRoomGuest", use =>
         {
@@ -83,8 +83,9 @@ sealed class BattleModePages : IPageList
         new("BattleParameters", use =>
         {
             ToRoom(use, "Arena");
-            use.InFrame(() => use.Find("BattleParamSettingPanel").Active = true);
-            use.Seconds(0.5f);
+            use.InFrame(() => use.Find("BattleParamButton").Active = true);
+            use.Run(2);
+            use.Choose("BattleParamButton");
         }) { Parts = ["BattleParamSettingPanel"] },
         new("BattleAdvanced", use =>
         {

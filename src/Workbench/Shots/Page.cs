@@ -14,6 +14,9 @@ public sealed record Page(string Name, Action<Headless> Reach)
     /// <summary>Parts of the errors that are logged on the way on purpose; any other fails the walk.</summary>
     public string[] ExpectedErrors { get; init; } = [];
 
+    /// <summary>Ends of the paths of texts that are meant to end in an ellipsis, such as the first line of a message.</summary>
+    public string[] Previews { get; init; } = [];
+
     /// <summary>Templates that it shows, for a page that the walk leaves out and so can't look at.</summary>
     public string[] Shows { get; init; } = [];
 

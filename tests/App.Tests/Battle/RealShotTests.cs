@@ -53,6 +53,35 @@ public sealed class RealShotTests : BattleTest
     }
 
     [Fact]
+    public void A_robot_that_was_away_when_play_began_plays_and_one_that_stays_away_is_not_left_lying()
+    {
+        ToRoom(3);
+        P.ForEach(player => player.Ready());
+        Until(() => P[1].Said(BattleEventID.EventID_JudgeStateChange).Contains($"{(int)BattleJudge.state.Ready}"), seconds: 10);
+        Seconds(3);
+        P[1].Robot.Drop();
+        Seconds(4);
+        P[1].Robot.Restore();
+        Seconds(1);
+        Hit(1, 2, times: 1);
+        Hit(0, 1, times: 1);
+        Assert.Equal([1200, 1100, 1100], P.Select(player => player.Player!.HP));
+
+        // Coming back once more doesn't heal it
+        P[1].Robot.Drop();
+        Seconds(1);
+        P[1].Robot.Restore();
+        Seconds(1);
+        Assert.Equal(1100, P[1].Player!.HP);
+
+        P[1].Robot.Drop();
+        Hit(0, 1, times: 11);
+        Assert.Equal(0, P[1].Robot.Body.Health);
+        Until(() => P[1].State == SystemBattle.State.Lobby, seconds: 10);
+        Assert.Equal(1, P[1].Robot.Body.Health);
+    }
+
+    [Fact]
     public void Another_room_sees_nothing_of_a_match_and_single_player_is_as_before_afterwards()
     {
         ToRoom(2);

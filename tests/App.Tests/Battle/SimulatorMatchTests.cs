@@ -24,6 +24,14 @@ public class SimulatorMatchTests : BattleTest
         Join(P[1], P[0]);
         Assert.Equal([true, false], P.Select(player => player.App.Scene.FindByTag("VirtualRobot")?.Name == "Robot"));
         Seconds(0.5f);
+
+        // A start that is called off leaves the guest its own robot
+        P.ForEach(player => player.Ready());
+        Seconds(1);
+        P[1].Ready(false);
+        Seconds(0.5f);
+        Assert.IsType<RealController>(P[1].Control);
+
         ToPlay();
         for (int on = 0; on < 2; on++)
             Assert.Equal((RobotPaint.Red, RobotPaint.Blue), (Robot(on, 0).Machine.Model.Paint, Robot(on, 1).Machine.Model.Paint));

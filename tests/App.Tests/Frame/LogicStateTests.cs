@@ -121,6 +121,7 @@ public class LogicStateTests : FrameTest
         Headless.Run();
         Assert.Equal(State.GS_Guidance, Current);
         Headless.Seconds(1);
+        EventMachine.SendEvent(CommonEventID.Event_Logic_Guidance, false);
 
         EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_SinglePlayer);
         EventMachine.SendEvent(CommonEventID.Event_Logic_VersionComparison);

@@ -31,6 +31,9 @@ public sealed class TestApp
     /// <summary>Whether somebody counts as signed in, so that a start goes straight to the menu.</summary>
     public bool IsReturningUser { get; set; } = true;
 
+    /// <summary>Whether the first-run wizard and the tips are still to come; otherwise they count as seen.</summary>
+    public bool GetsFirstRun { get; set; }
+
     /// <summary>Whether the machine of a whole application is on a network.</summary>
     public bool Online { get; set; }
 
@@ -86,6 +89,7 @@ public sealed class TestApp
         if (wired == Wired.Whole) StartWhole(platform);
         else Adopt(wired == Wired.Screens ? WheelhouseApp.Start(platform, Folder) : new(new Scene(platform), Folder));
         if (wired == Wired.BareWithRobot) Wiring.ConnectRobot();
+        if (!GetsFirstRun && wired >= Wired.Screens) Wheelhouse.Maintenance.SystemTutorial.SkipFirstRun();
         if (IsReturningUser && wired >= Wired.Screens && Outside.Current.Secrets.Read(AccountManager.UserTokenKey) is null)
             Outside.Current.Secrets.Write(AccountManager.UserTokenKey, WatchedService.KeptToken);
         return this;

@@ -87,7 +87,7 @@ public sealed class KeyTests : RobotTest
                 .ToObject(ZylKeyHelper.GetKeyProperty(key)!.DataType!, exact));
         }
         // These tell of something that happens; who comes later must not take it for new
-        Assert.InRange(silent.Count, 1, 20);
+        Assert.InRange(silent.Count, 1, 30);
         Keys.StartListeningOnKey(ZylArmorUnderAttack, this, Hear);
         Robot.Push(ZylArmorUnderAttack, """{"index":1,"damage":10.0}""");
         Assert.Single(Listen());

@@ -51,7 +51,7 @@ sealed class PageVisit
 
     void Add(IEnumerable<string> faults)
     {
-        string[] found = [.. faults];
+        string[] found = [.. faults.Where(fault => !page.Previews.Any(path => fault.Contains($"{path} has no room")))];
         lock (Faults) Faults.UnionWith(found);
     }
 
@@ -68,6 +68,7 @@ sealed class PageVisit
     /// </summary>
     static Node? FrontLayer(Scene scene)
     {
+        if (UIViewRoot.Find<Wheelhouse.Maintenance.ViewTutorial>() is { } tip) return tip.Node;   // its holes leave a control in reach
         IFocus[] reachable = [.. scene.Focus.Reachable()];
         var front = reachable.FirstOrDefault()?.Node;
         while (front?.Parent is not null && !(FillsScreen(front) && !reachable.Except(front.GetAll<IFocus>()).Any())) front = front.Parent;

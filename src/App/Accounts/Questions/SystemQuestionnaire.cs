@@ -21,6 +21,7 @@ public sealed class SystemQuestionnaire : ISystem
         EventMachine.Register(Event_CheckHasQuestionnaire, OnCheckHasQuestionnaire);
         EventMachine.Register(Event_TryShowQuestionnairePanel, OnTryShowQuestionnairePanel);
         EventMachine.Register(Event_Logic_Logout, OnUserLogout);
+        EventMachine.Register(Event_Logic_StateEnter, OnStateEnter);
     }
 
     public void stop()
@@ -28,9 +29,16 @@ public sealed class SystemQuestionnaire : ISystem
         EventMachine.Unregister(Event_CheckHasQuestionnaire, OnCheckHasQuestionnaire);
         EventMachine.Unregister(Event_TryShowQuestionnairePanel, OnTryShowQuestionnairePanel);
         EventMachine.Unregister(Event_Logic_Logout, OnUserLogout);
+        EventMachine.Unregister(Event_Logic_StateEnter, OnStateEnter);
     }
 
     void OnUserLogout() => (hasCheckQuestionnaire, hasQuestionnaire) = (false, true);
+
+    /// <summary>The first-run wizard ends by itself and takes the card with it, unanswered. Then the menu offers it again.</summary>
+    void OnStateEnter()
+    {
+        if (UIViewRoot.ViewIsExist(ModuleType.MT_Guidance) && UIViewRoot.ViewIsExist(ModuleType.MT_Questionnaire)) hasQuestionnaire = false;
+    }
 
     void OnCheckHasQuestionnaire()
     {

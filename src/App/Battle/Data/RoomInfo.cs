@@ -40,7 +40,8 @@ public sealed record RoomInfo(string Name, string Mode, int Time, int HPMax, int
             players.Add((BattleText.SafeName(fields[next]), avatar));
         }
         if (Number(next + 1) is not { } version) return null;
-        return new(fields[1], fields[2], time, health, most, fields[next], version) { Ip = fields[0], IsPlaying = playing, Players = players };
+        var room = new RoomInfo(fields[1], fields[2], time, health, most, fields[next], version);
+        return room with { Ip = fields[0], IsPlaying = playing, Players = players };
 
         int? Number(int index) =>
             index < fields.Length && int.TryParse(fields[index], CultureInfo.InvariantCulture, out int number) ? number : null;

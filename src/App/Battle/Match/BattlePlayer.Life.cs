@@ -13,7 +13,7 @@ public abstract partial class BattlePlayer
     const int WholePicture = 100;
 
     DriveScope driving = null!;
-    bool mIsLocal, playing, covered, ended;
+    bool mIsLocal, playing, covered, ended, hasRulesOfPlay;
 
     /// <summary>The rules that came from the referee.</summary>
     string? hostRules;
@@ -141,8 +141,14 @@ public abstract partial class BattlePlayer
     void OnStartAnimEnd()
     {
         EventMachine.SendEvent(EventID_MarkerEnable, true, null);
-        mController.SendJudgeConfiguration(TableOfPlay);
+        SendRulesOfPlay();
         isStart = true;
+    }
+
+    /// <summary>Only until the robot has them, because a rule table heals it.</summary>
+    void SendRulesOfPlay()
+    {
+        if (!hasRulesOfPlay) mController.SendJudgeConfiguration(TableOfPlay, accepted => hasRulesOfPlay |= accepted);
     }
 
     /// <summary>Changes one of the conditions under which the robot may move.</summary>

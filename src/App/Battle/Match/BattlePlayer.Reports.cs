@@ -48,7 +48,11 @@ public abstract partial class BattlePlayer
 
     void OnVyrmekSystemConnection(bool connected)
     {
-        if (connected && !mIsConnect) EventMachine.SendEvent(EventID_MarkerEnable, true, null);
+        if (connected && !mIsConnect)
+        {
+            EventMachine.SendEvent(EventID_MarkerEnable, true, null);
+            if (isStart) SendRulesOfPlay();
+        }
         mIsConnect = connected;
         Debuger.Log($"battle-----> OnVyrmekSystemConnection: mIsConnect:{connected}");
     }

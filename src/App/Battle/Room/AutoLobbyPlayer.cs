@@ -48,7 +48,11 @@ public abstract class AutoLobbyPlayer : NetObject
         });
         CmdRequestReady = Command<bool>(RequestReady);
         CmdSyncBattleParamDataToClient = Command(SendBattleParams);
-        RpcRoomAllReady = HostCall<float>(static seconds => EventMachine.SendEvent(EventID_StartRoomCountdown, seconds));
+        RpcRoomAllReady = HostCall<float>(static seconds =>
+        {
+            Require(seconds is >= 0 and <= AutoNetworkManager.CountdownSeconds);
+            EventMachine.SendEvent(EventID_StartRoomCountdown, seconds);
+        });
         RpcReadyResult = HostCall<bool, string>(OnReadyResult);
         RpcSyncBattleParamData = HostCall<string>(OnBattleParams);
     }

@@ -12,7 +12,7 @@ public sealed class AutoNetworkManager : Component
     /// <summary>Player ids in a match, which the teams share out evenly.</summary>
     public const int PlayerSlots = 16;
 
-    const float CountdownSeconds = 3;
+    internal const float CountdownSeconds = 3;
 
     HostInfo info = null!;
     FrameTask? starting;
@@ -139,7 +139,6 @@ public sealed class AutoNetworkManager : Component
             teams[team] = earlier + 1;
             seat.CmdChangeID(id);
             seat.CmdChangeTeamNum(info.TeamCount);
-            seat.CmdSetSimulator();
             foreach (string line in new[] { $"teamID{team}", $"id{id}", $"teamCount{info.TeamCount}", $"teams[teamID]{teams[team]}" })
                 Debuger.LogWarning($"battle----->ConfigurationPlayerID: {line}");
         }
@@ -153,6 +152,8 @@ public sealed class AutoNetworkManager : Component
             yield return Wait.Frame;
             if (!IsAllPlayersReady()) yield break;
         }
+        // Only now: after a start that is called off, a guest must still have its own robot to get ready with
+        foreach (var seat in Seats) seat.CmdSetSimulator();
         Room.ChangeScene(PlayScene);
     }
 }

@@ -49,7 +49,7 @@ public sealed class BuffPattern : Graphic
             float uneven = i * GoldenRatio % 1;
             var way = Direction((i + 0.8f * uneven) / Count) * half;
             for (int layer = 0; layer < Layers; layer++)
-                shape.Line([middle + way * (0.55f + 0.3f * uneven + 0.16f * layer), middle + way * Corner], 2 + 3 * layer, Color.Fade(0.6f));
+                shape.Line([middle + way * (0.42f + 0.25f * uneven + 0.14f * layer), middle + way * Corner], 2 + 3 * layer, Color);
         }
     }
 

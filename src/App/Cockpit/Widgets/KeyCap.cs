@@ -15,6 +15,7 @@ public sealed class KeyCap : Component
     {
         Key.None => "",
         Key.Escape => "ESC",
+        Key.Return => "Enter",
         Key.RightShift => "R_SHIFT",
         Key.LeftShift => "L_SHIFT",
         Key.RightAlt => "R_ALT",

@@ -33,6 +33,11 @@ sealed class Chassis
     /// <summary>Degrees to the right of the arena's front.</summary>
     public float Heading => float.RadiansToDegrees(MathF.Atan2(node.Forward.X, node.Forward.Z));
 
+    public void Spin(Vector4 speeds)
+    {
+        for (int i = 0; i < wheels.Length; i++) wheels[i].Spin = speeds[i];
+    }
+
     /// <summary>Goes on as fast as it is told: metres a second forward and to the right, radians a second to the right.</summary>
     public void Step(float forward, float right, float turn, float seconds)
     {

@@ -24,6 +24,9 @@ sealed class MecanumWheel(Body body, Node node, int slant)
     /// <summary>How fast the robot moves where this wheel stands, over the ground.</summary>
     Vector3 Speed => body.Velocity + Arm(body.AngularVelocity);
 
+    /// <summary>Turns a minute on top of what the ground makes it turn: for a robot that is lifted.</summary>
+    public float Spin { get; set; }
+
     public bool Grounded => wheel.Ground is not null;
 
     static Wheel Fit(Node node)
@@ -53,7 +56,7 @@ sealed class MecanumWheel(Body body, Node node, int slant)
     {
         var speed = Speed;
         float rim = Vector3.Dot(speed, node.Forward) + slant * Vector3.Dot(speed, node.Right);
-        turned = (turned + rim * seconds / (Radius * RobotModel.Scale)) % MathF.Tau;
+        turned = (turned + rim * seconds / (Radius * RobotModel.Scale) + Spin / 60 * MathF.Tau * seconds) % MathF.Tau;
         model.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, turned);
         model.WorldPosition = wheel.Hub;
     }

@@ -112,6 +112,9 @@ public sealed class SimulatedRobot : Component
         (way, this.turn, follows) = (new(right * cos + forward * sin, forward * cos - right * sin), turn, false);
     }
 
+    /// <summary>Lets the wheels of a lifted robot run, in turns a minute: front left, front right, back left, back right.</summary>
+    public void SpinWheels(Vector4 speeds) => chassis.Spin(speeds);
+
     /// <summary>Turns the head, so many degrees a second.</summary>
     public void Aim(float up, float right) => aim = new(right, up);
 

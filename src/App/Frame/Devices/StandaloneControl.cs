@@ -16,11 +16,14 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
     /// <summary>What the pointer does; also where there is no window.</summary>
     public PointerMode Pointer { get; private set; }
 
+    /// <summary>Frees pointer and focus as a lock does, but hides no control: for a tip that points at them.</summary>
+    public bool IsSuspended { get; set; }
+
     protected override void OnCreate() => this.Bus(CommonEventID.Event_RobotEnterFPV, OnEnterFPV);
 
     protected override void OnLateUpdate(float seconds)
     {
-        bool drives = views.TryPeek(out var locks) && locks.Count == 0;
+        bool drives = views.TryPeek(out var locks) && locks.Count == 0 && !IsSuspended;
         Scene.Focus.Navigates = !drives;
         Show(!drives ? PointerMode.Free : Scene.Input.IsHeld(Key.Tab) ? PointerMode.Confined : PointerMode.Locked);
     }

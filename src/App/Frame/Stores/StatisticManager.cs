@@ -25,6 +25,14 @@ public sealed class StatisticManager : DataStore<StatisticManager>
         if (Prepare(type)) Store(type, value);
     }
 
+    /// <summary>Sets several counters and writes the file once.</summary>
+    public static void Set(StatisticType[] types, int value)
+    {
+        foreach (var type in types[..^1])
+            if (Prepare(type)) SetValue(value, type.ToString());
+        Set(types[^1], value);
+    }
+
     /// <summary>Catches up on a load that failed, and says whether there is such a counter.</summary>
     static bool Prepare(StatisticType type, [CallerMemberName] string operation = "")
     {

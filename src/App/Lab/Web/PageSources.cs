@@ -54,7 +54,8 @@ public static class PageSources
         Transparent = transparent,
     };
 
-    static string Packaged(string folder, string page) =>
+    /// <summary>The address of a file in a data folder.</summary>
+    public static string Packaged(string folder, string page) =>
         $"file://{string.Join('/', Path.GetFullPath(folder).TrimEnd('/').Split('/').Select(Uri.EscapeDataString))}/{page}";
 
     static bool IsPackaged(Uri address) => address is { IsFile: true, Host: "" } && ((string[])[LabFolder, StoryFolder]).Any(folder =>

@@ -30,7 +30,8 @@ public sealed class ViewVisionFollow : Component
     public State Current => mStateMachine.CurrentStateKey;
 
     /// <summary>Without a pointer to choose with, these choose the box in the middle.</summary>
-    bool ChoosesNearest => Scene.Input is var input && (input.WentDown(Key.Return) || input.WentDown(Key.KeypadEnter)
+    /// <remarks>The press that has just closed a tip or a prompt chooses nobody.</remarks>
+    bool ChoosesNearest => !Scene.Focus.Acted && Scene.Input is var input && (input.WentDown(Key.Return) || input.WentDown(Key.KeypadEnter)
         || input.WentDown(PadButton.A) || input.WentDown(Key.MouseLeft) && InputDevice.Instance is { Keys.Fire: true });
 
     public void SetFPVSize(bool fullDisplay) => clearArea.Size = ClearPart * Common.GetFPVSize(fullDisplay, Node.Size);

@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
+using Wheelhouse.Maintenance;
 
 namespace Wheelhouse.Shell;
 
@@ -48,7 +49,8 @@ public sealed class ViewMenu : UIView, ICancel
     static void Open(ModuleType page)
     {
         if (page == ModuleType.MT_Account && !AccountManager.Instance.isLogin) return;
-        if (ModuleSystems.Find(page) is not null) EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, page);
+        if (page == ModuleType.MT_Tutorial) SystemTutorial.OnShowModuleTutorial(StatisticType.EnterMenu);
+        else if (ModuleSystems.Find(page) is not null) EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, page);
         else CommonEvents.OpenView(page);
     }
 

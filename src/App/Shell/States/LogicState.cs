@@ -9,6 +9,7 @@ public sealed class LogicState : LogicRoot
     public enum State { GS_Initialize, GS_LoginAndRegister, GS_Guidance, GS_FirmwareUpgrade, GS_Menu, GS_Module }
 
     readonly StateMachine<LogicState, State> machine;
+    FrameTask? comingGuidance;
 
     public LogicState()
     {
@@ -59,8 +60,9 @@ public sealed class LogicState : LogicRoot
 
     void OnEnterGuidanceState(bool enter)
     {
-        if (enter) Run(EnterGuidanceState());
-        else ChangeState(State.GS_Menu);
+        comingGuidance?.Stop();
+        if (!enter) ChangeState(State.GS_Menu);
+        else if (Current != State.GS_Guidance) comingGuidance = Run(EnterGuidanceState());
     }
 
     /// <summary>Nobody is led through the setup before having signed in.</summary>
@@ -68,7 +70,7 @@ public sealed class LogicState : LogicRoot
     {
         while (Current == State.GS_LoginAndRegister) yield return Wait.Seconds(0.25f);
         yield return Wait.Seconds(1);
-        ChangeState(State.GS_Guidance);
+        if (Current != State.GS_Guidance) ChangeState(State.GS_Guidance);
     }
 
     void OnVersionComparison() => Run(VersionComparisonInfoShow());

@@ -60,6 +60,9 @@ public sealed class RobotStage : Component
 
     public Camera Camera { get; private set; } = null!;
 
+    /// <summary>Tints the part that a page speaks of, or gives it its own colours back.</summary>
+    public void Point(RobotPart part, bool isMeant) => Robot.Mark(part, isMeant ? Scene.Templates.Theme.Color("accent.high") : null);
+
     protected override void OnCreate()
     {
         // Outside the canvas, in a space of its own, for as long as there is a picture of it
@@ -134,7 +137,8 @@ public sealed class RobotStage : Component
             camera.Node.LocalPosition = pose.Camera;
             camera.LookAt(pose.Target);
             camera.FieldOfView = pose.Opening;
-            camera.KeepWidthBelow = View <= StageView.Result ? Wide : View <= StageView.Introduction ? Card : 0;
+            camera.KeepWidthBelow = View is <= StageView.Result or StageView.Armour or StageView.Calibration ? Wide
+                : View <= StageView.Introduction ? Card : 0;
         }
         Place();
         Frame();

@@ -72,11 +72,13 @@ public sealed class BattleCockpitTests : ScreenTest
         }
         Assert.Equal(["1", "0"], P[0].Said(EventID_UI2RobotInfraredRay));
 
-        // Going down ends the aim assist, and it stays off
+        // Going down ends the aim assist, without having the robot look for markers
         Use.Tap(Key.F);
         Send(BattleArenaEventID.EventID_RobotDead);
         Use.Tap(Key.F);
-        Assert.Equal(["True", "False"], P[0].Said(EventID_UI2RobotAutoAimed));
+        Send(BattleArenaEventID.EventID_RobotRevive, new Wheelhouse.Bridge.ZylVisionRect());
+        Use.Tap(Key.F);
+        Assert.Equal(["True", "True"], P[0].Said(EventID_UI2RobotAutoAimed));
     }
 
     [Fact]

@@ -163,6 +163,7 @@ public sealed class RaceTests : ModeTest
         P[0].In(() => Programs.Install("robot.wait(60)"));
         P[0].Ready();
         Seconds(2.5f);
+        P[0].Robot.Push(ZylKeys.ZylVyrmekSystemIsGameRunning, """{"value":true}""");   // else its return ends the match
         P[0].Robot.Drop();
         Until(() => P[0].Player is not null, seconds: 5);
         Seconds(0.5f);

@@ -88,8 +88,7 @@ public sealed partial class ViewBattleFPV : CockpitView
     /// <summary>A robot that is down has stopped looking for others.</summary>
     void OnDead()
     {
-        if (mIsAutoAimed) OnAutoAimed();
-        isDown = true;
+        (mIsAutoAimed, isDown) = (false, true);
         Show();
     }
 

@@ -6,7 +6,6 @@ namespace Wheelhouse.Battle;
 /// <summary>The panel on which a host edits its battle parameters. Each control is named after its parameter.</summary>
 public sealed class ViewBattleParamSetting : Component
 {
-    [At("Background/AdvancedView")] readonly ScrollRect scroll = null!;
     [At("Background/OK")] readonly Button ok = null!;
     BattleParamEntity currParamEntity = null!;
 
@@ -37,7 +36,7 @@ public sealed class ViewBattleParamSetting : Component
         EventMachine.SendEvent(BattleParamEventID.UI2SyncBattleParamData, currParamEntity.GetSeriData());
     }
 
-    void OnCancelButtonClick() => (scroll.Offset, Node.Active) = (default, false);
+    void OnCancelButtonClick() => Node.Destroy();
 
     void OnReSetButtonClick()
     {

@@ -46,7 +46,10 @@ public abstract class ViewBattleRoom : Component
     /// <summary>The battle parameters can be opened only until the room's settings have arrived.</summary>
     protected void HideParamButton() => Node["TopBar/Buttons/BattleParamButton"].Active = false;
 
-    void OnBattleParamButtonClick() => Node["BattleParamSettingPanel"].Active = true;
+    /// <summary>Over the whole view, the robot's status included. It ends with the room at the latest.</summary>
+    protected void OpenPanel(string template) => Scene.Open(template, View.Node).Name = template;
+
+    void OnBattleParamButtonClick() => OpenPanel("BattleParamSettingPanel");
 
     void OnEnterLobby() => EventMachine.SendEvent(EventID_UI2EnterLobby);
 

@@ -14,8 +14,8 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
     /// <summary>How far from the middle a damage number may appear.</summary>
     const int Scatter = 120;
 
-    /// <summary>The blue team's list stands where the notices usually do.</summary>
-    const float NoticeShift = 384;
+    /// <summary>Notices go left of the blue team's list and below the strongholds.</summary>
+    static readonly Vector2 noticeShift = new(-384, -112);
 
     [At("EffectPanel/DamageDone")] readonly Node damageNumber = null!;
     [At("TipsNode")] readonly Node tips = null!;
@@ -49,7 +49,7 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
     protected override void OnStart()
     {
         base.OnStart();
-        Cockpit.Notices.Node.Pos -= new Vector2(NoticeShift, 0);
+        Cockpit.Notices.Node.Pos += noticeShift;
     }
 
     protected override void OnDamageDone(float damage)

@@ -25,7 +25,7 @@ public sealed class ViewBattleRoomTeam : ViewBattleRoom
         this.Bus(EventID_UpdateLobbyJudgeInfo, OnUpdateLobbyJudgeInfo);
     }
 
-    void OnOpenAdvanced() => Scene.Open("AdvancedPanel", Node);
+    void OnOpenAdvanced() => OpenPanel("AdvancedPanel");
 
     void OnChangeGunType() => EventMachine.SendEvent(EventID_UI2ChangeGunTyp, gun.Value);
 

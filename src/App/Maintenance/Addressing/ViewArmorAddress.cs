@@ -1,0 +1,124 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using Wheelhouse.World;
+using static Wheelhouse.Maintenance.SystemGuidance;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>Teaches the robot which armour plate is which: the user hits them in the order shown.</summary>
+public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddress)
+{
+    const int Plates = 4, Result = Plates + 1;
+
+    /// <summary>In their order: the turn of the robot that shows a plate, and its middle on the model, in decimetres.</summary>
+    static readonly (RobotPart Part, string Name, float Turn, Vector3 Middle)[] plates =
+    [
+        (RobotPart.LeftPlate, "left", 90, new(-1.3f, 0.78f, 0)), (RobotPart.FrontPlate, "front", 0, new(0, 0.7f, 1.8f)),
+        (RobotPart.RightPlate, "right", -90, new(1.3f, 0.78f, 0)), (RobotPart.BackPlate, "back", -180, new(0, 0.72f, -1.8f)),
+    ];
+
+    [At("Stage")] readonly RobotStage stage = null!;
+    [At("Target/Rings")] readonly Node rings = null!;
+    [At("RobotImage")] readonly Node rows = null!;
+    [At("RightBar")] readonly States bar = null!;
+    [At("RightBar/Content/Headline")] readonly Text headline = null!;
+
+    readonly IControl mControl = ControllerFactory.Current;
+    InfoShowNode? skipQuestion;
+    int mFailedCount;
+
+    /// <summary>0 before the start, 1 to 4 the plate to hit, 5 the result.</summary>
+    public int CurrStep { get; private set; }
+
+    bool AsksForPlate => CurrStep is >= 1 and <= Plates;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.Robot(ZylKeys.ZylArmorResetStatus, OnArmorResetIDNext);
+        if (!mControl.IsConnect) Prompts.Tell("popup_armor_info2_desc", "guidance_waiting_info1", OnCloseView);
+        Run(StartByItself());
+    }
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        if (!AsksForPlate) return;
+        rings.AnchorMin = rings.AnchorMax = stage.Camera.Locate(Vector3.Transform(plates[CurrStep - 1].Middle, stage.Robot.Node.World));
+    }
+
+    protected override void OnDestroy()
+    {
+        skipQuestion?.Withdraw();
+        mControl.SendArmorCancelResetID();
+    }
+
+    IEnumerator<Wait> StartByItself()
+    {
+        yield return Wait.Seconds(0.5f);
+        if (CurrStep == 0) OnResetButton();
+    }
+
+    void OnResetButton()
+    {
+        mControl.SendArmorEnterResetID();
+        GoTo(1);
+    }
+
+    void OnSkipStep() => skipQuestion = Prompts.Ask("popup_armorerror_desc", "popup_armorerror_title", () =>
+    {
+        mControl.SendArmorResetIDSkip();
+        LeavePlate(skipped: true);
+    }, yes: "armor_address_skip_confirm");
+
+    void OnArmorResetIDNext(int status)
+    {
+        if (status != 0 && CurrStep < Result) LeavePlate(skipped: false);
+    }
+
+    void OnFinishButton() => End(StepState.success);
+
+    void OnCloseView() => End(StepState.failure);
+
+    void End(StepState outcome)
+    {
+        Report(ArmorStep, outcome);
+        Close();
+    }
+
+    void LeavePlate(bool skipped)
+    {
+        if (AsksForPlate) Row(CurrStep).Set(skipped ? "skipped" : "done", true);
+        if (skipped) mFailedCount++;
+        GoTo(CurrStep + 1);
+    }
+
+    void GoTo(int step)
+    {
+        skipQuestion?.Withdraw();   // it was about the plate before
+        CurrStep = step;
+        if (step == 1) mFailedCount = 0;
+        for (int plate = 1; plate <= Plates; plate++)
+        {
+            if (step == 1)
+            {
+                Row(plate).Set("done", false);
+                Row(plate).Set("skipped", false);
+            }
+            Row(plate).Set("current", plate == step);
+            stage.Point(plates[plate - 1].Part, plate == step);
+        }
+        (rows.Active, rings.Active) = (true, AsksForPlate);
+        bar.Set("asking", AsksForPlate);
+        bar.Set("result", step == Result);
+        bar.Set("failed", step == Result && mFailedCount > 0);
+        if (AsksForPlate) headline.Key = $"armor_address_hit_{plates[step - 1].Name}";
+        float from = stage.Turn, to = AsksForPlate ? plates[step - 1].Turn : 30;
+        Scene.Tweens.Stop(this);
+        Scene.Tweens.Run(this, 0.5f, t => stage.Turn = float.Lerp(from, to, t));
+    }
+
+    States Row(int plate) => rows.Get<States>($"ArmorPlate0{plate}");
+}

@@ -1,0 +1,89 @@
+using System.Globalization;
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>A button that runs one wheel while it is held, and is checked off after a second.</summary>
+public sealed class WheelTrial : Component
+{
+    const float Seconds = 1;
+
+    [At(".")] readonly Button button = null!;
+    [At(".")] readonly States states = null!;
+    [At("Rate")] readonly Arc rate = null!;
+    [At("Rate/Text")] readonly Text time = null!;
+
+    FrameTask? countDown;
+
+    /// <summary>From 1 to 4.</summary>
+    public int Wheel { get; set; }
+
+    public bool Runs => countDown is not null;
+
+    public float Elapsed { get; private set; }
+
+    public bool Passed { get; private set; }
+
+    public event Action? Changed;
+
+    public void Reset()
+    {
+        Passed = false;
+        Show();
+    }
+
+    protected override void OnCreate()
+    {
+        button.Pressed += OnTestMotorButtonPress;
+        button.Released += OnTestMotorButtonUp;
+        // A key or a gamepad's button can't be held here, so it runs the whole second
+        button.Click += () =>
+        {
+            if (Scene.Focus.Visible) OnTestMotorButtonPress();
+        };
+    }
+
+    protected override void OnDisable() => StopWheel();
+
+    void OnTestMotorButtonPress()
+    {
+        if (Runs) return;
+        EventMachine.SendEvent(MotorAddressEventID.SendMotorTest, Wheel, true);
+        countDown = Run(CountDown());
+        Show();
+    }
+
+    void OnTestMotorButtonUp()
+    {
+        StopWheel();
+        Show();
+    }
+
+    IEnumerator<Wait> CountDown()
+    {
+        for (Elapsed = 0; Elapsed < Seconds - Scene.FrameSeconds / 2; Elapsed += Scene.FrameSeconds)
+        {
+            rate.Value = Elapsed / Seconds;
+            time.Value = Elapsed.ToString("F1", CultureInfo.InvariantCulture) + "s";
+            yield return Wait.Frame;
+        }
+        Passed = true;
+        OnTestMotorButtonUp();
+    }
+
+    void StopWheel()
+    {
+        if (countDown is null) return;
+        countDown.Stop();
+        countDown = null;
+        EventMachine.SendEvent(MotorAddressEventID.SendMotorTest, Wheel, false);
+    }
+
+    void Show()
+    {
+        states.Set("Test", Runs);
+        states.Set("done", Passed && !Runs);
+        Changed?.Invoke();
+    }
+}

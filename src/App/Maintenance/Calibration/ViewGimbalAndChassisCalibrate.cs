@@ -1,0 +1,184 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+using static Wheelhouse.Maintenance.ECalibrateStepType;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>Calibrates the chassis side by side, then the gimbal. The robot measures; the page says how to lay it down.</summary>
+public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(ModuleType.MT_GimbalChassisCalibrate)
+{
+    /// <summary>The progress at which the robot has warmed up and measures its first side.</summary>
+    const int WarmedUp = 94;
+
+    const float GimbalDelay = 2, mGimbalTimeOut = 100;
+
+    enum ECalibrateStatus { EInit, EWait, EProgress, EFinish }
+
+    enum ECalibrateEndStatus { eSuccess, eFaild }
+
+    readonly IControl mControl = ControllerFactory.Current;
+
+    /// <summary>All that is heard from the robot, until there is a result.</summary>
+    readonly Subscriptions reports = new(ControllerFactory.Current);
+
+    ECalibrateStatus mChassisCalibrateStatus, mGimbalCalibrateStatus;
+    IMUCalibrationCurrSide mIMUCalibrateCurrSide = IMUCalibrationCurrSide.HORIZONTAL;
+    long mChassisCalibrateFinishCode;
+    bool mStartingCalibrate, hasEnded;
+    FrameTask? gimbalTask;
+
+    ECalibrateStepType Done => (ECalibrateStepType)(mChassisCalibrateFinishCode & (long)(CalibrationSteps.Chassis | EStepGimbal));
+
+    ECalibrateStepType CurrentStep => CalibrationSteps.CorverIMUSideToCalibrateStep(mIMUCalibrateCurrSide);
+
+    bool IsOver => hasEnded || Destroyed;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        ExpectFaults(0x3008101, 0x3008198);
+        this.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
+        Own(reports).Robot(ZylVyrmekMainControllerIMUCalibrationCurrSide, OnCurrentSide);
+        mControl.StopMainControllerIMUCalibrate();
+    }
+
+    protected override void OnDestroy() => mControl.StopMainControllerIMUCalibrate();
+
+    void StartGimbalChassisCalibrate()
+    {
+        if (mStartingCalibrate) return;
+        mStartingCalibrate = true;
+        mControl.StartMainControllerIMUCalibrate(OnChassisStarted);
+    }
+
+    void OnChassisStarted(bool accepted)
+    {
+        if (IsOver) return;
+        if (!accepted)
+        {
+            mStartingCalibrate = false;
+            Toast.MakeMessage(Languages.GetTextByKey("calibrate_start_faild_desc"), ToastSheme.Error);
+            return;
+        }
+        mChassisCalibrateStatus = ECalibrateStatus.EWait;
+        ShowWarmingUp();
+        mControl.PullValue(ZylVyrmekMainControllerIMUCalibrationState, OnFirstState);
+    }
+
+    void OnFirstState(ZylResult reply)
+    {
+        if (IsOver) return;
+        if (reply.Value is ZylIMUCalibrateStatusParamValue { status: IMUCalibrationStatus.FAIL })
+        {
+            CalibrateEndStatus(ECalibrateEndStatus.eFaild);
+            return;
+        }
+        reports.Robot(ZylVyrmekMainControllerIMUCalibrationState, OnChassisState);
+        reports.Robot(ZylVyrmekMainControllerIMUCalibrationProgress, OnChassisProgress);
+        reports.Robot(ZylVyrmekMainControllerIMUCalibrationFailCode, OnFailCode);
+        reports.Robot(ZylVyrmekMainControllerIMUCalibrationFinishFlag, OnFinishFlag);
+        reports.Robot(ZylGimbalCalibrationStatus, OnGimbalStatus);
+        reports.Robot(ZylGimbalCalibrationProgress, (long percent) => { gimbalProgress.Value = percent / 100f; });
+    }
+
+    /// <summary>Listening is enough: the controller writes the code to the log.</summary>
+    void OnFailCode() { }
+
+    void OnChassisProgress(long progress)
+    {
+        waitProgress.Value = (progress + 100 - WarmedUp) / 100f;
+        if (progress >= WarmedUp && mChassisCalibrateStatus == ECalibrateStatus.EWait) Calibratting(CurrentStep);
+    }
+
+    void OnCurrentSide(IMUCalibrationCurrSide side)
+    {
+        mIMUCalibrateCurrSide = side;
+        if (mChassisCalibrateStatus == ECalibrateStatus.EFinish) StartGimbalIfFlat();
+        else if (mChassisCalibrateStatus != ECalibrateStatus.EInit) ChangeStep();
+    }
+
+    void OnFinishFlag(long flags)
+    {
+        if (mChassisCalibrateStatus == ECalibrateStatus.EFinish) return;
+        mChassisCalibrateFinishCode = flags;
+        ChangeStep();
+    }
+
+    void ChangeStep()
+    {
+        if (Done == 0 && mChassisCalibrateFinishCode != 0) CalibrateEndStatus(ECalibrateEndStatus.eFaild);
+        else if (Done.HasFlag(CurrentStep)) WaitingCalibrate(CurrentStep);
+        else Calibratting(CurrentStep);
+    }
+
+    void OnChassisState(IMUCalibrationStatus status)
+    {
+        if (status == IMUCalibrationStatus.FAIL) CalibrateEndStatus(ECalibrateEndStatus.eFaild);
+        if (status != IMUCalibrationStatus.FINISH || mChassisCalibrateStatus == ECalibrateStatus.EFinish) return;
+        (mChassisCalibrateFinishCode, mChassisCalibrateStatus) = ((long)CalibrationSteps.Chassis, ECalibrateStatus.EFinish);
+        WaitingCalibrate(CurrentStep);
+        StartGimbalIfFlat();
+    }
+
+    void StartGimbalIfFlat()
+    {
+        if (mIMUCalibrateCurrSide != IMUCalibrationCurrSide.HORIZONTAL || mGimbalCalibrateStatus != ECalibrateStatus.EInit) return;
+        mGimbalCalibrateStatus = ECalibrateStatus.EWait;
+        gimbalTask = Run(After(GimbalDelay, () => mControl.StartGimbalAutoCalibrate(OnGimbalStarted)));
+    }
+
+    void OnGimbalStarted(bool accepted)
+    {
+        if (IsOver) return;
+        if (!accepted)
+        {
+            CalibrateEndStatus(ECalibrateEndStatus.eFaild);
+            return;
+        }
+        (mGimbalCalibrateStatus, gimbalProgress.Value) = (ECalibrateStatus.EProgress, 0);
+        Calibratting(EStepGimbal);
+        gimbalTask = Run(After(mGimbalTimeOut, () => CalibrateEndStatus(ECalibrateEndStatus.eFaild)));
+    }
+
+    /// <summary>A gimbal is also idle before it starts, so only what it says after the accepted start counts.</summary>
+    void OnGimbalStatus(GimbalCalibrationStatus status)
+    {
+        if (mGimbalCalibrateStatus != ECalibrateStatus.EProgress) return;
+        if (status == GimbalCalibrationStatus.IDLE) CalibrateEndStatus(ECalibrateEndStatus.eSuccess);
+        else if (status == GimbalCalibrationStatus.FAILED) CalibrateEndStatus(ECalibrateEndStatus.eFaild);
+    }
+
+    void CalibrateEndStatus(ECalibrateEndStatus outcome)
+    {
+        string keys = outcome == ECalibrateEndStatus.eSuccess ? "calibrate_popup_result_suc" : "calibrate_popup_result_faild";
+        End($"{keys}_desc", $"{keys}_title", $"{keys}_btn");
+    }
+
+    void OnRobotIsConnect(bool connected)
+    {
+        if (!connected) End("calibrate_popup_disconnect_desc", "common_popup_disconect", "common_confirm");
+    }
+
+    /// <summary>Tells the first outcome only; its button closes the page.</summary>
+    void End(string text, string title, string button)
+    {
+        if (IsOver) return;
+        hasEnded = true;
+        gimbalTask?.Stop();
+        reports.Dispose();
+        Prompts.Tell(text, title, OnOkClick, button);
+    }
+
+    void OnCloseButtonClick() => Prompts.Ask("calibrate_popup_back_desc", "common_popup_normal", Close);
+
+    void OnOkClick() => Close();
+
+    static IEnumerator<Wait> After(float seconds, Action action)
+    {
+        yield return Wait.Seconds(seconds);
+        action();
+    }
+}

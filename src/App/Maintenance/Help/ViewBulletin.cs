@@ -1,0 +1,71 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>The news in the user's language: a list, and the chosen one in full.</summary>
+public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
+{
+    [At("NoBulletin")] readonly Node mNoBulletinView = null!;
+    [At("LeftBar")] readonly Node mLeftBar = null!;
+    [At("LeftBar/Viewport/Content/BulletinCell")] readonly Node template = null!;
+    [At("RightBar")] readonly Node mRightBar = null!;
+    [At("RightBar/Viewport")] readonly ScrollRect detail = null!;
+    [At("RightBar/Viewport/Content/Title")] readonly Text title = null!;
+    [At("RightBar/Viewport/Content/Time")] readonly Text date = null!;
+    [At("RightBar/Viewport/Content/Text")] readonly Text mContentView = null!;
+    [At("RightBar/Link")] readonly Node linkButton = null!;
+    [At("RightBar/Link/Content/Address")] readonly Text mLinkView = null!;
+
+    Node? mSelectedCell;
+    string? mLink;
+
+    protected override void OnStart()
+    {
+        var bulletins = ZylBulletinManager.Instance.GetBulletins(Languages.CurrentLanguageType);
+        mNoBulletinView.Active = bulletins.Count == 0;
+        mLeftBar.Active = mRightBar.Active = bulletins.Count > 0;
+        foreach (var bulletin in bulletins) AddRow(bulletin);
+    }
+
+    static string DateOf(ZylBulletin bulletin) =>
+        ZylHelper.DateTimeFromUTCTime(bulletin.PublicDate) is var day ? $"{day.Year}.{day.Month}.{day.Day}" : "";
+
+    /// <summary>Chinese and Japanese lines break anywhere; breaking at their few spaces would leave them half empty.</summary>
+    static string Unbroken(string text) =>
+        Languages.CurrentLanguageType is ZylLanguageType.zh or ZylLanguageType.ja ? text.Replace(' ', '\u00A0') : text;
+
+    void AddRow(ZylBulletin bulletin)
+    {
+        var row = template.Clone();
+        row.Name = $"Cell{row.Parent!.Children.Count - 2}";
+        row.Get<Text>("Panel/Title").Value = bulletin.Title;
+        row.Get<Text>("Panel/Time").Value = DateOf(bulletin);
+        row.Get<Text>("Panel/Content").Value = Unbroken(bulletin.Content.Split('\n')[0]);
+        row["ReadMark"].Active = !bulletin.HasRead;
+        row.Get<Button>()!.Click += () => Select(row, bulletin);
+        row.Active = true;
+    }
+
+    void Select(Node row, ZylBulletin bulletin)
+    {
+        mSelectedCell?.Get<States>()!.Set("selected", false);
+        row.Get<States>()!.Set("selected", true);
+        mSelectedCell = row;
+        (title.Value, date.Value, mContentView.Value) = (Unbroken(bulletin.Title), DateOf(bulletin), Unbroken(bulletin.Content));
+        detail.Offset = default;
+        mLinkView.Value = (mLink = bulletin.Link) ?? "";
+        linkButton.Active = mLink is not null;
+        row["ReadMark"].Active = false;
+        ZylBulletinManager.Instance.SetHasRead(bulletin);
+    }
+
+    void OnLinkButtonClicked()
+    {
+        Debuger.Log("[VTL][Bulletin]: Click Link....");
+        if (mLink is not null) Scene.Platform.Window?.OpenAddress(new(mLink));
+    }
+
+    void OnBackButtonClicked() => Close();
+}

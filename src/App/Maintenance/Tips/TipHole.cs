@@ -1,0 +1,36 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>A ring of a tip through which the page beneath shows and can be pressed. Its texts are its children.</summary>
+public sealed class TipHole : Component
+{
+    const float Margin = 14;
+
+    Node? target;
+
+    /// <summary>The path of the node to lie around, from anywhere below the views. Without one the ring stays where it is.</summary>
+    public string Around { get; set; } = "";
+
+    /// <summary>Keeps the ring's size in place of taking that node's.</summary>
+    public bool KeepsSize { get; set; }
+
+    protected override void OnCreate()
+    {
+        if (Around == "") return;
+        target = Search(UIViewRoot.Instance!.Node);
+        Node.Active = target is not null;
+    }
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        if (target is not { Destroyed: false }) return;
+        if (!KeepsSize) Node.Size = target.Size + new Vector2(2 * Margin);
+        Node.WorldPosition = Vector3.Transform(new Vector3(target.Corner + target.Size / 2, 0), target.World);
+    }
+
+    Node? Search(Node below) => below.Find(Around) is { Shown: true } found ? found
+        : below.Children.Where(static child => child.Active).Select(Search).FirstOrDefault(static node => node is not null);
+}

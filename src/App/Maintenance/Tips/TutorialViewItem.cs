@@ -1,0 +1,36 @@
+using Engine;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>One tip. Besides its button, using what it shows closes it: a press in one of its holes, or driving off.</summary>
+public sealed class TutorialViewItem : Component
+{
+    [At(".")] readonly Overlay overlay = null!;
+    [At("TipPanel/Scrim")] readonly Spotlight scrim = null!;
+    [At("TipPanel/Close")] readonly Node close = null!;
+
+    public bool IsAboutDriving { get; set; }
+
+    public void OnCloseButtonClick() => overlay.Hide();
+
+    protected override void OnCreate()
+    {
+        overlay.Hidden += static () => EventMachine.SendEvent(TutorialEventID.CloseButtonClick);
+        foreach (var hole in Node.GetAll<TipHole>()) scrim.Holes.Add(hole.Node.Get<Image>()!);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        bool isUsed = Scene.Input.PointerDown is { } press && !scrim.Takes(press) || IsAboutDriving && Drives(InputDevice.Instance!);
+        // Not while a loading page or another tip hides it: it would be gone unseen
+        if (isUsed && Scene.Focus.IsReachable(close)) OnCloseButtonClick();
+    }
+
+    static bool Drives(InputDevice input)
+    {
+        input.Read();
+        return input.Keys.Moves || input.Pad.Move != default || input.Pad.Aim != default;
+    }
+}

@@ -1,0 +1,70 @@
+using Engine;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>Holds the tips that are showing, one over the other. Over a cockpit the robot waits and the pointer is free.</summary>
+public sealed class ViewTutorial() : TransientView(ModuleType.MT_Tutorial)
+{
+    const string Prefix = "TutorialView";
+
+    readonly Stack<StatisticType> viewStack = [];
+    DriveScope? standstill;
+
+    public override bool IsSeeThrough => true;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.Bus(TutorialEventID.TutorialViewOpen, OnTutorialViewType);
+        this.Bus(TutorialEventID.CloseButtonClick, OnCloseButtonClick);
+    }
+
+    /// <summary>A tip opens together with its cockpit, which takes the controls only in its first frame.</summary>
+    protected override void OnUpdate(float seconds)
+    {
+        if (standstill is not null || !StandaloneControl.IsShowkeyboardShortcuts) return;
+        standstill = Own(new DriveScope(ControllerFactory.Current, locked: true));
+        var pointer = StandaloneControl.Instance!;
+        pointer.IsSuspended = true;
+        AtEnd(() => pointer.IsSuspended = false);
+    }
+
+    void OnTutorialViewType(StatisticType tip)
+    {
+        Debuger.Log($"OnTutorialViewType:{tip}");
+        if (Node.Find(Prefix + tip) is { } known)
+        {
+            if (known.Active) return;   // one close would leave an entry behind, and the view for ever
+            known.Active = true;
+        }
+        else if (viewStack.Contains(tip)) return;
+        else Run(Add(tip));
+        viewStack.Push(tip);
+    }
+
+    /// <summary>The page beneath is complete by the end of the frame.</summary>
+    IEnumerator<Wait> Add(StatisticType tip)
+    {
+        yield return Wait.EndOfFrame;
+        var node = Scene.Open(Prefix + TemplateOf(tip), Node);
+        node.Name = Prefix + tip;
+        node.Add<TutorialViewItem>().IsAboutDriving = tip is StatisticType.SingleMoveAndControl or StatisticType.GamePadConnect;
+    }
+
+    /// <summary>Each device has a driving tip of its own.</summary>
+    static string TemplateOf(StatisticType tip) => (tip, InputDevice.Instance!.Type) switch
+    {
+        (not StatisticType.SingleMoveAndControl, _) or (_, ControllerType.CT_Touchscreen) => $"{tip}",
+        (_, ControllerType.CT_MouseKeyboard) => $"{tip}PC",
+        _ => $"{StatisticType.GamePadConnect}",
+    };
+
+    void OnCloseButtonClick()
+    {
+        viewStack.TryPop(out _);
+        if (viewStack.Count == 0) Close();
+    }
+}

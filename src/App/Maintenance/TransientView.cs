@@ -1,0 +1,31 @@
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>A page that lies over another one, and so doesn't outlive the application's state.</summary>
+public abstract class TransientView(ModuleType module) : UIView
+{
+    /// <summary>Does nothing once the page is gone: a prompt of it may be answered later.</summary>
+    public void Close()
+    {
+        if (!Destroyed) CommonEvents.CloseView(module);
+    }
+
+    protected override void OnCreate() => this.Bus(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
+
+    /// <summary>Keeps the message that stays at the screen's edge away until the page closes.</summary>
+    protected void HideResidentMessage()
+    {
+        Toast.HideResidentMessage(true);
+        AtEnd(static () => Toast.HideResidentMessage(false));
+    }
+
+    /// <summary>Keeps the message centre quiet about faults of the robot that the page's procedure is bound to cause.</summary>
+    protected void ExpectFaults(int first, int last)
+    {
+        EventMachine.SendEvent(CommonEventID.Event_MessageCenterBlackList, Enumerable.Range(first, last - first + 1).ToList());
+        AtEnd(static () => EventMachine.SendEvent(CommonEventID.Event_MessageCenterBlackList));
+    }
+
+    void OnLogicStateChange() => Close();
+}

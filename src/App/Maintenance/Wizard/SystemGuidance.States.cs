@@ -1,0 +1,84 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Maintenance.GuidanceEventID;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>What the wizard does in each of its states.</summary>
+public sealed partial class SystemGuidance
+{
+    static void Remember(state step) => StatisticManager.Set(StatisticType.GuidanceStep, (int)step);
+
+    /// <summary>Whether the robot's own gamepad may drive it.</summary>
+    static void AllowGamepad(bool allowed) =>
+        ControllerFactory.Current.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, allowed);
+
+    sealed class Resting : State<SystemGuidance>
+    {
+        public override void Enter(SystemGuidance owner) => owner.mSteps.Clear();
+
+        public override void Exit(SystemGuidance owner) => EventMachine.SendEvent(EventID_GuidanceStartStep, GuidancePage.Connect);
+    }
+
+    /// <summary>Ends the wizard once the robot has been connected for some seconds on end.</summary>
+    sealed class WaitingForRobot : State<SystemGuidance>
+    {
+        const float Seconds = 5;
+
+        IControl mController = null!;
+        float mClock;
+
+        public override void Enter(SystemGuidance owner)
+        {
+            (mController, mClock) = (ControllerFactory.Current, Seconds);
+            Remember(state.start);
+            AllowGamepad(false);
+            EventMachine.SendEvent(CommonEventID.Event_TryShowQuestionnairePanel);
+        }
+
+        public override void Execute(SystemGuidance owner)
+        {
+            if (!mController.IsConnect) mClock = Seconds;
+            else
+            {
+                if (mClock == Seconds) Waitting.ShowWaitting(Languages.GetTextByKey("guidance_waiting_info1"));
+                if (mClock <= 0) owner.ChangeState(state.end);
+                mClock -= Scene.FrameSeconds;
+            }
+            if (owner.mSteps.GetValueOrDefault(ConnectStep) == StepState.failure) EventMachine.SendEvent(EventID_GuidanceFailure);
+        }
+
+        public override void Exit(SystemGuidance owner) => Waitting.CloseWitting();
+    }
+
+    /// <summary>Shows its page, and leads on when the work of its name has succeeded.</summary>
+    sealed class SetupStep(state step, int page, state? next) : State<SystemGuidance>
+    {
+        readonly string key = step.ToString();
+
+        public override void Enter(SystemGuidance owner)
+        {
+            Remember(step);
+            EventMachine.SendEvent(EventID_GuidanceStartStep, page);
+        }
+
+        public override void Execute(SystemGuidance owner)
+        {
+            if (next is { } following && owner.mSteps.GetValueOrDefault(key) == StepState.success) owner.ChangeState(following);
+        }
+    }
+
+    sealed class Ending : State<SystemGuidance>
+    {
+        public override void Enter(SystemGuidance owner) => owner.ChangeState(state.none);
+
+        public override void Exit(SystemGuidance owner)
+        {
+            if (GlobeValue.IsInGuidanceState) EventMachine.SendEvent(CommonEventID.Event_Logic_Guidance, false);
+            if (UIViewRoot.ViewIsExist(ModuleType.MT_Guidance)) CommonEvents.CloseView(ModuleType.MT_Guidance);
+            AllowGamepad(true);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Virtual;
+
+/// <summary>Learns which armour plate is which as one after the other is tapped.</summary>
+public sealed class ArmorAddressModule : RobotModule
+{
+    const float SecondsPerPlate = 3;
+
+    static readonly HullPlate[] order = [HullPlate.Left, HullPlate.Front, HullPlate.Right, HullPlate.Back];
+
+    /// <summary>How many plates are tapped or skipped; null while no addressing runs.</summary>
+    int? passed;
+
+    HandsModule Hands => Get<HandsModule>();
+
+    internal override void OnCreate()
+    {
+        Keys.DeclareMoments(ZylArmorResetStatus);
+        On(ZylArmorEnterResetID, () => AwaitPlate(0));
+        On(ZylArmorSkipCurrentID, () =>
+        {
+            if (passed is { } count) AwaitPlate(count + 1);
+        });
+        On(ZylArmorCancelResetID, Stop);
+        Hands.PlateTapped += OnPlateTapped;
+    }
+
+    internal override void OnLink(bool up) => Stop();
+
+    void AwaitPlate(int count)
+    {
+        passed = count;
+        if (count < order.Length) Hands.Request(SecondsPerPlate, () => Hands.Tap(order[count]));
+        else Stop();
+    }
+
+    void OnPlateTapped(HullPlate plate)
+    {
+        if (passed is not { } count) return;
+        Keys.Push(ZylArmorResetStatus, $$"""{"value":{{(int)plate}}}""");
+        AwaitPlate(count + 1);
+    }
+
+    void Stop()
+    {
+        if (passed is not null) Hands.Finish();
+        passed = null;
+    }
+}

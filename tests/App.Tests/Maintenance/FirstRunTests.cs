@@ -1,0 +1,140 @@
+using App.Tests.Frame;
+using Engine;
+using Wheelhouse.Frame;
+using Wheelhouse.Maintenance;
+using Wheelhouse.Workbench;
+using static Wheelhouse.Frame.ModuleType;
+
+namespace App.Tests.Maintenance;
+
+/// <summary>The way of somebody who starts the application for the first time.</summary>
+public class FirstRunTests : FrameTest
+{
+    const string Confirm = "InfoShowNode/Card/Panel/OKButton";
+
+    static int Counter => StatisticManager.GetStatisticValue(StatisticType.GuidanceStep);
+
+    static int Page => UIViewRoot.Find<ViewGuidance>()!.mStep;
+
+    public FirstRunTests()
+    {
+        (App.IsReturningUser, App.GetsFirstRun) = (false, true);
+        Start(Wired.Whole);
+    }
+
+    static bool IsOpen(ModuleType view) => UIViewRoot.ViewIsExist(view);
+
+    /// <summary>Enters the wizard of somebody whose counter stands at a later step.</summary>
+    void ResumeAt(int step)
+    {
+        Headless.ToMenu();
+        StatisticManager.Set(StatisticType.GuidanceStep, step);
+        EventMachine.SendEvent(CommonEventID.Event_Logic_Guidance, true);
+        Headless.Seconds(3);
+    }
+
+    [Fact]
+    public void A_newcomer_drives_with_no_click_for_the_wizard_or_the_tips_and_sees_them_once()
+    {
+        Headless.SignIn();
+        Assert.True(IsOpen(MT_Guidance) && IsOpen(MT_Waitting));
+        Headless.Seconds(5);
+        Assert.True(Headless.Find("TutorialViewEnterMenu").Shown);
+        Assert.Throws<HeadlessException>(() => Headless.Click("ButtonEnterBattle"));
+        Headless.Click("ButtonEnterSinglePlayer");
+        Headless.Seconds(5);
+        Assert.True(Headless.Find("TutorialViewSingleMoveAndControl").Shown);
+        Assert.Equal(PointerMode.Free, Window.Pointer);
+        Scene.Input.Press(Key.W);
+        Headless.Seconds(0.7f);
+        Assert.True(App.Robot.Body.Speed.X > 0.3f);
+        Assert.Equal((1, PointerMode.Locked), (Counter, Window.Pointer));
+        Assert.DoesNotContain(Log, line => line.Contains("该状态已存在", StringComparison.Ordinal));
+
+        Start(Wired.Whole);
+        Headless.Seconds(4);
+        Headless.Choose("ButtonEnterSinglePlayer");
+        Headless.Seconds(4);
+        Assert.DoesNotContain(Log, line => line.Contains("[ViewTutorial]") || line.Contains("[ViewGuidance]"));
+    }
+
+    [Fact]
+    public void A_lost_link_starts_the_five_seconds_anew()
+    {
+        Headless.SignIn();
+        Headless.Seconds(1.5f);
+        App.Robot.Drop();
+        Headless.Seconds(10);
+        App.Robot.Restore();
+        Headless.Seconds(4.8f);
+        Assert.True(IsOpen(MT_Guidance));
+        Headless.Seconds(0.5f);
+        Assert.True(IsOpen(MT_Menu) && !IsOpen(MT_Guidance) && !IsOpen(MT_Waitting));
+    }
+
+    [Theory]
+    [InlineData(true, "ViewWaitting/GuidanceLaterButton")]
+    [InlineData(false, "ViewGuidance/Later")]
+    [InlineData(false, "ViewGuidance/TopBar/Close", Confirm)]
+    public void The_wizard_can_be_left_and_stays_away(bool linked, params string[] clicks)
+    {
+        if (!linked) App.Robot.Drop();
+        Headless.SignIn();
+        Headless.Choose(clicks);
+        Headless.Seconds(6);
+        Assert.True(IsOpen(MT_Menu) && !IsOpen(MT_Guidance) && !IsOpen(MT_Waitting));
+    }
+
+    [Fact]
+    public void A_wizard_that_is_left_in_its_first_second_does_not_come_back()
+    {
+        Headless.Seconds(3);
+        EventMachine.SendEvent(CommonEventID.Event_Logic_LoginSucess);
+        Headless.Seconds(0.5f);
+        EventMachine.SendEvent(GuidanceEventID.EventID_UI2GuidanceState, SystemGuidance.state.end);
+        Headless.Seconds(2);
+        Assert.True(IsOpen(MT_Menu) && !IsOpen(MT_Guidance));
+    }
+
+    [Fact]
+    public void The_later_steps_resume_from_the_counter_and_lead_to_the_end()
+    {
+        ResumeAt(3);
+        Headless.Choose("Page/Start");
+        Headless.Seconds(3);
+        Headless.Choose("Step0/OkButton");
+        Headless.Seconds(14);
+        Headless.Choose("ViewMotorAddress/TopBar/Close", Confirm);
+        Assert.Equal((3, 4), (Page, Counter));
+
+        Headless.Choose("Page/Start", "ViewArmorAddress/TopBar/Close", "Page/Start");
+        Headless.Seconds(13);
+        Headless.Choose("RightBar/FinishButton");
+        Assert.Equal((5, 5), (Page, Counter));
+        Headless.Choose("Page/End");
+        Assert.True(IsOpen(MT_Menu));
+    }
+
+    [Fact]
+    public void A_link_lost_in_a_later_step_ends_the_wizard_and_keeps_the_counter()
+    {
+        ResumeAt(4);
+        Headless.Choose("Page/Start");
+        App.Robot.Drop();
+        Headless.Seconds(1);
+        Headless.Choose(Confirm);
+        Assert.Equal((true, false, 4), (IsOpen(MT_Menu), IsOpen(MT_ArmorAddress), Counter));
+    }
+
+    [Fact]
+    public void Questions_that_go_with_the_wizard_come_again_in_the_menu()
+    {
+        Headless.Seconds(3);
+        Headless.Choose("ViewPrivacyPolicy/Card/Panel/OKButton", Confirm, "WithoutAccountButton");
+        Headless.Seconds(3);
+        Assert.True(IsOpen(MT_Guidance) && IsOpen(MT_Questionnaire));
+        Headless.Seconds(5);
+        Assert.False(IsOpen(MT_Guidance));
+        Assert.True(Scene.Focus.IsReachable(Headless.Find("ViewQuestionnaire/ContentPanel")));
+    }
+}

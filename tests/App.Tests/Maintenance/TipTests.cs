@@ -1,0 +1,112 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Connection;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using Wheelhouse.Maintenance;
+using Wheelhouse.Play;
+using Wheelhouse.Workbench;
+using static Wheelhouse.Frame.StatisticType;
+
+namespace App.Tests.Maintenance;
+
+public class TipTests : CareTest
+{
+    /// <summary>The tips that are showing, the lowest first.</summary>
+    static string Tips => string.Join(' ', UIViewRoot.Find<ViewTutorial>()?.Node.Children.Where(static tip => tip.Active)
+        .Select(static tip => tip.Name["TutorialView".Length..]) ?? []);
+
+    public TipTests() => EventMachine.SendEvent(CommonEventID.Event_ResetTutorial);
+
+    void Enter(string module)
+    {
+        Headless.Click($"ButtonEnter{module}");
+        Headless.Seconds(5);
+    }
+
+    void Send<TKey>(TKey key, params object?[] values) where TKey : struct, Enum
+    {
+        Headless.InFrame(() => EventMachine.SendEvent(key, values));
+        Headless.Run(3);
+    }
+
+    [Fact]
+    public void Each_tip_of_the_cockpit_comes_once_and_holds_the_robot_until_it_is_closed()
+    {
+        Enter("SinglePlayer");
+        (Action Trigger, StatisticType Tip, Key Closes)[] cases =
+        [
+            (static () => { }, SingleMoveAndControl, Key.Escape),
+            (() => Send(CommonEventID.Event_RobotFire, 1), SingleShootInfrared, Key.Return),
+            (() =>
+            {
+                ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
+                Send(CommonEventID.Event_RobotFire, 1);
+            }, SingleShootWaterGun, Key.Return),
+            (() => Send(SPEventID.Event_UI2RobotCustomSkill, true, null), SingleCustomSkill, Key.Escape),
+            (() => Send(GamePadEventID.Event_UIOpenStatusType, GamePadStatusType.GamePadConnected), GamePadConnect, Key.Return),
+            (() => Send(SPEventID.Event_UI2AutoFollow, true), SingleTracking, Key.Return),
+        ];
+        foreach (var (trigger, tip, closes) in cases)
+        {
+            trigger();
+            Assert.Equal(($"{tip}", true), (Tips, ControllerFactory.Current.GunLock));
+            Headless.Tap(closes);
+            Headless.Run(3);
+            trigger();
+            Assert.Equal(("", false, false), (Tips, ControllerFactory.Current.ControlLock, Shows("PausePanel")));
+        }
+    }
+
+    [Fact]
+    public void The_driving_tip_waits_for_the_robot_and_shots_of_a_skill_bring_no_tip()
+    {
+        Robot.Drop();
+        Enter("SinglePlayer");
+        Assert.Equal("", Tips);
+        Robot.Restore();
+        Headless.Seconds(1);
+        Send(SPEventID.Event_RobotBuff, 1600, true, 0);
+        Send(CommonEventID.Event_RobotFire, 1);
+        Assert.Equal($"{SingleMoveAndControl}", Tips);
+    }
+
+    [Fact]
+    public void A_thumb_in_the_hole_of_the_touch_tip_drives_at_once()
+    {
+        SettingManager.SetValue((int)ControllerType.CT_Touchscreen, "Control", "Controller");
+        EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_SinglePlayer);
+        Headless.Seconds(5);
+        var hole = Headless.Find("TutorialViewSingleMoveAndControl/TipLeft").WorldPosition;
+        Scene.Input.Pointer(1, PointerPhase.Down, new(hole.X, hole.Y));
+        Headless.Run();
+        Scene.Input.Pointer(1, PointerPhase.Move, new Vector2(hole.X, hole.Y + 120));
+        Headless.Seconds(0.7f);
+        Assert.Equal("", Tips);
+        Assert.True(Robot.Body.Speed.X > 0.3f);
+    }
+
+    [Fact]
+    public void Tips_lie_on_each_other_and_the_last_one_closed_gives_the_page_back()
+    {
+        Enter("Battle");
+        Send(GamePadEventID.Event_UIOpenStatusType, GamePadStatusType.GamePadConnected);
+        Assert.Equal("EnterBattle GamePadConnect", Tips);
+        Headless.Tap(Key.Escape);
+        Assert.Equal("EnterBattle", Tips);
+        Headless.Choose("TutorialViewEnterBattle/TipPanel/Close");
+        Assert.False(IsOpen(ModuleType.MT_Tutorial));
+    }
+
+    [Fact]
+    public void The_menus_tutorial_button_shows_its_tip_every_time()
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            Headless.Choose("More/Tutorial");
+            Assert.Equal($"{EnterMenu}", Tips);
+            Headless.Tap(Key.Return);
+            Assert.False(IsOpen(ModuleType.MT_Tutorial));
+        }
+    }
+}
