@@ -16,7 +16,8 @@ public sealed class QuestionsService(AccountService accounts) : ILocalService
     public async Task<HttpResponseMessage> Answer(HttpRequestMessage request, CancellationToken stop)
     {
         bool posts = request.Method == HttpMethod.Post;
-        var record = posts && request.Content is { } body ? Parse(await body.ReadAsStringAsync(stop))?["qx_questionnaire"] as JObject : null;
+        var record = posts && request.Content is { } body
+            ? Parse(await body.ReadAsStringAsync(stop))?["qx_questionnaire"] as JObject : null;
         if (accounts.UserOf(request.Header("Token")) is not { } user) return new(HttpStatusCode.Unauthorized);
         if (posts && record is null) return new(HttpStatusCode.BadRequest);
         lock (gate)

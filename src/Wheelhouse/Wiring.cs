@@ -54,7 +54,8 @@ public sealed record Wiring(string Folder)
         return new(
         [
             new CountryService(Country),
-            new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
+            new FirmwareService(Configuration.Current.FirmwareKey, Configuration.Current.ProductCode),
+        new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
             accounts,
             new QuestionsService(accounts),
             new FeedbackService(accounts, checksTokens: !Configuration.Current.HasHost("account")),

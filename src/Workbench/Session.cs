@@ -43,6 +43,7 @@ public sealed class Session : IDisposable
     public void Dispose()
     {
         Application.Scene.Close();
+        if (temporary is not null) Application.Scene.WaitForWork();   // it may be writing into the folder
         temporary?.Delete(recursive: true);
     }
 

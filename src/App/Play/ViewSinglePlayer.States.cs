@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Play;
@@ -89,6 +90,7 @@ public sealed partial class ViewSinglePlayer
     void SetChallenger(bool on)
     {
         isChallenger = choosesChallenge = on;
+        if (!on && dead.Held) EffectScreen.Instance?.SetStateDead();   // the cards have given the picture its colour back
         Show();
     }
 

@@ -7,7 +7,7 @@ namespace Wheelhouse.Shell;
 public static class WheelhouseApp
 {
     /// <summary>Sets the first scene up; everything else starts in its first frame.</summary>
-    /// <param name="platform">Fonts, window, clock and chance. The application brings its own templates and logs what is reported.</param>
+    /// <param name="platform">Fonts, window, clock and random numbers. The application brings its own templates and log.</param>
     /// <param name="folder">Everything that is written goes here.</param>
     public static Application Start(Platform platform, string folder)
     {

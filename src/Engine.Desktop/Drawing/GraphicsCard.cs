@@ -10,7 +10,7 @@ sealed class GraphicsCard : IGraphics
     static readonly RasterizerState frontSide = new() { CullMode = CullMode.CullCounterClockwiseFace, ScissorTestEnable = true };
 
     readonly GraphicsDevice device;
-    readonly CardLook plain, textured, texturedInFog, copied;
+    readonly GpuLook plain, textured, texturedInFog, copied;
 
     public GraphicsCard(GraphicsDevice device)
     {
@@ -22,18 +22,18 @@ sealed class GraphicsCard : IGraphics
         copied = new(device, "gl_FragColor = texture2D(picture, place);");
     }
 
-    public ITexture CreateTexture(int width, int height) => new CardTexture(new Texture2D(device, width, height));
+    public ITexture CreateTexture(int width, int height) => new GpuTexture(new Texture2D(device, width, height));
 
-    public ITarget CreateTarget(int width, int height, int samples = 0) => new CardTarget(
+    public ITarget CreateTarget(int width, int height, int samples = 0) => new GpuTarget(
         new(device, width, height, false, SurfaceFormat.Color, DepthFormat.Depth24, samples, RenderTargetUsage.PreserveContents));
 
-    public IGeometry CreateGeometry() => new CardGeometry(device);
+    public IGeometry CreateGeometry() => new GpuGeometry(device);
 
-    public ILook CreateLook(string shader, params string[] values) => new CardLook(device, shader, values);
+    public ILook CreateLook(string shader, params string[] values) => new GpuLook(device, shader, values);
 
     public void Begin(ITarget? target, Engine.Color? clear = null)
     {
-        device.SetRenderTarget(((CardTarget?)target)?.Target);
+        device.SetRenderTarget(((GpuTarget?)target)?.Target);
         if (clear is { } color) device.Clear(new Microsoft.Xna.Framework.Color(color.Premultiplied));
     }
 
@@ -54,14 +54,14 @@ sealed class GraphicsCard : IGraphics
             _ => (BlendState.AlphaBlend, DepthStencilState.None),
         };
         device.RasterizerState = call.Surface == Surface.Solid ? frontSide : bothSides;
-        var geometry = (CardGeometry)call.Geometry;
+        var geometry = (GpuGeometry)call.Geometry;
         device.SetVertexBuffer(geometry.Vertices);
         device.Indices = geometry.Indices;
-        ((CardLook?)call.Look ?? Usual(call)).Apply(call);
-        device.Textures[0] = ((CardTexture?)call.Texture)?.Texture;
+        ((GpuLook?)call.Look ?? Usual(call)).Apply(call);
+        device.Textures[0] = ((GpuTexture?)call.Texture)?.Texture;
         device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, call.FirstIndex, call.IndexCount / 3);
     }
 
-    CardLook Usual(in DrawCall call) =>
+    GpuLook Usual(in DrawCall call) =>
         call.Texture is null ? plain : call.Surface == Surface.Cover ? copied : call.Fog is null ? textured : texturedInFog;
 }

@@ -10,7 +10,7 @@ public interface IGraphics
 {
     ITexture CreateTexture(int width, int height);
 
-    /// <summary>A texture to draw into; more samples smooth the edges where the card can.</summary>
+    /// <summary>A texture to draw into; more samples smooth the edges where the GPU can.</summary>
     ITarget CreateTarget(int width, int height, int samples = 0);
 
     IGeometry CreateGeometry();
@@ -30,7 +30,7 @@ public interface IGraphics
     void Draw(in DrawCall call);
 }
 
-/// <summary>A picture on the card. Rows run from the top; colours are premultiplied.</summary>
+/// <summary>A picture on the GPU. Rows run from the top; colours are premultiplied.</summary>
 public interface ITexture : IDisposable
 {
     int Width { get; }
@@ -45,7 +45,7 @@ public interface ITarget : ITexture
     void Read(Span<byte> rgba);
 }
 
-/// <summary>Triangles kept on the card between frames. The buffers only grow.</summary>
+/// <summary>Triangles kept on the GPU between frames. The buffers only grow.</summary>
 public interface IGeometry : IDisposable
 {
     void Update(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices);

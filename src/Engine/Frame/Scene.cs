@@ -68,7 +68,7 @@ public sealed partial class Scene : IStage
 
     public long Frame { get; private set; }
 
-    /// <summary>The card that draws the pictures, for textures made between them; null as long as no window has shown itself.</summary>
+    /// <summary>The GPU that draws the pictures, for textures made between them; null as long as no window has shown itself.</summary>
     public IGraphics? Graphics { get; set; }
 
     /// <summary>Every camera smooths its edges at least so much.</summary>

@@ -62,7 +62,9 @@ public abstract class Component : ILive
     /// <summary>Runs a task that ends for good when the node is hidden or destroyed. Its first step runs inside this call.</summary>
     public FrameTask Run(IEnumerator<Wait> steps) => Scene.Tasks.Run(Node, steps);
 
-    /// <summary>Runs something on another thread. The callback runs on the main thread, unless the component was destroyed meanwhile.</summary>
+    /// <summary>
+    /// Runs something on another thread. The callback runs on the main thread, unless the component was destroyed meanwhile.
+    /// </summary>
     public Work<T> RunWork<T>(Func<T> body, Action<Work<T>> done) => Scene.Work(body, work => { if (!Destroyed) done(work); });
 
     /// <summary>Runs an action when the component is destroyed: after <see cref="OnDestroy"/>, the last one added first.</summary>

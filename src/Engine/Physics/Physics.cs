@@ -47,7 +47,7 @@ public sealed partial class Physics : IBroadPhaseFilter, IDisposable
         Tell();
     }
 
-    /// <summary>Something was done that may end the rest.</summary>
+    /// <summary>Called after a change that may wake sleeping bodies.</summary>
     internal void Stir() => stirred = true;
 
     /// <summary>Wheels only feel for the ground, so nothing else would wake them.</summary>

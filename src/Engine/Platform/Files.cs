@@ -5,7 +5,8 @@ public static class Files
 {
     /// <summary>Each process writes beside the file under a name of its own, so that two of them never mix what they write.</summary>
     /// <param name="secret">Only this user may read the file, where the system knows such a thing.</param>
-    public static void Replace(string path, ReadOnlySpan<byte> content, bool secret = false)
+    /// <param name="flush">False saves the wait for the disk, for what can be fetched again after a power cut.</param>
+    public static void Replace(string path, ReadOnlySpan<byte> content, bool secret = false, bool flush = true)
     {
         string beside = $"{path}.{Environment.ProcessId}.new";
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -16,7 +17,7 @@ public static class Files
             using (var file = new FileStream(beside, options))
             {
                 file.Write(content);
-                file.Flush(flushToDisk: true);
+                file.Flush(flushToDisk: flush);
             }
             File.Move(beside, path, overwrite: true);
         }

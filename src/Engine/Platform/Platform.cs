@@ -13,7 +13,7 @@ public sealed record Platform
     /// <summary>Where the time of day comes from.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Where chance comes from.</summary>
+    /// <summary>The source of all random numbers.</summary>
     public Random Chance { get; init; } = new(1);
 
     /// <summary>Told of every failure that was caught so that the program could go on.</summary>

@@ -25,7 +25,9 @@ public sealed class RecycledList : Component
     /// <summary>Room below the last row.</summary>
     public float Footer { get; set; }
 
-    /// <summary>Shows rows, or the same ones again after they have changed. The list stays where it is, as far as it still reaches.</summary>
+    /// <summary>
+    /// Shows rows, or the same ones again after they have changed. The list stays where it is, as far as it still reaches.
+    /// </summary>
     public void Show(IRows source)
     {
         Release(keep: default);

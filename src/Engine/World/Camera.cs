@@ -52,7 +52,7 @@ public sealed class Camera : Component
     /// <summary>Whether nothing moves that it sees. Then it draws again only when it was moved itself, or its screen.</summary>
     public bool Still { get; set; }
 
-    /// <summary>Smooths edges, where the card can.</summary>
+    /// <summary>Smooths edges, where the GPU can.</summary>
     public int Samples { get; set; }
 
     /// <summary>The picture; null before the first one.</summary>

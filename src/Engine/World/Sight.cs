@@ -30,7 +30,7 @@ public sealed class Sight(Camera camera)
             && Math.Abs(at.Y) < at.Z * slope.Y + radius * MathF.Sqrt(1 + slope.Y * slope.Y);
     }
 
-    /// <summary>Draws triangles that stay on the card. Flat ones lie behind everything, their corners at −1 and 1.</summary>
+    /// <summary>Draws triangles that stay on the GPU. Flat ones lie behind everything, their corners at −1 and 1.</summary>
     public void Draw(IGeometry geometry, int count, Surface surface, in Matrix4x4 place, bool fogged = true)
     {
         if (surface == Surface.Flat) graphics.Draw(new(geometry, 0, count));

@@ -6,7 +6,7 @@ namespace Wheelhouse.Services;
 /// <summary>The pen strokes of those letters and digits that nobody takes for another.</summary>
 static class CaptchaLetters
 {
-    /// <summary>No vowels: children shall not be shown whatever word chance spells.</summary>
+    /// <summary>No vowels: random letters must not spell words that children should not see.</summary>
     public const string Alphabet = "CFHKMNPRTWXY347";
 
     /// <summary>Each stroke as points around the letter's middle, in units of its height, y down.</summary>

@@ -50,9 +50,10 @@ public sealed class RecorderModule : RobotModule
     void OpenAlbum(string thumbnails)
     {
         var opened = album = new(folder, thumbnails);
-        AppScene.Work(() => UnfinishedVideo.Rescue(folder, opened), static rescue =>
+        AppScene.Work(() => UnfinishedVideo.Rescue(folder, opened), rescue =>
         {
             if (rescue.Error is { } error) Debuger.LogError($"Unfinished videos can't be looked for: {error.Message}");
+            else if (rescue.Result > 0) SendSaved(null);
         });
     }
 

@@ -16,6 +16,11 @@ public sealed class GamepadModule : RobotModule
     Vector2 sensitivity = Vector2.One;
     bool isAttached, fire, c1, c2, fn;
 
+    internal bool IsAttached => isAttached;
+
+    /// <summary>It is away meanwhile, as after taking new firmware.</summary>
+    internal bool IsRestarting { get; set; }
+
     internal override void OnCreate()
     {
         AppScene.Input.ReservesGamepad = Configuration.Current.RobotGamepad;
@@ -27,7 +32,7 @@ public sealed class GamepadModule : RobotModule
 
     internal override void OnUpdate()
     {
-        var pads = AppScene.Input.ReservedGamepads;
+        var pads = IsRestarting ? [] : AppScene.Input.ReservedGamepads;
         var pad = pads.Count > 0 ? pads[0] : null;
         if (pad is null && !isAttached) return;
         reading.Read(pads);

@@ -21,7 +21,7 @@ public sealed class PowerModule : RobotModule
     internal override void OnCreate()
     {
         On(ZylVyrmekBatteryShutdown, () => Scene.Tasks.Run(Stop(restarts: false)));
-        On(ZylVyrmekBatteryReboot, () => Scene.Tasks.Run(Stop(restarts: true)));
+        On(ZylVyrmekBatteryReboot, Restart);
         // Cutting the link is not enough: its own gamepad and its programs need none
         Interlock[] needPower = [Get<LinkModule>().Interlock, Get<SteeringModule>().Interlock, Get<BlasterModule>().Interlock];
         foreach (var interlock in needPower) interlock.BlockWhile(() => !IsOn);
@@ -30,6 +30,8 @@ public sealed class PowerModule : RobotModule
             if (isSwitchedOff) Start();
         };
     }
+
+    internal void Restart() => Scene.Tasks.Run(Stop(restarts: true));
 
     IEnumerator<Wait> Stop(bool restarts)
     {

@@ -69,7 +69,9 @@ sealed class ProgramPilot : IDisposable
             case "look": waiting = Look(order.Number(0), order.Number(1)); break;
             case "look_at": waiting = TurnHead(() => AnglesTo(order.Place(0))); break;
             case "fire": waiting = Fire((int)order.Number(0)); break;
-            case "lights": Shine(new((byte)order.Number(0), (byte)order.Number(1), (byte)order.Number(2)), order.Word(3), order.Flag(4)); break;
+            case "lights":
+                Shine(new((byte)order.Number(0), (byte)order.Number(1), (byte)order.Number(2)), order.Word(3), order.Flag(4));
+                break;
             case "sound": Speaker.Play(RobotCall.Sounds.First(sound => sound.Name == order.Word(0)).Recipe); break;
             case "note":
                 Speaker.Play("piano", semitones: MathF.Round(order.Number(0)));

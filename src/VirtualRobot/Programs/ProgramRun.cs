@@ -4,7 +4,9 @@ using Wheelhouse.Lab.Store;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>One run of a program: gives it a turn in each frame in which no call waits, and hands what it says to pilot and reports.</summary>
+/// <summary>
+/// One run of a program: gives it a turn in each frame in which no call waits, and hands what it says to pilot and reports.
+/// </summary>
 sealed class ProgramRun : IDisposable
 {
     readonly PythonProcess process;

@@ -29,6 +29,8 @@ public sealed class ProgramsModule : RobotModule
 
     internal event Action? Ended;
 
+    bool HasPower => Get<PowerModule>().IsOn;
+
     internal override void OnCreate()
     {
         Keys.DeclareMoments(ZylVyrmekSystemScratchCallback, ZylVyrmekSystemScratchExecuteState, ZylVyrmekSystemScratchErrorInfo,
@@ -54,7 +56,7 @@ public sealed class ProgramsModule : RobotModule
     internal override void OnUpdate()
     {
         run?.Step();
-        if (run is { HasEnded: true }) Stop();
+        if (run is { HasEnded: true } || !HasPower) Stop();
     }
 
     internal override void OnStop() => Stop();
@@ -78,7 +80,7 @@ public sealed class ProgramsModule : RobotModule
         Ended?.Invoke();
     }
 
-    bool CanStart(string? guid) => run is null && guid is not null && programs.ContainsKey(guid);
+    bool CanStart(string? guid) => HasPower && run is null && guid is not null && programs.ContainsKey(guid);
 
     void Start(string guid, int slot, ZylScratchState state) => (run, runningSlot) = (new(Core, Python, guid, programs[guid], state), slot);
 

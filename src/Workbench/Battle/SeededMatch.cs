@@ -30,10 +30,10 @@ public sealed class SeededMatch : IDisposable
     readonly List<BattleBot> bots = [];
     readonly List<string> faults = [];
     readonly int seed;
-    readonly Random chance;
+    readonly Random random;
     long frames;
 
-    SeededMatch(int seed) => (this.seed, chance) = (seed, new(seed));
+    SeededMatch(int seed) => (this.seed, random) = (seed, new(seed));
 
     /// <param name="Faults">Exceptions, logged errors, hangs and tables that differ.</param>
     /// <param name="Seconds">Of the engine's time.</param>
@@ -69,11 +69,11 @@ public sealed class SeededMatch : IDisposable
 
     void Start()
     {
-        double least = chance.NextDouble() * 0.06, most = least + chance.NextDouble() * 0.06;
-        var network = new MemoryNetwork(clock, seed) { Delay = (least, most), Loss = chance.NextDouble() * 0.1 };
+        double least = random.NextDouble() * 0.06, most = least + random.NextDouble() * 0.06;
+        var network = new MemoryNetwork(clock, seed) { Delay = (least, most), Loss = random.NextDouble() * 0.1 };
         for (int i = 0; i < Players; i++)
         {
-            var platform = new Platform { Fonts = Program.Fonts, Clock = clock, Chance = new(chance.Next()), Report = static _ => { } };
+            var platform = new Platform { Fonts = Program.Fonts, Clock = clock, Chance = new(random.Next()), Report = static _ => { } };
             var application = new Wiring(folder.CreateSubdirectory($"{i}").FullName) { Language = "en" }.Start(platform);
             Debuger.It.Written += OnWritten;
             new Headless(application.Scene, clock).ToMenu();
@@ -94,10 +94,15 @@ public sealed class SeededMatch : IDisposable
                 if (guest is { State: State.Lobby, Heard: { } room }) guest.Join(room);
                 return guest.Seat is not null;
             });
+<<<<<<< HEAD
         int minutes = chance.Next(1, 3);
         if (mode == "Team") SetUpTeams(minutes);
         else if (mode == "Race") Host.Send(BattleRaceEventID.EventID_SetRoomInfo, chance.Next(2, 10 / minutes), minutes, chance.Next(1, 3));
         else Host.Send(BattleArenaEventID.EventID_SetRoomInfo, minutes, chance.Next(2, 9), chance.Next(2), chance.Next(3));
+=======
+        int minutes = random.Next(1, 3);
+        Host.Send(BattleArenaEventID.EventID_SetRoomInfo, minutes, random.Next(2, 9), random.Next(2), random.Next(3));
+>>>>>>> next
         Seconds(1);
         foreach (var bot in bots) bot.Ready();
         Until("the start", 10, () => Host.Manager.IsInMatch);
@@ -123,9 +128,15 @@ public sealed class SeededMatch : IDisposable
     /// <returns>The most bytes a second that the host sent to one guest.</returns>
     double Fight(int seconds)
     {
+<<<<<<< HEAD
         var killed = chance.Next(10) switch { 0 => Host, < 4 => bots[chance.Next(1, Players)], _ => null };
         var damaged = chance.Next(6) == 0 ? bots[chance.Next(1, Players)] : null;
         long began = frames, killAt = frames + chance.Next(60 * (Math.Min(seconds, 120) + 10));
+=======
+        var killed = random.Next(10) switch { 0 => Host, < 4 => bots[random.Next(1, Players)], _ => null };
+        var damaged = random.Next(6) == 0 ? bots[random.Next(1, Players)] : null;
+        long killAt = frames + random.Next(60 * (seconds + 10));
+>>>>>>> next
         damaged?.Machine.Damage = 0.02;
         Dictionary<int, long> sent = [];
         Host.Machine.Sent += (peer, packet) => sent[peer] = sent.GetValueOrDefault(peer) + packet.Length + Headers;

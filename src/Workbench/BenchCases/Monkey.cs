@@ -85,7 +85,7 @@ public sealed class Monkey(Headless use, VirtualDevice robot)
         }
     }
 
-    /// <summary>Chance alone seldom gets from the open cards into a game.</summary>
+    /// <summary>Random input alone seldom gets from the open cards into a game.</summary>
     void StartChallenge() => use.InFrame(() =>
     {
         if (use.Scene.All<InfoPanel>().FirstOrDefault() is { IsLeaving: false } cards && use.Scene.Focus.IsReachable(cards.Node))

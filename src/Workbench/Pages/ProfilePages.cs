@@ -4,7 +4,7 @@ using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Workbench;
 
-/// <summary>The account page, the message drawer and the three questions.</summary>
+/// <summary>The account page, the message drawer, the three questions, and the cockpit with and without usage figures.</summary>
 sealed class ProfilePages : IPageList
 {
     public IEnumerable<Page> Pages =>
@@ -40,7 +40,19 @@ sealed class ProfilePages : IPageList
             use.Choose("StartButton", "QuestionPanel1/ChociesPanel/Choice4", "QuestionPanel2/ChociesPanel/Choice2",
                 "QuestionPanel3/ChociesPanel/Choice2");
         }),
+        new("CockpitFiring", use => Fire(use, figures: false)) { Walk = Walk.Never },
+        new("CockpitFiringCounted", use => Fire(use, figures: true)) { Walk = Walk.Never },
     ];
+
+    /// <summary>The cockpit with the trigger held.</summary>
+    static void Fire(Headless use, bool figures)
+    {
+        use.ToMenu();
+        SettingManager.SetValue(figures, "System", "ProductImprove");
+        CockpitPages.EnterCockpit(use);
+        use.Scene.Input.Press(Key.MouseLeft);
+        use.Seconds(1);
+    }
 
     static void Open(Headless use, ModuleType view)
     {

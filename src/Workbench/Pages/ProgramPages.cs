@@ -11,7 +11,8 @@ sealed class ProgramPages : IPageList
         {
             CockpitPages.ToCockpit(use);
             var example = ProgramWords.Titled("Aim at markers");
-            use.Scene.Open("PyCodeShowPanel", use.Find("ViewSinglePlayer")).Get<PyCodeShowPanel>()!.StartShow(example.Title, example.PythonCode);
+            use.Scene.Open("PyCodeShowPanel", use.Find("ViewSinglePlayer")).Get<PyCodeShowPanel>()!
+                .StartShow(example.Title, example.PythonCode);
             use.Seconds(4);
         }),
     ];

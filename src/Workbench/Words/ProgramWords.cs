@@ -26,7 +26,8 @@ sealed class ProgramWords : IWordList
                 Control.AddListener(ZylKeys.ZylVyrmekSystemScratchErrorInfo, OnError);
                 Start(Titled(title));
             }),
-            new("program stop TITLE", "stops it", (string title) => Control.SendRunScript(Titled(title).GuidNum, Titled(title).Sign, false)),
+            new("program stop TITLE", "stops it",
+                (string title) => Control.SendRunScript(Titled(title).GuidNum, Titled(title).Sign, false)),
             new("program slot TITLE N", "makes it the skill of slot 0 or 10", (string title, int slot) =>
             {
                 Store.SetSkillProjectType(Titled(title), slot);

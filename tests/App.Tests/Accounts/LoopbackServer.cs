@@ -16,7 +16,10 @@ sealed class LoopbackServer : IDisposable
     public ConcurrentQueue<string> Heard { get; } = [];
 
     /// <param name="head">Status and headers of every answer.</param>
-    public LoopbackServer(string body, string head = "200 OK")
+    public LoopbackServer(string body, string head = "200 OK") : this(_ => Task.FromResult(Answer(head, Encoding.ASCII.GetBytes(body)))) { }
+
+    /// <param name="answer">Given a request as it came, tells all that is sent before the connection closes.</param>
+    public LoopbackServer(Func<string, Task<byte[]>> answer)
     {
         listener.Start();
         _ = Task.Run(async () =>
@@ -25,12 +28,15 @@ sealed class LoopbackServer : IDisposable
             {
                 using var client = await listener.AcceptTcpClientAsync();
                 using var stream = client.GetStream();
-                Heard.Enqueue(await Read(new(stream)));
-                await stream.WriteAsync(Encoding.ASCII.GetBytes(
-                    $"HTTP/1.1 {head}\r\nConnection: close\r\nContent-Length: {body.Length}\r\n\r\n{body}"));
+                string request = await Read(new(stream));
+                Heard.Enqueue(request);
+                await stream.WriteAsync(await answer(request));
             }
         });
     }
+
+    public static byte[] Answer(string head, byte[] body) =>
+        [.. Encoding.ASCII.GetBytes($"HTTP/1.1 {head}\r\nConnection: close\r\nContent-Length: {body.Length}\r\n\r\n"), .. body];
 
     public void Dispose() => listener.Dispose();
 
@@ -44,6 +50,14 @@ sealed class LoopbackServer : IDisposable
             if (line.Split(": ") is ["Content-Length", var length]) body = new char[int.Parse(length)];
         }
         if (body.Length > 0) await reader.ReadBlockAsync(body);
-        return head + new string(body);
+        return head + (head.Contains("Transfer-Encoding: chunked") ? await ReadChunks(reader) : new string(body));
+    }
+
+    /// <summary>For a body without line breaks, as a form is: each chunk is a line with its length, then a line of its own.</summary>
+    static async Task<string> ReadChunks(StreamReader reader)
+    {
+        string body = "";
+        for (bool more = true; more; body += await reader.ReadLineAsync()) more = await reader.ReadLineAsync() is not ("0" or null);
+        return body;
     }
 }

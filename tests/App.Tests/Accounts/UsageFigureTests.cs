@@ -4,6 +4,7 @@ using Newtonsoft.Json.Linq;
 using Wheelhouse.Battle;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
+using Wheelhouse.Workbench;
 using static Wheelhouse.Frame.CommonEventID;
 
 namespace App.Tests.Accounts;
@@ -18,13 +19,17 @@ public sealed class UsageFigureTests : LinkedTest
         SettingManager.SaveSettingToXML();
     }
 
-    /// <summary>The figures since the last look, without "qx_app_" and with the values of their attributes; durations in whole seconds.</summary>
+    /// <summary>
+    /// The figures since the last look, without "qx_app_" and with the values of their attributes; durations in whole seconds.
+    /// </summary>
     string[] Recorded()
     {
         Headless.Run();
         if (!File.Exists(UsageFile)) return [];
+        Assert.Equal((byte)'{', File.ReadAllBytes(UsageFile)[0]);   // a byte-order mark would stop other readers of JSON
         string[] lines = [.. File.ReadLines(UsageFile).Select(JObject.Parse).Select(line => $"{line["id"]}"[7..] + string.Concat(
-            line["attributes"]!.Cast<JProperty>().SkipLast(1).Select(one => one.Name == "__duration__" ? $" {(double)one.Value:0}s" : $" {one.Value}")))];
+            line["attributes"]!.Cast<JProperty>().SkipLast(1)
+                .Select(one => one.Name == "__duration__" ? $" {(double)one.Value:0}s" : $" {one.Value}")))];
         File.Delete(UsageFile);
         return lines;
     }
@@ -63,11 +68,33 @@ public sealed class UsageFigureTests : LinkedTest
     }
 
     [Fact]
+    public void The_pages_of_the_menu_and_every_setting_on_them_are_counted()
+    {
+        Allow(true);
+        foreach (var view in new[] { ModuleType.MT_Account, ModuleType.MT_MediaLibrary })
+        {
+            Headless.OpenView(view);
+            CommonEvents.CloseView(view);
+        }
+        Headless.OpenView(ModuleType.MT_Setting);
+        Headless.Choose("ViewSetting/Tabs/Display", "ViewSetting/Tabs/Control", "ViewSetting/Tabs/System");
+        Assert.Empty("""
+            account medialibrary setting
+            control_firing_mode control_safemode control_gyro control_sight_type control_control_mode control_sensitivity
+            control_vibration control_move_speed
+            display_FPV_hp_bar display_FPV_screen_adaptation display_FPV_gimbal_angle_readout display_3d_quality
+            display_video_resolution display_anti_flickering display_led_color
+            system_language system_gps_info system_lowpower system_voice_language system_robot_volume
+            """.Split(' ', '\n').Except(Recorded().Select(figure => figure.Split(' ')[1])));
+    }
+
+    [Fact]
     public void Events_become_the_figures_of_the_vocabulary()
     {
         static Action Send<TKey>(TKey key, params object[] values) where TKey : struct, Enum => () => EventMachine.SendEvent(key, values);
         static Action Stay(string name) =>
-            Send(Event_Analytic, "qx_app_function_stay_duration", name, true) + Send(Event_Analytic, "qx_app_function_stay_duration", name, false);
+            Send(Event_Analytic, "qx_app_function_stay_duration", name, true)
+            + Send(Event_Analytic, "qx_app_function_stay_duration", name, false);
         static Action Battle(params BaseData[] room) => () =>
         {
             DataPool.DeleteChild(BattleData.Key);
@@ -88,7 +115,8 @@ public sealed class UsageFigureTests : LinkedTest
             (Stay("lab_myprograme"), "function_stay_duration lab_road_to_mastery 0s"),
             (Stay("battle_team"), ""),
             (Send(Event_Analytic, "qx_app_page", "elsewhere") + Send(Event_RobotFire, 1), ""),
-            (Battle(new("SpeedLevel", 1), new("WaterGunType", 0), new("Time", 3), new("Armor", 12)), "battle_start arena 3 middle bead 3 12"),
+            (Battle(new("SpeedLevel", 1), new("WaterGunType", 0), new("Time", 3), new("Armor", 12)),
+                "battle_start arena 3 middle bead 3 12"),
             (Battle(new("SpeedLevel", 2), new("CheckPointNum", 4), new("LAPNum", 2)), "battle_start race 3 fast 4 2"),
             (Battle(), ""),
         ];

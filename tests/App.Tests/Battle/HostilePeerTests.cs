@@ -121,7 +121,7 @@ public class HostilePeerTests : BattleTest
     {
         ToRoom(2);
         ToLobby(1);
-        var (stranger, chance) = (Testbed.Network.Add(), new Random(7));
+        var (stranger, random) = (Testbed.Network.Add(), new Random(7));
         var ports = P[0].In(() => Configuration.Current);
         using var air = stranger.OpenAir("", ports.RoomPort);
         byte[] real = Encoding.UTF8.GetBytes(P[2].Heard!.GetBaseInfo());
@@ -130,11 +130,11 @@ public class HostilePeerTests : BattleTest
             using var line = stranger.Connect(P[0].App.Machine.Address, ports.BattlePort);
             for (int i = 0; i < 10; i++)
             {
-                byte[] bytes = new byte[chance.Next(2, 30)], damaged = [.. real];
-                chance.NextBytes(bytes);
-                if (i % 2 == 0) (bytes[0], bytes[1]) = ((byte)(bytes.Length - 1), (byte)chance.Next(12));   // well framed, to get further
+                byte[] bytes = new byte[random.Next(2, 30)], damaged = [.. real];
+                random.NextBytes(bytes);
+                if (i % 2 == 0) (bytes[0], bytes[1]) = ((byte)(bytes.Length - 1), (byte)random.Next(12));   // well framed, to get further
                 line.Send(0, bytes, reliable: i != 0);
-                damaged[chance.Next(damaged.Length)] = bytes[^1];
+                damaged[random.Next(damaged.Length)] = bytes[^1];
                 air.Announce(i % 2 == 0 ? bytes : damaged);
             }
             Seconds(0.05f);

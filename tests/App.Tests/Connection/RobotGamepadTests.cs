@@ -117,7 +117,8 @@ public sealed class RobotGamepadTests : ControlsTest
         Push(ZylVyrmekGamePadMouseLeftButton, "true");
         Push(ZylVyrmekGamePadMouseRightButton, "false");
         Assert.Equal(["C1 True", "C2 True", "Fn True", "MouseLeftButton True", "MouseRightButton False"],
-            Said().Where(line => line.StartsWith("Event_GamePad")).Select(line => line["Event_GamePad".Length..]));
+            Said().Where(line => line.StartsWith("Event_GamePad") && !line.Contains("VersionInfo"))
+                .Select(line => line["Event_GamePad".Length..]));
     }
 
     [Theory]

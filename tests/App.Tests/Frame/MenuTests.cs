@@ -39,6 +39,7 @@ public class MenuTests : FrameTest
         Assert.Empty(entered);
 
         GlobeValue.VersionComparison = 0;
+        InfoShow.ClosePrompt();
         Headless.Click("ButtonEnterSinglePlayer");
         Assert.Throws<HeadlessException>(() => Headless.Click("ButtonEnterSinglePlayer"));
         Headless.Tap(Key.Return);

@@ -98,6 +98,7 @@ public sealed class TestApp
     /// <summary>Ends the application as closing its window does. The others on the testbed go on.</summary>
     public void Stop()
     {
+        Running?.Scene.WaitForWork();   // it may be writing into the folder
         Running?.Scene.Close();
         Running = null;
     }

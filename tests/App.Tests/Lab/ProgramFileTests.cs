@@ -50,7 +50,8 @@ public sealed class ProgramFileTests : FrameTest
     {
         var program = new ZylScratchProject
         {
-            PythonCode = "global variable_b\n  global variable_a\nglobal list_x\nglobal variable_b\nglobal variable_c, d\nglobal variable_e",
+            PythonCode =
+                "global variable_b\n  global variable_a\nglobal list_x\nglobal variable_b\nglobal variable_c, d\nglobal variable_e",
         };
         Assert.Equal(["variable_a", "variable_b", "variable_c, d"], program.VariableList);
         Assert.Equal(["list_x"], program.ArrayList);

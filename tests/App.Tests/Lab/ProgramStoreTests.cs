@@ -121,12 +121,17 @@ public sealed class ProgramStoreTests : FrameTest
         var intake = Scene.Root.Add<ZylDspReceiveController>();
         Headless.Run();
 
-        ExpectErrors("invaild dsp file", "can't be taken in");
+        ExpectErrors("invaild dsp file", "missing.dsp", "can't be taken in");
         File.WriteAllText(PathOf("empty.dsp"), "");
         foreach (string file in (string[])["picture.png", "missing.dsp", "empty.dsp"]) intake.RecerveDspCallBack(PathOf(file));
         Assert.Equal(["Walk", "Sucess"], events);
         Assert.Equal(["Walk"], Titles);
         Assert.True(File.Exists(PathOf("my robot.dsp")));
+
+        Directory.Delete(PathOf("dsp_projects"), recursive: true);
+        File.WriteAllText(PathOf("dsp_projects"), "in the folder's way");
+        intake.RecerveDspCallBack(PathOf("my robot.dsp"));
+        Assert.Equal(["Walk", "Sucess", "Error"], events);
         Assert.Empty(Directory.GetFiles(PathOf("Inbox")));
     }
 

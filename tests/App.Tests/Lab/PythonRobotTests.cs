@@ -38,7 +38,8 @@ public sealed class PythonRobotTests : RunTest
         Assert.InRange(Vector3.Distance(place, Robot.Body.Node.WorldPosition), 0, 0.05);
         Assert.InRange(MathF.IEEERemainder(Robot.Body.Attitude.Yaw - heading, 360), -2, 2);
         string[] blocks = [.. Reports.Select(entry => entry.Report.blockId!)];
-        Assert.Equal(" drive turn drive turn drive turn drive turn ", string.Join(' ', blocks.Where((block, i) => i == 0 || block != blocks[i - 1])));
+        Assert.Equal(" drive turn drive turn drive turn drive turn ",
+            string.Join(' ', blocks.Where((block, i) => i == 0 || block != blocks[i - 1])));
         var last = Reports[^2].Report;
         Assert.Equal((ZylScratchState.Executing, 2, 4), (last.state, last.variables!.Single().index, last.variables![0].value));
         Assert.Equal([(0, -1, 0), (1, 0, 0)], last.lists![..2].Select(entry => (entry.listIndex, entry.variableIndex, entry.value)));
@@ -50,7 +51,8 @@ public sealed class PythonRobotTests : RunTest
         Run(Square);
         Assert.Equal(first, Trace());
 
-        string[] Trace() => [.. Reports.Select(entry => $"{entry.Frame} {entry.Report.blockId} {entry.Report.lists!.LastOrDefault()?.value}")];
+        string[] Trace() =>
+            [.. Reports.Select(entry => $"{entry.Frame} {entry.Report.blockId} {entry.Report.lists!.LastOrDefault()?.value}")];
     }
 
     [Theory]

@@ -108,6 +108,19 @@ public sealed class SkillTests : PlayTest
     }
 
     [Fact]
+    public void A_robot_that_is_switched_off_ends_its_program_and_starts_none()
+    {
+        Programs.Install("robot.wait(100)", 10);
+        Machine.PressButton();
+        Assert.Equal(OfflineSkillRunning, Machine.State);
+        ControllerFactory.Current.SendRobotShutdown();
+        Headless.Seconds(1);
+        Assert.Equal(Idle, Machine.State);
+        Machine.PressButton();
+        Assert.Equal(Idle, Machine.State);
+    }
+
+    [Fact]
     public void A_start_is_refused_for_an_unknown_program_while_one_runs_and_while_the_skill_cools_down()
     {
         List<bool> answers = [];
@@ -148,6 +161,7 @@ public sealed class SkillTests : PlayTest
             ZylControllerManager.Instance.GetNativeController().ShareFile(PathOf(file));
             Headless.Run(2);
         }
-        Assert.Equal(["Walk (1).dsp", "Walk.dsp"], Directory.GetFiles(PathOf("documents")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+        Assert.Equal(["Walk (1).dsp", "Walk.dsp"],
+            Directory.GetFiles(PathOf("documents")).Select(Path.GetFileName).Order(StringComparer.Ordinal));
     }
 }

@@ -41,7 +41,7 @@ public sealed class FollowTests : PlayTest
         Assert.False(Shown("PauseButton") || Shown("HPPanel/HPPanel/Health") || Shown("FirePanel"));
 
         Choose("HeadAndShoulderStandy");
-        Assert.Equal(State.LockTarget, Current);
+        Assert.Equal((State.LockTarget, false, true), (Current, Shown("AutoFollowPanel"), Shown("Confirming")));
         Assert.Equal(["Follow_1", "HeadAndShoulderStandy"], Looks);
         Choose("Follow_1");
         Assert.Equal((State.FollowTarget, "Follow_2"), (Current, Assert.Single(Looks)));

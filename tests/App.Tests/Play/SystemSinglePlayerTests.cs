@@ -22,7 +22,8 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         $$"""ZylVyrmekSystemAppStatus {"currentPage":{{page}},"deviceName":1,"currentScene":{{scene}}}""";
 
     static string Rules =>
-        $$"""ZylVyrmekSystemGameConfigList {"list":[{{ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer).TrimEnd(',')}}]}""";
+        "ZylVyrmekSystemGameConfigList "
+        + $$"""{"list":[{{ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer).TrimEnd(',')}}]}""";
 
     static (bool, bool) Locks => (ControllerFactory.Current.ControlLock, ControllerFactory.Current.GunLock);
 

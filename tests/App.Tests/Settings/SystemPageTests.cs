@@ -63,7 +63,7 @@ public sealed class SystemPageTests : SettingsTest
     [Fact]
     public void Old_firmware_neither_sleeps_nor_switches_off()
     {
-        Push(ZylVyrmekSystemFirmwareVersion, "\"00.05.0027\"");
+        EventMachine.SendEvent(CommonEventID.Event_RobotDeviceCfg, "00.05.0027");
         foreach (string control in (string[])[Sleep, ShutDown])
         {
             Open("System", control);

@@ -122,7 +122,10 @@ public sealed class AlbumTests : RobotTest
         File.WriteAllText(damaged, "no film");
 
         Start(Wired.Whole);
+        int announced = 0;
+        EventMachine.Register(CommonEventID.Event_FetchThumbnailSuceed, _ => announced++);
         Headless.Run(3);
+        Assert.Equal(1, announced);
         var rescued = Assert.Single(ZylControllerManager.Instance.GetLocalAlbumController().LoadAlbumFiles());
         Assert.Equal((taken, true), (File.GetLastWriteTimeUtc(rescued.thumbnailPath), VideoFile.Probe(rescued.filePath).HasSound));
         Assert.InRange(rescued.videoLength, 2, 4);

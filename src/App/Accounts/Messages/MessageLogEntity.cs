@@ -11,7 +11,7 @@ public sealed class MessageLogEntity(ZylRobotDeviceType module, int? code)
     public int? Code => code;
     public string MessageId => $"0x{code ?? (int)module << 16:X8}";
 
-    /// <summary>When it came, in seconds since 1970 began in Greenwich.</summary>
+    /// <summary>When it came, as Unix time in seconds.</summary>
     public int timeStamp { get; } = (int)Application.Current.Scene.Platform.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     public string TimeStirng => ZylHelper.DateTimeFromUTCTime((ulong)timeStamp).ToString("HH:mm", CultureInfo.InvariantCulture);

@@ -1,6 +1,6 @@
 namespace Wheelhouse.Accounts;
 
-/// <summary>By which the questions service knows this set of questions.</summary>
+/// <summary>The name and version under which the questions service knows this set of questions.</summary>
 public static class Qx_Questionnaire_Const
 {
     public const string ques_version = "1.1";

@@ -46,8 +46,7 @@ public sealed class ViewQuestionnaire : UIView
         Waitting.Value = true;
         QuestionnaireClient.Post(Qx_questionnaire.Answered(ownAge.Index + 1, driver.Index + 1, driverAge.Index + 1), reply =>
         {
-            LogOutcome(nameof(OnSubmitButtonClick), reply);
-            Waitting.Value = false;
+            EndRequest(nameof(OnSubmitButtonClick), reply);
             if (reply is null) Toast.MakeMessage(Languages.GetTextByKey("common_networkerror_toast"), ToastSheme.Error);
             else
             {
@@ -59,11 +58,15 @@ public sealed class ViewQuestionnaire : UIView
 
     void OnCloseButtonClick()
     {
-        QuestionnaireClient.Post(Qx_questionnaire.Closed(), static reply => LogOutcome(nameof(OnCloseButtonClick), reply));
+        QuestionnaireClient.Post(Qx_questionnaire.Closed(), static reply => EndRequest(nameof(OnCloseButtonClick), reply));
         Close();
     }
 
-    static void LogOutcome(string button, QX_Response? reply) => Debuger.Log($"{button}:{reply?.answered_status.ToString() ?? " 失败"}");
+    static void EndRequest(string button, QX_Response? reply)
+    {
+        Debuger.Log($"{button}:{reply?.answered_status.ToString() ?? " 失败"}");
+        Waitting.Value = false;
+    }
 
     void Close() => CommonEvents.CloseView(ModuleType.MT_Questionnaire);
 }

@@ -119,6 +119,7 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
             _ => 0,
         },
         LocalAblum when e.SubType == (uint)ZylLocalAblumKeys.RecordTime => sizeof(long),
+        FirmwareUpgrade when ZylFirmwareUpgradeController.CarriesNumber((ZylFirmwareUpgradeSubTypes)e.SubType) => sizeof(int),
         VideoTransferSpeed => sizeof(long),
         AudioDataRecv => sizeof(float),
         _ => IsAboutKey(e.Type) && (ZylBridgeDataType)(tag >> 56) == ZylBridgeDataType.Number ? sizeof(long) : 0,

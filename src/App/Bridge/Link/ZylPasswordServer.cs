@@ -6,7 +6,7 @@ namespace Wheelhouse.Bridge;
 
 /// <summary>
 /// Tells a Wi-Fi password to a device that waits outside the network. Everyone near can read it, so it may only begin
-/// at the user's own word.
+/// when the user asks for it.
 /// </summary>
 public abstract class ZylPasswordServer
 {

@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
 using Wheelhouse.Frame;
-using Word = Wheelhouse.Bridge.ZylLocalAblumKeys;
+using AlbumKey = Wheelhouse.Bridge.ZylLocalAblumKeys;
 
 namespace Wheelhouse.Bridge;
 
@@ -18,25 +18,25 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
     public ZylLocalAlbumController()
     {
         thumbnails = Path.Combine(folder, "Thumb") + Path.DirectorySeparatorChar;
-        bridge.SendEvent(Event(Word.Path), folder, 0);
-        bridge.SendEvent(Event(Word.ThumbnailPath), thumbnails, 0);
+        bridge.SendEvent(Event(AlbumKey.Path), folder, 0);
+        bridge.SendEvent(Event(AlbumKey.ThumbnailPath), thumbnails, 0);
         bridge.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
         bridge.RegisterEventHandler(this, ZylBridgeEventType.LocalAblum);
     }
 
-    public void StartTakePhoto() => bridge.SendEvent(Event(Word.StartTakePhoto));
+    public void StartTakePhoto() => bridge.SendEvent(Event(AlbumKey.StartTakePhoto));
 
     /// <summary>Records until it is stopped, or the link to the robot is lost.</summary>
     public void StartRecording()
     {
-        bridge.SendEvent(Event(Word.StartRecording));
+        bridge.SendEvent(Event(AlbumKey.StartRecording));
         ZylCommandController.Instance.StartListeningOnKey(ZylKeys.ZylVyrmekSystemConnection, this, OnConnection, fetch: true);
     }
 
     public void StopRecording()
     {
         ZylCommandController.Instance.StopListening(ZylKeys.ZylVyrmekSystemConnection, this);
-        bridge.SendEvent(Event(Word.StopRecording));
+        bridge.SendEvent(Event(AlbumKey.StopRecording));
     }
 
     /// <summary>All photos and videos. Files that others put into the folder are left alone.</summary>
@@ -81,7 +81,7 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
     {
         if (entry.fileName == "" || File.Exists(entry.filePath)) return;
         if (callback is not null) loading[entry.fileName] = callback;
-        bridge.SendEvent(Event(Word.LoadOriginal), entry.fileName, 0);
+        bridge.SendEvent(Event(AlbumKey.LoadOriginal), entry.fileName, 0);
     }
 
     /// <summary>Copies a file to where the user keeps pictures; a toast tells what became of it.</summary>
@@ -101,17 +101,17 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
             ZylThreading.DispatchOnMainThread(() => OnShared(result));
             return;
         }
-        switch ((Word)e.SubType)
+        switch ((AlbumKey)e.SubType)
         {
-            case Word.RecordTime when BinaryPrimitives.ReadInt64LittleEndian(data) is >= 0 and var time:
+            case AlbumKey.RecordTime when BinaryPrimitives.ReadInt64LittleEndian(data) is >= 0 and var time:
                 ZylThreading.DispatchOnMainThread(() => EventMachine.SendEvent(CommonEventID.Event_RecordVideoTimeUpdate, (ulong)time));
                 break;
-            case Word.FetchThumbnailSuceed:
+            case AlbumKey.FetchThumbnailSuceed:
                 ZylThreading.DispatchOnMainThread(() => EventMachine.SendEvent(CommonEventID.Event_FetchThumbnailSuceed));
                 break;
-            case Word.FetchOriginPhotoSucceed or Word.FetchOriginPhotoFailed:
+            case AlbumKey.FetchOriginPhotoSucceed or AlbumKey.FetchOriginPhotoFailed:
                 string name = data.Text();
-                bool came = (Word)e.SubType == Word.FetchOriginPhotoSucceed;
+                bool came = (AlbumKey)e.SubType == AlbumKey.FetchOriginPhotoSucceed;
                 ZylThreading.DispatchOnMainThread(() => loading.GetValueOrDefault(name)?.Invoke(came, name));
                 break;
         }
@@ -135,5 +135,5 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
         if (key != "") Toast.MakeMessage(Languages.GetTextByKey(key), sheme);
     }
 
-    static ZylBridgeEvent Event(Word word) => new(ZylBridgeEventType.LocalAblum, (uint)word);
+    static ZylBridgeEvent Event(AlbumKey key) => new(ZylBridgeEventType.LocalAblum, (uint)key);
 }

@@ -28,7 +28,8 @@ public static class AnalyticTool
     public static void Event(string id, string label) => Logged("Event", id, $"\t[{label}]").Event(id, Label(label));
 
     public static void Event(string id, Attributes? attributes) =>
-        Logged("Event", id, "\t" + string.Concat(attributes?.Select(static one => $"\t{one.Key}[{one.Value}]") ?? [])).Event(id, attributes);
+        Logged("Event", id, "\t" + string.Concat(attributes?.Select(static one => $"\t{one.Key}[{one.Value}]") ?? []))
+            .Event(id, attributes);
 
     // What a duration is given at its beginning is only logged
     public static void EventBegin(string id) => Logged("EventBegin", id).EventBegin(id);
@@ -50,5 +51,6 @@ public static class AnalyticTool
 
     static Dictionary<string, string> Label(string label) => new() { ["label"] = label };
 
-    static string Listed(Attributes? attributes) => "\t" + string.Concat(attributes?.Select(static one => $"[{one.Key}:{one.Value}]") ?? []);
+    static string Listed(Attributes? attributes) =>
+        "\t" + string.Concat(attributes?.Select(static one => $"[{one.Key}:{one.Value}]") ?? []);
 }

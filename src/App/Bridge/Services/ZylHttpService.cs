@@ -24,6 +24,17 @@ public sealed class ZylHttpService
             return new ZylHttpReply(reply.StatusCode, await reply.Content.ReadAsByteArrayAsync(time.Token));
         }, done);
     }
+
+    /// <summary>The same for a file, which is never held in memory. This alone follows redirects.</summary>
+    /// <param name="open">Beside the main thread: given the reply's headers, the stream for its body, or null to leave it.</param>
+    public static ZylHttpTransfer Stream(
+        HttpRequestMessage request, float seconds, Func<HttpResponseMessage, Stream?> open, Action<Work<HttpStatusCode>> done)
+    {
+        var (client, transfer) = (Application.Current.Part<ZylHttpService>().client, new ZylHttpTransfer());
+        Application.Current.Scene.WorkAsync(
+            () => transfer.Run(client ?? throw new HttpRequestException("There is no web here"), request, seconds, open), done);
+        return transfer;
+    }
 }
 
 /// <summary>What a web service replied.</summary>

@@ -44,7 +44,7 @@ public sealed class ZylFunctionEnableParamValue : ZylParamValue
 {
     [JsonProperty] public List<ZylFunctionEnableInfo> list = [];
 
-    /// <summary>Each function has one switch; the last word holds.</summary>
+    /// <summary>Each function has one switch; the last setting counts.</summary>
     public void SetFunctionEnable(ZylQxEnableFunctionType function, bool enable)
     {
         var info = list.Find(info => info.id == function);

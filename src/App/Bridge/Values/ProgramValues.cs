@@ -76,14 +76,14 @@ public sealed class ZylScratchErrorInfoParamValue : ZylParamValue
     [JsonProperty] public string? errorMsg;
 }
 
-/// <summary>A word of the robot about a running program.</summary>
+/// <summary>A log message of the robot about a running program.</summary>
 public sealed class ZylScratchExecuteStateParamValue : ZylParamValue
 {
     [JsonProperty] public ZylScratExecuteStatusLogLevel level;
     [JsonProperty] public string? content;
 }
 
-/// <summary>How grave the robot's word is.</summary>
+/// <summary>The severity of the robot's log message.</summary>
 public enum ZylScratExecuteStatusLogLevel { Info, Warning, Fatal }
 
 /// <summary>What a running program prints.</summary>

@@ -32,7 +32,7 @@ public sealed class MediaDataBase
     /// <summary>Begins a visit, with nothing open and nothing selected.</summary>
     public void Load(List<MediaDayList> days)
     {
-        (MediaDayLists, MediaEntities) = (days, [.. days.SelectMany(day => day.mediaList)]);
+        SetDays(days);
         (currentMedia, isMulDeling) = (null, false);
         MulDelMedias.Clear();
     }
@@ -45,6 +45,9 @@ public sealed class MediaDataBase
         if (!MulDelMedias.Remove(entry)) MulDelMedias.Add(entry);
     }
 
+    /// <summary>Sorts entries in. The indices at total move; the selection stays.</summary>
+    public void Add(IEnumerable<MediaEntity> entries) => SetDays(ByDay(MediaEntities.Concat(entries)));
+
     public void Remove(IEnumerable<MediaEntity> entries)
     {
         var gone = entries.ToHashSet();
@@ -52,4 +55,6 @@ public sealed class MediaDataBase
         MediaEntities.RemoveAll(gone.Contains);
         MulDelMedias.RemoveAll(gone.Contains);
     }
+
+    void SetDays(List<MediaDayList> days) => (MediaDayLists, MediaEntities) = (days, [.. days.SelectMany(day => day.mediaList)]);
 }

@@ -25,4 +25,7 @@ public enum MediaLibraryEvent
 
     /// <summary>A photo whose whole file is wanted, and a callback that is told whether it came and its name.</summary>
     Event_LoadMedia,
+
+    /// <summary>A list of videos that were taken before the visit, but whose files are finished only now.</summary>
+    Event_AddMediaUI,
 }

@@ -12,8 +12,12 @@ public sealed class SystemMediaLibrary : ISystem
 
     readonly Scene scene = Application.Current.Scene;
     readonly ZylLocalAlbumController album = ZylControllerManager.Instance.GetLocalAlbumController();
+
+    /// <summary>The names of the videos that the page has been given, also of those deleted since.</summary>
+    readonly HashSet<string> listedVideos = [];
+
     int originFrameRate;
-    bool multiTouchEnabledValue, stopped;
+    bool multiTouchEnabledValue, stopped, isListed, grewWhileListing;
 
     public static bool isDateTimeEqual(DateTime one, DateTime other) => one.Date == other.Date;
 
@@ -26,6 +30,7 @@ public sealed class SystemMediaLibrary : ISystem
         EventMachine.Register(Event_DeleteMedia, OnDeleteMedia);
         EventMachine.Register(Event_ShareMedia, OnShareMedia);
         EventMachine.Register(Event_LoadMedia, OnLoadMedia);
+        EventMachine.Register(CommonEventID.Event_FetchThumbnailSuceed, OnAlbumGrew);
         LoadMediaDataToDataBase();
     }
 
@@ -36,16 +41,16 @@ public sealed class SystemMediaLibrary : ISystem
         EventMachine.Unregister(Event_DeleteMedia, OnDeleteMedia);
         EventMachine.Unregister(Event_ShareMedia, OnShareMedia);
         EventMachine.Unregister(Event_LoadMedia, OnLoadMedia);
+        EventMachine.Unregister(CommonEventID.Event_FetchThumbnailSuceed, OnAlbumGrew);
         scene.Platform.Window?.FrameRate = originFrameRate;
         scene.Input.MultiTouch = multiTouchEnabledValue;
         MediaDataBase.Instance.Release();
     }
 
-    void LoadMediaDataToDataBase()
-    {
-        var zone = scene.Platform.Clock.LocalTimeZone;
-        scene.Work(() => MediaDataBase.ByDay(album.LoadAlbumFiles().Select(record => MediaEntity.Of(record, zone))), OpenPage);
-    }
+    void LoadMediaDataToDataBase() => scene.Work(() => MediaDataBase.ByDay(ReadEntries()), OpenPage);
+
+    IEnumerable<MediaEntity> ReadEntries() =>
+        album.LoadAlbumFiles().Select(record => MediaEntity.Of(record, scene.Platform.Clock.LocalTimeZone));
 
     void OpenPage(Work<List<MediaDayList>> listing)
     {
@@ -56,9 +61,26 @@ public sealed class SystemMediaLibrary : ISystem
             MediaTexts.Fail("media_library_toast_list_failed");
         }
         MediaDataBase.Instance.Load(listing.Error is null ? listing.Result : []);
+        listedVideos.UnionWith(MediaDataBase.Instance.MediaEntities.Where(entry => !entry.isPic).Select(entry => entry.fileName));
         CommonEvents.OpenView(ModuleType.MT_MediaLibrary);
         Loading.SetValue(1);
+        isListed = true;
+        if (grewWhileListing) LookForLateVideos();
     }
+
+    void OnAlbumGrew(object?[] args)
+    {
+        if (isListed) LookForLateVideos();
+        else grewWhileListing = true;
+    }
+
+    /// <summary>Finishing a long video takes longer than the way from the cockpit to here, and it must not seem lost.</summary>
+    void LookForLateVideos() => scene.Work(() => ReadEntries().Where(entry => !entry.isPic).ToList(), listing =>
+    {
+        if (listing.Error is { } error) Debuger.LogError($"The album can't be listed: {error.Message}");
+        else if (!stopped && listing.Result.FindAll(video => listedVideos.Add(video.fileName)) is [_, ..] late)
+            EventMachine.SendEvent(Event_AddMediaUI, late);
+    });
 
     void OnDeleteMedia(object?[] args)
     {

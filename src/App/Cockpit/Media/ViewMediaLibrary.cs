@@ -21,6 +21,9 @@ public sealed class ViewMediaLibrary : UIView, ICancel
     [At("Detail/FG")] readonly Node blocker = null!;
     readonly MediaDataBase album = MediaDataBase.Instance;
 
+    /// <summary>They wait until nothing covers the grid: the pager counts by the old indices, and a prompt keeps its focus.</summary>
+    readonly List<MediaEntity> late = [];
+
     /// <summary>One step back: out of the pager, out of selecting, out of the library.</summary>
     public void Cancel()
     {
@@ -37,10 +40,19 @@ public sealed class ViewMediaLibrary : UIView, ICancel
         this.Bus(Event_ShowMulDeleteUI, OnShowMulDelUI);
         this.Bus(Event_UpdateMulDelSelectNum, OnUpdateMulDelSelectnum);
         this.Bus(Event_DeleteMediaUI, OnDeleteMediaUI);
+        this.Bus(Event_AddMediaUI, OnAddMediaUI);
         setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
     }
 
     protected override void OnStart() => ShowEntries();
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (late.Count == 0 || !Scene.Focus.IsReachable(grid.Node.Parent!)) return;
+        album.Add(late);
+        late.Clear();
+        ShowEntries();
+    }
 
     void ShowEntries()
     {
@@ -83,6 +95,8 @@ public sealed class ViewMediaLibrary : UIView, ICancel
         ShowEntries();
     }
 
+    void OnAddMediaUI(List<MediaEntity> entries) => late.AddRange(entries);
+
     void OnBackToMenuButtonClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
 
     void OnBackToOverViewButtonClick()
@@ -105,6 +119,7 @@ public sealed class ViewMediaLibrary : UIView, ICancel
 
     void OnDeleteFileButtonClick()
     {
+        pager.Video?.Pause();
         if (album.currentMedia is not null) Confirm(Languages.GetTextByKey("media_library_popup_confirm_delete"), DeleteCurrentFile);
     }
 

@@ -1,6 +1,6 @@
 namespace Wheelhouse.Cockpit;
 
-/// <summary>What the looks of the live picture do to each pixel. Each reads one value, "amount", whose fourth part is chance.</summary>
+/// <summary>What the looks of the live picture do to each pixel. Each reads one value, "amount", whose fourth part is random.</summary>
 public static class ScreenShaders
 {
     public const string Amount = "amount";

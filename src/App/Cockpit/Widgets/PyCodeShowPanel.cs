@@ -18,7 +18,9 @@ public sealed class PyCodeShowPanel : Component
 
     public bool isCodeShowOver { get; private set; } = true;
 
-    protected override void OnCreate() => Reset();
+    protected override void OnCreate() => Init();
+
+    public void Init() => Reset();
 
     public void Reset()
     {
@@ -27,7 +29,8 @@ public sealed class PyCodeShowPanel : Component
         (runningText.Value, tittleText.Value, codeText.Value, scroll.Offset, isCodeShowOver) = ("", "", "", default, true);
     }
 
-    public void StartShow(string title, string program)
+    /// <param name="speed">Has no effect: each visible character takes one frame.</param>
+    public void StartShow(string title, string program, float speed = 0)
     {
         Reset();
         program += " ";

@@ -4,7 +4,7 @@ using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Control;
 
-/// <summary>Drives the real robot: each order becomes a word to one of the robot's keys.</summary>
+/// <summary>Drives the real robot: each order becomes a command to one of the robot's keys.</summary>
 public sealed partial class RealController : IControl
 {
     /// <summary>What the controller itself must hear, from the start on.</summary>

@@ -6,7 +6,7 @@ namespace Wheelhouse.Control;
 /// <summary>The simulated robot's weight, its solid parts and its wheels.</summary>
 sealed class Chassis
 {
-    /// <summary>Metres and radians a second; what is slower stands.</summary>
+    /// <summary>Metres and radians a second; below this speed it is at rest.</summary>
     const float Slow = 0.06f;
 
     /// <summary>Seconds that a robot lies on its side or hangs on an edge before it is put back on its wheels.</summary>

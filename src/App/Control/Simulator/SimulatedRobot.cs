@@ -174,8 +174,8 @@ public sealed class SimulatedRobot : Component
     }
 
     /// <returns>What makes the lights shine again as they do now. The health light goes on showing health.</returns>
-    public Action SaveLights() =>
-        (Action)Delegate.Combine([.. lights.Where(static light => light.Group != RobotLights.HealthGroup).Select(static light => light.Save())])!;
+    public Action SaveLights() => (Action)Delegate.Combine(
+        [.. lights.Where(static light => light.Group != RobotLights.HealthGroup).Select(static light => light.Save())])!;
 
     /// <summary>Gives lights the colours that they had at first.</summary>
     public void ResetLights()

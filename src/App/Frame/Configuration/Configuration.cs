@@ -41,7 +41,8 @@ public sealed partial class Configuration
         if (values[name] is null)
         {
             values[name] = RandomNumberGenerator.GetHexString(length, lowercase: true);
-            if (!Frame.DataFolder.CanBeWritten()) throw new ConfigurationException($"The data folder {Application.Current.Folder} can't be written.");
+            if (!Frame.DataFolder.CanBeWritten())
+                throw new ConfigurationException($"The data folder {Application.Current.Folder} can't be written.");
             Files.Replace(path, values.ToString(), secret: true);
         }
         string value = $"{values[name]}";

@@ -4,7 +4,9 @@ using static Wheelhouse.Frame.BaseEventMachine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>Calls a handler with an event's values as its arguments, without allocating. Values beyond its parameters are ignored.</summary>
+/// <summary>
+/// Calls a handler with an event's values as its arguments, without allocating. Values beyond its parameters are ignored.
+/// </summary>
 static class EventHandlerCall
 {
     public delegate void Call(Delegate handler, Values values);

@@ -3,7 +3,8 @@ using System.Text;
 namespace Wheelhouse.Frame;
 
 /// <summary>A text file that grows at its end. While it can't be written, what is new waits for a better time.</summary>
-sealed class GrowingFile(string path)
+/// <param name="byteOrderMark">Whether a new file begins with one. Readers of JSON refuse it.</param>
+sealed class GrowingFile(string path, bool byteOrderMark = false)
 {
     /// <summary>Seconds until the next try, and how many characters wait for it at most.</summary>
     const int Pause = 10, Most = 1 << 20;
@@ -22,7 +23,7 @@ sealed class GrowingFile(string path)
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.AppendAllText(path, waiting.ToString(), Encoding.UTF8);
+            File.AppendAllText(path, waiting.ToString(), new UTF8Encoding(byteOrderMark));
             waiting.Clear();
             failed = false;
         }

@@ -12,7 +12,9 @@ public static class SafeXml
     static XmlReader Reader(string text) =>
         XmlReader.Create(new StringReader(text), new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreWhitespace = true });
 
-    /// <summary>Null when the text is no XML, has a document type (whose entities could expand without end), or is nested too deeply.</summary>
+    /// <summary>
+    /// Null when the text is no XML, has a document type (whose entities could expand without end), or is nested too deeply.
+    /// </summary>
     public static XDocument? Parse(string text)
     {
         try

@@ -20,7 +20,7 @@ public sealed class OutLog : Component
 
     protected override void OnEnable()
     {
-        file = new(NewFile("AutoOutLog"));
+        file = new(NewFile("AutoOutLog"), byteOrderMark: true);
         Debuger.It.Written += OnWritten;
     }
 

@@ -9,7 +9,7 @@ public sealed class Sounds : IDisposable
     static readonly float[] scale = [-5, -3, 0, 2, 4, 7];
 
     readonly Func<string, SoundClip?> load;
-    readonly Random chance;
+    readonly Random random;
     readonly Action<Exception> report;
     readonly Dictionary<string, SoundClip?> clips = [];
     readonly List<Cue> asked = [];
@@ -17,13 +17,13 @@ public sealed class Sounds : IDisposable
     IDisposable? output;
 
     /// <summary>
-    /// Plays the files that the build made beside the program. Chance is its own, so that a run is the same with and without them.
+    /// Plays the files that the build made beside the program. It has its own random numbers, so sounds never change a run.
     /// </summary>
     public Sounds() : this(Load, new Random(Application.Current.Scene.Chance.Next()), Application.Current.Scene.Report) { }
 
-    public Sounds(Func<string, SoundClip?> load, Random chance, Action<Exception> report)
+    public Sounds(Func<string, SoundClip?> load, Random random, Action<Exception> report)
     {
-        (this.load, this.chance, this.report) = (load, chance, report);
+        (this.load, this.random, this.report) = (load, random, report);
         Mixer = new(report);
         priorities = new(Start);
         (Music, Motors, Others, Warnings) = (new(this), new(this), new(this), new(this));
@@ -101,7 +101,7 @@ public sealed class Sounds : IDisposable
 
     /// <summary>A loop of a motor, from anywhere, so that two of them never march in step.</summary>
     internal ClipVoice? PlayMotor(string name) => Find(name) is not { } clip ? null :
-        Mixer.Play(new ClipVoice(clip) { Fader = Levels.MotorsFader, Loop = true, Start = chance.NextSingle() });
+        Mixer.Play(new ClipVoice(clip) { Fader = Levels.MotorsFader, Loop = true, Start = random.NextSingle() });
 
     internal ClipVoice? PlayMusic(string name) => Find(name) is not { } clip ? null :
         Mixer.Play(new ClipVoice(clip) { Fader = Levels.MusicFader, Loop = true, Faded = true });
@@ -111,11 +111,11 @@ public sealed class Sounds : IDisposable
         var sound = cue.Sound;
         if (Find(sound.Name) is not { } clip) return null;
         if (Music.Piece is { } piece && sound.Ends.Contains(SoundBook.Own.Tunes[piece].Group.Name)) Music.Play(null, 0.3f);
-        float semitones = cue.Semitones + sound.Vary * (2 * chance.NextSingle() - 1);
+        float semitones = cue.Semitones + sound.Vary * (2 * random.NextSingle() - 1);
         return Mixer.Play(new ClipVoice(clip)
         {
             Fader = Levels.EffectsFader,
-            Volume = volume * cue.Volume * Decibels.ToFactor(-sound.Soften * chance.NextSingle()),
+            Volume = volume * cue.Volume * Decibels.ToFactor(-sound.Soften * random.NextSingle()),
             Pan = cue.Pan,
             Speed = Speed(semitones),
         });

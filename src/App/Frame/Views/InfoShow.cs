@@ -12,12 +12,13 @@ public static class InfoShow
     const int Most = 30;
 
     /// <summary>A message with one button.</summary>
-    public static void ShowPrompt(string info, Action? action = null, string? title = null, string? actionText = null)
+    public static InfoShowNode? ShowPrompt(string info, Action? action = null, string? title = null, string? actionText = null)
     {
-        if (Open("Message", info, title) is not { } prompt) return;
+        if (Open("Message", info, title) is not { } prompt) return null;
         prompt.SetMessage(info);
         prompt.SetConfirm(actionText, action);
         prompt.Scene.PlaySound("toast");
+        return prompt;
     }
 
     /// <summary>A question with a button that confirms and one that cancels. Returns it, for whoever may have to withdraw it.</summary>

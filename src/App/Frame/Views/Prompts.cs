@@ -5,7 +5,8 @@ static class Prompts
 {
     public const string NotConnected = "setting_connect_notconnect_desc";
 
-    public static void Tell(string text, string title = "common_popup_normal", Action? then = null, string button = "common_confirm") =>
+    public static InfoShowNode? Tell(
+        string text, string title = "common_popup_normal", Action? then = null, string button = "common_confirm") =>
         InfoShow.ShowPrompt(Text(text), then, Text(title), Text(button));
 
     public static InfoShowNode? Ask(string text, string title, Action agree, string yes = "common_confirm", string no = "common_cancel",

@@ -14,7 +14,8 @@ public sealed record RobotCall(string Name, RobotCallKind Kind, params RobotPara
     [
         Waits("drive", Number("metres", -Far, Far), Number("speed", 0.05f, TopSpeed, 0.5f), Number("direction", -360, 360, 0)),
         Waits("turn", Number("degrees", -3600, 3600), Number("speed", 10, TopTurn, 90)),
-        Order("roll", Number("forward", -TopSpeed, TopSpeed), Number("right", -TopSpeed, TopSpeed, 0), Number("turn", -TopTurn, TopTurn, 0)),
+        Order("roll", Number("forward", -TopSpeed, TopSpeed), Number("right", -TopSpeed, TopSpeed, 0),
+            Number("turn", -TopTurn, TopTurn, 0)),
         Order("halt"),
         Order("lead", Word("who", ["nobody", "gimbal", "chassis"])),
         Waits("look", Number("yaw", -190, 190), Number("pitch", -25, 35)),

@@ -7,7 +7,9 @@ using static Wheelhouse.Lab.Store.ZylScratchProjectSkillType;
 
 namespace Wheelhouse.Lab.Store;
 
-/// <summary>Puts programs on the robot, to be run or into a slot, and fills the slots anew on every link. Each request is answered once.</summary>
+/// <summary>
+/// Puts programs on the robot, to be run or into a slot, and fills the slots anew on every link. Each request is answered once.
+/// </summary>
 public sealed class SystemUploadDsp : ISystem
 {
     sealed class Request(string guid, int slot, Action<bool>? answer)
@@ -102,7 +104,8 @@ public sealed class SystemUploadDsp : ISystem
     {
         var request = new Request(project.GuidNum, slot, answer);
         pending.Add(request);
-        var upload = new ZylUploadScratchParamValue { SkillIndex = slot, guid = request.Guid, sign = project.Sign, rawContent = project.RawContent };
+        var upload =
+            new ZylUploadScratchParamValue { SkillIndex = slot, guid = request.Guid, sign = project.Sign, rawContent = project.RawContent };
         Keys.SetValueForKey(ZylKeys.ZylVyrmekSystemUploadScratch, upload, result =>
         {
             if (!result.Succeeded || !request.IsInstall) Finish(request, result.Succeeded);

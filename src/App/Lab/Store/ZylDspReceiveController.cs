@@ -16,10 +16,11 @@ public sealed class ZylDspReceiveController : Component
     {
         Debuger.Log($"dsp:did receive dsp , path : {path}");
         if (!path.Contains(".dsp")) return;
+        if (ProgramFolder.ReadText(path) is not { } content) return;
         string copy = Path.Combine(Common.GetPersistentDataPath, "Inbox", "program.dsp");
         try
         {
-            Files.Replace(copy, File.ReadAllBytes(path));
+            Files.Replace(copy, content);
             if (ZylLabManager.Instance.OnReceivedDspFile(copy) is not { IsValid: true } program) return;
             EventMachine.SendEvent(DspReceiverEvent.GetDspPath, program);
             Toast.MakeMessage(Languages.GetTextByKey("lab_receive_dsp_sucess_toast"), ToastSheme.Sucess);
@@ -27,6 +28,7 @@ public sealed class ZylDspReceiveController : Component
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Debuger.LogError($"{path} can't be taken in: {error.Message}");
+            Toast.MakeMessage(Languages.GetTextByKey("lab_save_failed_toast"), ToastSheme.Error);
         }
         finally
         {

@@ -61,7 +61,9 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
         return project;
     }
 
-    /// <summary>Takes in the text of a program file, under a new guid and a free title. An invalid program is returned and not kept.</summary>
+    /// <summary>
+    /// Takes in the text of a program file, under a new guid and a free title. An invalid program is returned and not kept.
+    /// </summary>
     public ZylScratchProject NewProjectWithContent(string? content)
     {
         _ = ScratchProjectDictionary;   // so that the new guid is none of theirs
@@ -139,7 +141,8 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public int FindNameNumberWithRegex(string regString, string dismissProjectGuid)
     {
         HashSet<int> taken = [];
-        foreach (var match in TitlesBut(dismissProjectGuid).Select(title => Regex.Match(title, regString)).Where(static match => match.Success))
+        var matches = TitlesBut(dismissProjectGuid).Select(title => Regex.Match(title, regString));
+        foreach (var match in matches.Where(static match => match.Success))
         {
             string digits = match.Groups[1].Value;
             try { taken.Add(int.Parse(digits, CultureInfo.InvariantCulture)); }

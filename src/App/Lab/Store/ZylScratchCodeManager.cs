@@ -1,7 +1,8 @@
 namespace Wheelhouse.Lab.Store;
 
 /// <summary>The files of the user's programs. A program has one, named by its title and guid.</summary>
-public sealed class ZylScratchCodeManager(string encryptKey, string encryptVector) : ProgramFolder("dsp_projects", encryptKey, encryptVector)
+public sealed class ZylScratchCodeManager(string encryptKey, string encryptVector)
+    : ProgramFolder("dsp_projects", encryptKey, encryptVector)
 {
     /// <summary>By guid, the files that hold a program now. Their names can be any: an older title, or a copy made by hand.</summary>
     readonly Dictionary<string, HashSet<string>> files = [];

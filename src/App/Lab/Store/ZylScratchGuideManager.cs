@@ -1,7 +1,8 @@
 namespace Wheelhouse.Lab.Store;
 
 /// <summary>The course's work and progress: a program file for each name, of which only the blocks count.</summary>
-public sealed class ZylScratchGuideManager(string encryptKey, string encryptVector) : ProgramFolder("guide_projects", encryptKey, encryptVector)
+public sealed class ZylScratchGuideManager(string encryptKey, string encryptVector)
+    : ProgramFolder("guide_projects", encryptKey, encryptVector)
 {
     Dictionary<string, ZylScratchProject> guides = [];
 

@@ -9,7 +9,9 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Lab.Store;
 
-/// <summary>A program: a small XML document, which is stored enciphered and sent to the robot plain. Each change renews sign and time.</summary>
+/// <summary>
+/// A program: a small XML document, which is stored enciphered and sent to the robot plain. Each change renews sign and time.
+/// </summary>
 public sealed partial class ZylScratchProject
 {
     const string RootName = "zyl", Attributes = "attribute", Code = "code";
@@ -138,7 +140,8 @@ public sealed partial class ZylScratchProject
     /// <summary>32 random hexadecimal digits.</summary>
     internal static string NewGuid() => Application.Current.Scene.Chance.GetHexString(32, lowercase: true);
 
-    List<string> Names(Regex name) => [.. name.Matches(PythonCode).Select(static match => match.Value).Distinct().Order(StringComparer.Ordinal)];
+    List<string> Names(Regex name) =>
+        [.. name.Matches(PythonCode).Select(static match => match.Value).Distinct().Order(StringComparer.Ordinal)];
 
     XElement? Find(string name) => document?.Descendants(name).FirstOrDefault();
 

@@ -9,6 +9,9 @@ public sealed class ChallengeResult : Component
 {
     const string Nameless = "Player 1";
 
+    /// <summary>Clicks count as shots until there has been such a pause, but not for ever.</summary>
+    const float QuietSeconds = 0.4f, MostShieldSeconds = 3;
+
     sealed record Record(string Name, Achievement Achievement);
 
     [At(".")] readonly States looks = null!;
@@ -55,7 +58,12 @@ public sealed class ChallengeResult : Component
     {
         shield.Active = true;
         animator.Play("Appear");
-        while (animator.Playing is not null) yield return Wait.Frame;
+        double began = Scene.Time, quietAt = began;
+        while (animator.Playing is not null || Scene.Time < Math.Min(quietAt, began + MostShieldSeconds))
+        {
+            yield return Wait.Frame;
+            if (Scene.Input.PointerDown is not null) quietAt = Scene.Time + QuietSeconds;
+        }
         shield.Active = false;
         while (InputDevice.Instance is { Keys.Moves: true }) yield return Wait.Frame;
         if (input.Running) Scene.Focus.Set(input);

@@ -20,7 +20,7 @@ public sealed class ViewChallenger : Component
     readonly RobotLock browsing = new();
     IControl control = null!;
     InfoPanel? infoPanel;
-    InfoShowNode? connectionOffer;
+    InfoShowNode? connectionOffer, stopQuestion;
     Node? currentGame;
     bool isConnected;
     (int Armor, int Blood) usualRules;
@@ -125,9 +125,13 @@ public sealed class ViewChallenger : Component
     void OnReadyAnimaEnd() => (readyAnima.Active, stopButton.Active) = (false, IsPlaying);
 
     /// <summary>The text whose key ends in "yes" labels the button that stays.</summary>
-    void OnStopGameButtonClicked() => InfoShow.ShowSelectPrompt(GetTextByKey("battle_play_quit_tittle"), StopGameButton,
-        title: GetTextByKey("popup_armor_info2_title"),
-        cancelText: GetTextByKey("battle_play_quit_yes"), actionText: GetTextByKey("battle_play_quit_no"));
+    void OnStopGameButtonClicked()
+    {
+        stopQuestion?.Withdraw();   // the link may drop while the last one is still open
+        stopQuestion = InfoShow.ShowSelectPrompt(GetTextByKey("battle_play_quit_tittle"), StopGameButton,
+            title: GetTextByKey("popup_armor_info2_title"),
+            cancelText: GetTextByKey("battle_play_quit_yes"), actionText: GetTextByKey("battle_play_quit_no"));
+    }
 
     void StopGameButton()
     {

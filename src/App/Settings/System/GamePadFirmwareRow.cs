@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Settings;

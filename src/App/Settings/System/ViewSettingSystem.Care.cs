@@ -9,8 +9,7 @@ namespace Wheelhouse.Settings;
 public sealed partial class ViewSettingSystem
 {
     [At(Rows + "SDCardNode/Text")] readonly Text freeSpace = null!;
-    [At(Rows + "FirmwareVersionNode")] readonly Button firmware = null!;
-    [At(Rows + "FirmwareVersionNode/Head/Hint")] readonly Text firmwareVersion = null!;
+    [At(Rows + "FirmwareVersionNode")] readonly Node firmware = null!;
     [At(Rows + "FirmwareGamePadNode")] readonly GamePadFirmwareRow gamePadFirmware = null!;
     [At(Rows + "ToolsNode/Buttons/Motors")] readonly Button motors = null!;
     [At(Rows + "ToolsNode/Buttons/Armor")] readonly Button armor = null!;
@@ -19,12 +18,10 @@ public sealed partial class ViewSettingSystem
 
     void FollowCare()
     {
-        firmware.Node.Active = IsRobotFree;
-        firmware.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_FirmwareUpgrade);
+        firmware.Active = IsRobotFree;
         motors.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_MotorAddress);
         armor.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_ArmorAddress);
         calibrate.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_GimbalChassisCalibrate);
-        this.Robot(ZylVyrmekSystemFirmwareVersion, ShowFirmware);
         this.Robot(ZylCameraSDCardRemaingSpaceInMB, (long megabytes) => freeSpace.Value = $"{megabytes} MB");
         this.Robot(ZylCameraSDCardIsFormatting, OnSDCardIsFormatting);
         this.Robot(ZylCameraSDCardIsInserted, (bool inserted) => isSDCardInsert = inserted);
@@ -32,14 +29,6 @@ public sealed partial class ViewSettingSystem
         this.Bus(FUEventID.Event_GamePadAppFrimVersionInfo, gamePadFirmware.Show);
         EventMachine.SendEvent(FUEventID.Event_UIGetGamePadAppFirmVersion);
     }
-
-    void ShowFirmware(string? number)
-    {
-        if (string.IsNullOrEmpty(number)) firmwareVersion.Key = Prompts.NotConnected;
-        else firmwareVersion.Value = number;
-    }
-
-    void OnFirmwareUpgrade() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
 
     void OnSDCardFormat()
     {

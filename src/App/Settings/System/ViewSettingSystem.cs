@@ -45,7 +45,6 @@ public sealed partial class ViewSettingSystem : SettingPage
         // A robot that is gone won't say that it has finished
         StopWaiting();
         freeSpace.Value = "";
-        ShowFirmware(null);
     }
 
     static string NameKey(ZylLanguageType language) => $"setting_language_type_{language}";

@@ -14,7 +14,7 @@ public sealed class AutoDirector : Component
 
     public bool isPlaying => time < end;
 
-    /// <summary>One of the clips by chance. While one plays, no other begins.</summary>
+    /// <summary>A random clip. While one plays, no other begins.</summary>
     void Play()
     {
         if (!isPlaying) (time, end) = mAnimClips[Scene.Chance.Next(mAnimClips.Length)];

@@ -38,7 +38,8 @@ sealed class CrashReportTool : ConsentedComponent
         {
             if (noted.Count == MostPerRun || !noted.Add(error)) return;
             string kind = error.Split([':', '\n'], 2)[0].Trim();
-            file.Add(JsonConvert.SerializeObject(new { time = Scene.Now, version = Application.Version, type = kind, stack = error }) + "\n");
+            var note = new { time = Scene.Now, version = Application.Version, type = kind, stack = error };
+            file.Add(JsonConvert.SerializeObject(note) + "\n");
             file.Write();
         }
     }

@@ -19,7 +19,7 @@ static class Dust
         for (int i = 0; i < Puffs; i++)
         {
             float age = (time / Life + (float)i / Puffs) % 1;
-            var place = robot + back * (0.16f + 0.5f * age) + aside * ((i % 2 == 0 ? -0.12f : 0.12f) + 0.04f * (Sparks.Chance(i) - 0.5f));
+            var place = robot + back * (0.16f + 0.5f * age) + aside * ((i % 2 == 0 ? -0.12f : 0.12f) + 0.04f * (Sparks.Noise(i) - 0.5f));
             effects.Puff(place with { Y = robot.Y + 0.02f + 0.11f * age }, 0.04f + 0.10f * age, color, 0.20f * (1 - age));
         }
     }

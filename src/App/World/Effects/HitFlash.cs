@@ -20,9 +20,9 @@ public sealed class HitFlash() : TimedEffect(0.18f)
         effects.Glow(center, 0.055f * size, Vector3.Lerp(color, Vector3.One, 0.6f) * (1 - part));
         for (int i = 0; i < 9; i++)
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9 + Sparks.Chance(i));
-            var way = Vector3.Normalize((Node.Right * cos + Node.Up * sin) * (0.5f + Sparks.Chance(i + 9)) - Node.Forward * 0.7f);
-            float length = 0.05f + 0.10f * Sparks.Chance(i + 18);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9 + Sparks.Noise(i));
+            var way = Vector3.Normalize((Node.Right * cos + Node.Up * sin) * (0.5f + Sparks.Noise(i + 9)) - Node.Forward * 0.7f);
+            float length = 0.05f + 0.10f * Sparks.Noise(i + 18);
             effects.Spark(center + way * part * 0.08f, way * length, 0.012f, color * (1 - part));
         }
         float growth = (1 + 0.6f * part) * size;

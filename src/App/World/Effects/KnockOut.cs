@@ -20,7 +20,7 @@ public sealed class KnockOut : Component, IVisible
         for (int i = 0; i < Puffs; i++)
         {
             float age = (time / Rise + (float)i / Puffs) % 1;
-            var drift = new Vector3(Sparks.Chance(i) - 0.5f, 0, Sparks.Chance(i + 16) - 0.5f) * 0.25f * age;
+            var drift = new Vector3(Sparks.Noise(i) - 0.5f, 0, Sparks.Noise(i + 16) - 0.5f) * 0.25f * age;
             var place = robot + drift + new Vector3(0, 0.22f + 0.73f * age, 0);
             effects.Puff(place, 0.07f + 0.16f * age, Vector3.Lerp(low, high, age), 0.62f * (1 - age));
         }
@@ -30,8 +30,8 @@ public sealed class KnockOut : Component, IVisible
         if (Node.Parent.Get<RobotModel>()?.Inside == sight.Camera) return;   // so close to its own lens, a spark is a wide bar
         for (int i = 0; i < 7; i++)
         {
-            float age = (time * 1.7f + Sparks.Chance(i)) % 1;
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7 + (int)(time * 1.7f + Sparks.Chance(i)));
+            float age = (time * 1.7f + Sparks.Noise(i)) % 1;
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7 + (int)(time * 1.7f + Sparks.Noise(i)));
             var way = Vector3.Normalize(new(cos, 1.2f, sin));
             effects.Spark(center + way * 0.25f * age, way * 0.08f, 0.008f, new Vector3(1, 0.7f, 0.3f) * (1 - age));
         }

@@ -19,7 +19,7 @@ public sealed class MuzzleFlash() : TimedEffect(0.05f)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + 0.6f);
             var way = Vector3.Normalize(forward + (Node.Right * cos + Node.Up * sin) * 1.2f);
-            effects.Spark(center, way * (0.12f + 0.07f * Sparks.Chance(i)) * size, 0.03f * size, new(1, 0.75f, 0.4f));
+            effects.Spark(center, way * (0.12f + 0.07f * Sparks.Noise(i)) * size, 0.03f * size, new(1, 0.75f, 0.4f));
         }
         float lit = 0.55f * size;
         effects.Disc(center with { Y = 0.012f }, Vector3.UnitX * lit, Vector3.UnitZ * lit, Color.Light(new(0.36f, 0.21f, 0.09f)), 0);

@@ -6,8 +6,8 @@ namespace Wheelhouse.World;
 /// <summary>Sparks, and the uneven numbers that spread them.</summary>
 static class Sparks
 {
-    /// <summary>A number from 0 to 1 that looks like chance and is the same each time.</summary>
-    public static float Chance(int number)
+    /// <summary>A number from 0 to 1 that looks random and is the same each time.</summary>
+    public static float Noise(int number)
     {
         float value = MathF.Sin(number * 12.9898f + 4.1f) * 43758.547f;
         return value - MathF.Floor(value);

@@ -27,15 +27,15 @@ sealed class RobotLife
 
     float Wind => Math.Min(1, Velocity.Length());
 
-    public void Step(float seconds, Vector3 place, Random chance)
+    public void Step(float seconds, Vector3 place, Random random)
     {
         Velocity = Vector3.Lerp(Velocity, (place - (last ?? place)) / seconds, 0.2f);
         last = place;
         swing += seconds * (2 + 6 * Wind);
         blink -= seconds;
-        if (blink < -BlinkTime) blink = 3 + 3 * chance.NextSingle();
+        if (blink < -BlinkTime) blink = 3 + 3 * random.NextSingle();
         glance -= seconds;
-        if (glance < -GlanceTime) (glance, side) = (4 + 6 * chance.NextSingle(), chance.Next(2) == 0 ? -1 : 1);
+        if (glance < -GlanceTime) (glance, side) = (4 + 6 * random.NextSingle(), random.Next(2) == 0 ? -1 : 1);
         bool looks = glance < 0 && Velocity.Length() < 0.05f;
         Glance += ((looks ? side * GlanceAngle : 0) - Glance) * Math.Min(1, 6 * seconds);
     }

@@ -68,5 +68,6 @@ sealed record ProgramTurn
         token is JArray array ? [.. array.Take(most).Select(read)] : throw new InvalidDataException();
 
     /// <summary>A printed line that looks like a date stays the text that it is.</summary>
-    static JObject Parse(string line) => JObject.Load(new JsonTextReader(new StringReader(line)) { DateParseHandling = DateParseHandling.None });
+    static JObject Parse(string line) =>
+        JObject.Load(new JsonTextReader(new StringReader(line)) { DateParseHandling = DateParseHandling.None });
 }

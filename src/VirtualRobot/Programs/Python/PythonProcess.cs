@@ -24,7 +24,7 @@ sealed class PythonProcess : IDisposable
     Process? process;
     bool timedOut;
 
-    /// <param name="answered">Gets the answer to each request on the main thread; a failure comes as a turn that ends with an error.</param>
+    /// <param name="answered">Gets each answer on the main thread; a failure comes as a turn that ends with an error.</param>
     public PythonProcess(Scene application, PythonSetup setup, Action<ProgramTurn> answered)
     {
         (this.application, this.setup, this.answered) = (application, setup, answered);

@@ -4,7 +4,9 @@ namespace Wheelhouse.Virtual;
 /// <param name="Interpreter">The full path of the system's Python.</param>
 public sealed record PythonSetup(string Interpreter)
 {
-    /// <summary>The script that locks the process in and then runs the program. It lies beside the application, out of a program's reach.</summary>
+    /// <summary>
+    /// The script that locks the process in and then runs the program. It lies beside the application, out of a program's reach.
+    /// </summary>
     public string Runner { get; init; } = Path.Combine(AppContext.BaseDirectory, "Python", "runner.py");
 
     /// <summary>How long one turn may take, in real time.</summary>

@@ -111,9 +111,12 @@ public abstract class SignInPageTest : AccountTest
     /// <summary>The toasts since the last look.</summary>
     protected string[] Toasts() => Take(toasts, _ => true);
 
+    /// <summary>Counted too, whenever the robot links.</summary>
+    string RobotFirmware => App.Robot.Get<Wheelhouse.Virtual.FirmwareModule>().Version;
+
     /// <summary>How a sign-in was announced since the last look.</summary>
     protected string[] Said() => Take(said, line => line is "Event_Logic_LoginSucess" or "Event_CheckHasQuestionnaire"
-        or "Event_PrivicayRequest" || line.StartsWith("Event_AnalyticEventWithDict"));
+        or "Event_PrivicayRequest" || line.StartsWith("Event_AnalyticEventWithDict") && !line.EndsWith(RobotFirmware));
 
     protected void Forget()
     {

@@ -47,6 +47,14 @@ public sealed class MarkerBoxTests : Connection.LinkedTest
         Assert.Equal(Mirage, box.Status);
         Headless.Seconds(0.1f);
         Assert.Equal((Lost, false), (box.Status, box.Node.Shown));
+
+        // A pose ends the fade, too
+        Report(Marker(20));
+        Report();
+        Headless.Seconds(0.25f);
+        box.SetPose(default, new(0.1f), VisionDrawType.Marker, new(1000));
+        Headless.Seconds(0.4f);
+        Assert.Equal((true, 1), (box.Node.Shown, box.Node.Get<CanvasGroup>()!.Alpha));
     }
 
     [Fact]

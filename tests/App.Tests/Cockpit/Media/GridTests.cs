@@ -120,4 +120,36 @@ public sealed class GridTests : LibraryTest
         Headless.Choose(Cell(0), "DeleteButton", "OKButton");
         Assert.Equal((true, false, 0), (Shown("EmptyText"), Shown("Detail"), Headings.Length));
     }
+
+    [Theory]
+    [InlineData("loading")]
+    [InlineData("selecting")]
+    [InlineData("pager")]
+    public void A_video_that_was_still_being_finished_joins_the_visit_and_disturbs_nothing(string meanwhile)
+    {
+        AddPhotos(3, daysAgo: 1);
+        EventMachine.Register(CommonEventID.Event_UIView_Open, (ModuleType view) =>
+        {
+            if (meanwhile == "loading" && view == ModuleType.MT_MediaLibrary) Finish();
+        });
+        Enter();
+        if (meanwhile == "selecting") Headless.Choose("SelectButton");
+        if (meanwhile != "loading")
+        {
+            Headless.Choose(Cell(1));
+            Finish();
+            Headless.Seconds(0.5f);
+        }
+        if (meanwhile == "pager") Tap(Key.Right, Key.Escape);
+
+        Assert.Equal([false, true, true, true], Cells.OrderBy(cell => cell.IndexAtTotal).Select(cell => cell.SelfMediaEntity!.isPic));
+        if (meanwhile != "loading") Assert.Equal(meanwhile == "pager" ? 3 : 2, Focused);
+        Assert.Equal(meanwhile == "selecting" ? [Model.MediaEntities[2]] : [], Model.MulDelMedias);
+
+        void Finish()
+        {
+            Album.AddVideo(SampleAlbum.DaysAgo(0), 60);
+            EventMachine.SendEvent(CommonEventID.Event_FetchThumbnailSuceed);
+        }
+    }
 }

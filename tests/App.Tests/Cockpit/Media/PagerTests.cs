@@ -110,4 +110,25 @@ public sealed class PagerTests : LibraryTest
         Assert.IsType<MediaSingleCell>(Scene.Focus.Current);
         ExpectErrors("PhotoDetail----->catch exception:", "VideoHandle----->catch exception:");
     }
+
+    [Fact]
+    public void A_video_waits_under_the_question_whether_to_delete_it_and_one_that_vanishes_is_told()
+    {
+        var video = SampleAlbum.Film(Album.AddVideo(SampleAlbum.DaysAgo(0), 8));
+        Album.AddPhoto(SampleAlbum.DaysAgo(1));
+        Open(0);
+        Tap(Key.Space);
+        Tap(Key.Up);
+        Headless.Choose("DeleteButton");
+        Headless.Seconds(4);
+        Assert.Equal((false, true), (Player!.Playing, BarShows));
+
+        Tap(Key.Escape);
+        Tap(Key.Down, Key.Right);
+        File.Delete(video.filePath);
+        Tap(Key.Left);
+        Assert.Equal([Text("media_library_toast_video_failed")], Toasts);
+        Assert.Equal(("00:00", true), (Headless.Text("Video0/Bar/CurrentTimeText"), Shown("Video0/VideoImage/FG")));
+        ExpectErrors("加载了一个不存在的视频文件", "文件丢失或已损坏");
+    }
 }

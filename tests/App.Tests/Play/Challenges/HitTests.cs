@@ -1,6 +1,7 @@
 using App.Tests.Cockpit;
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
 using static App.Tests.Cockpit.MarkerBoxTests;
@@ -44,6 +45,13 @@ public sealed class HitTests : CockpitTest
             Fire();
         }
         Assert.Equal([12, 12], hits);
+
+        // Without any box no sign stays, whoever showed it
+        EventMachine.SendEvent(VisionDetectionEvent.VDEvent_ShowImage, 13, true);
+        See(Marker(13, x: 0.9f));
+        Assert.True(Headless.Find("Rect13/Marker/Image").Shown);
+        EventMachine.SendEvent(Event_UIView_DrawRectFinish, new List<VisionRectMarker>());
+        Assert.False(Headless.Find("Rect13/Marker/Image").Shown);
     }
 
     [Theory]

@@ -122,4 +122,62 @@ public sealed class HostTests : ChallengeTest
         Tap(PadButton.Start, PadButton.A);
         Assert.Empty(Headless.Find("Games").Children);
     }
+
+    [Fact]
+    public void A_link_that_keeps_dropping_asks_to_stop_only_once_at_a_time()
+    {
+        StartRace(markers: 3);
+        for (int answers = 0; answers < 2; answers++)
+        {
+            for (int drops = 0; drops < 2; drops++)
+            {
+                Robot.Drop();
+                Headless.Seconds(1);
+                Robot.Restore();
+                Headless.Seconds(2);
+            }
+            Assert.Single(UIViewRoot.Find<ViewInfoShow>()!.Node.Children);
+            Tap(Key.Escape);
+        }
+        Assert.Equal((true, true), Try());
+    }
+
+    [Fact]
+    public void Shots_that_come_after_the_end_neither_press_a_button_nor_take_the_caret_from_the_name()
+    {
+        StartRace(markers: 3);
+        for (int number = 1; number <= 3; number++) Hit(number);
+        foreach (string under in (string[])["ResultPanel/Score", "ResultPanel/Score", "ResultPanel/Enter", "EndState/Again"])
+        {
+            Headless.Seconds(0.25f);
+            var point = Headless.Find(under).WorldPosition;
+            Scene.Input.Pointer(InputState.Mouse, PointerPhase.Down, new(point.X, point.Y));
+            Scene.Input.Pointer(InputState.Mouse, PointerPhase.Up, new(point.X, point.Y));
+        }
+        EnterName("Mia");
+        Assert.StartsWith("1 Mia", Assert.Single(Ranking));
+    }
+
+    [Fact]
+    public void A_robot_that_is_out_still_looks_so_after_a_glance_at_the_cards()
+    {
+        Push(Wheelhouse.Bridge.ZylKeys.ZylVyrmekSystemCurrentHP, "0");
+        Tap(Key.G);
+        Click("ChallengerHideButton");
+        Assert.Equal(ScreenLooks.State.dead, Headless.Find("FPVScreen/Screen").Get<ScreenLooks>()!.Current);
+    }
+
+    [Theory]
+    [InlineData(0.5f, -3, true), InlineData(1.45f, 0.3f, false)]
+    public void After_a_game_the_robot_stays_where_it_is_unless_a_board_returns_to_that_place(float x, float z, bool stays)
+    {
+        StartRace(markers: 3);
+        var parked = ArenaPlan.Alone with { X = x, Z = z };
+        Robot.Body.PlaceAt(parked);
+        Tap(Key.Escape);
+        Click(Confirm);
+        Headless.Seconds(1);
+        var expected = stays ? parked : ArenaPlan.Alone;
+        Assert.InRange(System.Numerics.Vector3.Distance(new(expected.X, 0, expected.Z), Robot.Body.Node.WorldPosition), 0, 0.02f);
+    }
 }

@@ -150,11 +150,11 @@ public sealed class SharedFloorTests : FloorTest
         }
 
         // Whatever passes the checks must leave a world that goes on
-        var chance = new Random(1);
+        var random = new Random(1);
         Seconds(3, () =>
         {
-            byte[] bytes = State((byte)chance.Next(256), 2, 0);
-            chance.NextBytes(bytes.AsSpan(14));
+            byte[] bytes = State((byte)random.Next(256), 2, 0);
+            random.NextBytes(bytes.AsSpan(14));
             (bytes[9], bytes[13]) = (0xFA, 0xF0);   // right where the robot stands
             R[0].Floor.Hear(7, bytes);
         });

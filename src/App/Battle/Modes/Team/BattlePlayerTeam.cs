@@ -69,7 +69,10 @@ public sealed class BattlePlayerTeam : BattlePlayer
     protected override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
 
     protected override IEnumerable<(string, int)> RulesOfPlay =>
-        [("ArmorEnable", BattleData.Value(BattleData.HostJudgeData, "GunType", 1) == 1 ? 0 : 1), ("BloodCalcEnable", 1), ("StickEnable", 1)];
+    [
+        ("ArmorEnable", BattleData.Value(BattleData.HostJudgeData, "GunType", 1) == 1 ? 0 : 1),
+        ("BloodCalcEnable", 1), ("StickEnable", 1),
+    ];
 
     /// <summary>On the own player: a longer invincibility at once. <see cref="IGodSkillCD"/> brings the usual length back.</summary>
     public void SendGodSkillConfig() => SendInvincibleTime(BurstMilliseconds, accepted =>

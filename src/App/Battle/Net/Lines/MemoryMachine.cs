@@ -36,8 +36,8 @@ public sealed class MemoryMachine(MemoryNetwork network, string address) : IRoom
     internal byte[] Emit(int peer, ReadOnlySpan<byte> packet)
     {
         byte[] bytes = packet.ToArray();
-        var chance = network.Chance;
-        if (bytes.Length > 0 && chance.NextDouble() < Damage) bytes[chance.Next(bytes.Length)] ^= (byte)chance.Next(1, 256);
+        var random = network.Chance;
+        if (bytes.Length > 0 && random.NextDouble() < Damage) bytes[random.Next(bytes.Length)] ^= (byte)random.Next(1, 256);
         Sent?.Invoke(peer, bytes);
         return bytes;
     }

@@ -3,7 +3,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>A small choice of photo, video or neither. It only shows and reports the choice; the capture panel does the capturing.</summary>
+/// <summary>A small choice of photo, video or neither. It only shows and reports the choice; the capture panel captures.</summary>
 public sealed class UIPausePanel : Component
 {
     const float PhotoSeconds = 0.34f, ExitSeconds = 0.3f;

@@ -6,7 +6,7 @@ namespace Wheelhouse.Battle;
 /// <summary>The panel on which the host of a Team room changes the rules themselves. A change counts at once, and is not saved.</summary>
 public sealed class ViewBattleAdvanced : Component
 {
-    /// <summary>The heat at which a blaster locks. The rules say what a shot adds and a second takes; the sliders, how many it takes.</summary>
+    /// <summary>The heat at which a blaster locks. Rules give heat per shot or second; sliders, shots or seconds per full heat.</summary>
     const float FullHeat = 2000;
 
     /// <summary>A slider, the path of its rule, and how values turn into each other.</summary>

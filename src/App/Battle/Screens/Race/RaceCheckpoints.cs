@@ -57,7 +57,8 @@ public sealed class RaceCheckpoints : Component
     {
         string name = $"CheckPointBg{box.Info}";
         var mark = wrong.Find(name) ?? wrong.Children[0].Clone();
-        if (!mark.Active) (mark.Name, mark.Pos, mark.Size, mark.Active) = (name, box.Position() * wrong.Size, box.Size() * wrong.Size, true);
+        if (!mark.Active)
+            (mark.Name, mark.Pos, mark.Size, mark.Active) = (name, box.Position() * wrong.Size, box.Size() * wrong.Size, true);
         mark.Get<MarkerRect>()!.SetPose(box.Position(), box.Size(), wrong.Size);
     }
 }

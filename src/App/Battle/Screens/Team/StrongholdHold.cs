@@ -84,7 +84,8 @@ public sealed class StrongholdHold : Component
     void ShowCapture(int team, int marker)
     {
         StrongMakerLose();
-        captured.Get<Text>("Label").Value = Languages.GetTextByKey("battle_play_holdsucess").Replace("XXX", $"{Strongholds.Letter(marker)}");
+        captured.Get<Text>("Label").Value =
+            Languages.GetTextByKey("battle_play_holdsucess").Replace("XXX", $"{Strongholds.Letter(marker)}");
         (captured.Get<Icon>("Icon").Color, captured.Active) = (Teams.ColorOf(team), true);
         captured.Get<Animator>()!.Play("Show", () => captured.Active = false);
         Scene.PlaySound("lap");

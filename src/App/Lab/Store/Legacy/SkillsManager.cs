@@ -2,7 +2,9 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Lab.Store;
 
-/// <summary>The earlier lab's store, which kept all block programs in one enciphered tree. <see cref="ZylLabManager"/> has taken its place.</summary>
+/// <summary>
+/// The earlier lab's store, which kept all block programs in one enciphered tree. <see cref="ZylLabManager"/> has taken its place.
+/// </summary>
 public sealed class SkillsManager
 {
     const string RootKey = "SkillsData";

@@ -3,7 +3,9 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Lab.Store;
 
-/// <summary>The earlier lab's uploader: marks entries of <see cref="SkillsManager"/> as the robot's results come. Nothing starts it.</summary>
+/// <summary>
+/// The earlier lab's uploader: marks entries of <see cref="SkillsManager"/> as the robot's results come. Nothing starts it.
+/// </summary>
 public sealed class SystemUploadScratch : ISystem
 {
     UploadScratchType uploadType;

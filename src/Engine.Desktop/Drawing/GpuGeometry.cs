@@ -4,8 +4,8 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine.Desktop;
 
-/// <summary>Triangles on the card.</summary>
-sealed class CardGeometry(GraphicsDevice device) : IGeometry
+/// <summary>Triangles on the GPU.</summary>
+sealed class GpuGeometry(GraphicsDevice device) : IGeometry
 {
     static readonly VertexDeclaration layout = new(
         new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),

@@ -4,8 +4,8 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine.Desktop;
 
-/// <summary>A picture on the card that can be drawn into.</summary>
-sealed class CardTarget(RenderTarget2D target) : CardTexture(target), ITarget
+/// <summary>A picture on the GPU that can be drawn into.</summary>
+sealed class GpuTarget(RenderTarget2D target) : GpuTexture(target), ITarget
 {
     public RenderTarget2D Target => target;
 

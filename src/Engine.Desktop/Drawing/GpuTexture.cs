@@ -5,10 +5,10 @@ using static Engine.Desktop.Sdl;
 namespace Engine.Desktop;
 
 /// <summary>
-/// A picture on the card. Its memory is laid out here and not by MonoGame: with blue first, Mesa draws it without a GPU in a third of
-/// the time, and new pixels are neither copied before nor wait for the card.
+/// A picture on the GPU. Its memory is laid out here and not by MonoGame: with blue first, Mesa draws it without a GPU in a third of
+/// the time, and new pixels are neither copied before nor wait for the GPU.
 /// </summary>
-unsafe class CardTexture : ITexture
+unsafe class GpuTexture : ITexture
 {
     const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, Byte = 0x1401;
 
@@ -19,7 +19,7 @@ unsafe class CardTexture : ITexture
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> glTexSubImage2D =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)SDL_GL_GetProcAddress("glTexSubImage2D");
 
-    public CardTexture(Texture2D texture)
+    public GpuTexture(Texture2D texture)
     {
         Texture = texture;
         Bind();

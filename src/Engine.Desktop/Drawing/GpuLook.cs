@@ -3,8 +3,8 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine.Desktop;
 
-/// <summary>A shader on the card, with the values it reads.</summary>
-sealed class CardLook : ILook
+/// <summary>A shader on the GPU, with the values it reads.</summary>
+sealed class GpuLook : ILook
 {
     /// <summary>
     /// Leads a point to the screen; MonoGame turns pictures over in targets, and OpenGL's depth runs from -1.
@@ -32,7 +32,7 @@ sealed class CardLook : ILook
     readonly Effect effect;
     readonly EffectParameter transform, fogDepth, fogColor;
 
-    public CardLook(GraphicsDevice device, string body, params string[] values)
+    public GpuLook(GraphicsDevice device, string body, params string[] values)
     {
         // Mesa has a quick way for shaders that only multiply, but there it mixes up the parts of values. This keeps them off it.
         if (values.Length > 0) body += " gl_FragColor = min(gl_FragColor, vec4(1.0));";

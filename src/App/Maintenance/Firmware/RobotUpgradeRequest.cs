@@ -1,0 +1,62 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.Languages;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>A robot whose parts run different firmware asks to install its own again. The user is asked when the moment is right.</summary>
+sealed class RobotUpgradeRequest(SystemFirmwareUpgrade system)
+{
+    const int RequestCode = 0x1008004, PollFrames = 60, LowBattery = 50;
+    const string Clock = "DeviceRequestUpgrade";
+    const float Delay = 1.1f;
+
+    InfoShowNode? prompt;
+    bool isDue;
+    int mFrame;
+
+    /// <summary>A prompt may also go unanswered, with its page; then the robot is heard again.</summary>
+    bool IsBeingHandled => isDue || prompt is { Destroyed: false };
+
+    bool IsOnMainPage => system.Controller.GetCurrState() == ZylAppPage.Main;
+
+    public void Poll()
+    {
+        if (!system.Controller.IsConnect || IsBeingHandled || ++mFrame < PollFrames) return;
+        mFrame = 0;
+        if (system.Controller.GetWorkingDeviceMessageList().Contains(RequestCode))
+            EventMachine.SendEvent(CommonEventID.Event_UIView_DeviceRequestUpgrade);
+    }
+
+    public void OnDeviceRequestUpgrade()
+    {
+        if (GlobeValue.IsInGuidanceState || !IsOnMainPage || system.BatteryPowerPercent <= LowBattery
+            || system.GetChassisAddressConflict() || !system.GetMotorDeviceAllOnline() || IsBeingHandled) return;
+        (mFrame, isDue) = (0, true);
+        ClockMachine.It.CreateClock(Clock, Delay, Ask);
+    }
+
+    /// <summary>For a robot that was lost: it gets no answer.</summary>
+    public void Withdraw()
+    {
+        isDue = false;
+        ClockMachine.It.DestroyClock(Clock);
+        prompt?.Withdraw();
+    }
+
+    void Ask()
+    {
+        isDue = false;
+        if (!IsOnMainPage)
+        {
+            Refuse();
+            return;
+        }
+        EventMachine.SendEvent(CommonEventID.Event_Logic_WebViewHide, false);
+        prompt = InfoShow.ShowSelectPrompt(GetTextByKey("firmware_upgrade_device_request_desc"), Agree, Refuse,
+            GetTextByKey("firmware_upgrade_device_request_title"), actionText: GetTextByKey("setting_system_gamepad_firmware_upgrade_btn"));
+    }
+
+    void Agree() => system.Channel.DeviceRequestUpgradeAck(1);
+    void Refuse() => system.Channel.DeviceRequestUpgradeAck(0);
+}

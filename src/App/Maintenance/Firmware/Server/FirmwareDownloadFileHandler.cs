@@ -1,0 +1,115 @@
+using System.Net;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>One download into a ".temp" file, which continues after the bytes that are there. Its events come on the main thread.</summary>
+public sealed class FirmwareDownloadFileHandler
+{
+    const float Seconds = 30;
+
+    readonly string savePath, address;
+    readonly (string, string)[] form;
+    ZylHttpTransfer? transfer;
+
+    /// <summary>Where the reply's bytes begin in the file, and where they end; written beside the main thread.</summary>
+    long offset, announced;
+
+    internal FirmwareDownloadFileHandler(string address, string savePath, (string, string)[] form)
+    {
+        (this.address, this.savePath, this.form) = (address, savePath, form);
+        DownedLength = offset = PresentLength(savePath);
+    }
+
+    public event Action<long>? ReceiveTotalLength;
+    public event Action<float>? Progress;
+
+    /// <summary>Told by how much the file has grown; less than nothing when it had to start over.</summary>
+    public event Action<long>? ReceiveLength;
+
+    /// <summary>Told the path of the finished file.</summary>
+    public event Action<string>? Complete;
+
+    /// <summary>Of the whole file; 0 until the server has told it.</summary>
+    public long ContentLength { get; private set; }
+
+    public long DownedLength { get; private set; }
+
+    internal bool BroughtBytes => transfer is { Received: > 0 };
+    internal bool IsStopped { get; private set; }
+
+    string TempPath => savePath + ".temp";
+
+    /// <summary>The bytes that earlier tries have left.</summary>
+    public static long PresentLength(string savePath) => new FileInfo(savePath + ".temp") is { Exists: true } file ? file.Length : 0;
+
+    /// <param name="ended">Told whether the file is complete, before <see cref="Complete"/>; not after a stop.</param>
+    internal void Send(Action<bool> ended)
+    {
+        if (IsStopped) return;
+        var request = FirmwareForms.Post(address, form);
+        (request.Headers.Range, request.Headers.TransferEncodingChunked) = (new(offset, null), true);
+        transfer = ZylHttpService.Stream(request, Seconds, Open, work =>
+        {
+            if (IsStopped) return;
+            Debuger.Log(work.Error?.Message ?? $"{(int)work.Result}");
+            Report();
+            if (work is { Error: null, Result: HttpStatusCode.RequestedRangeNotSatisfiable } && offset > 0)
+            {
+                offset = 0;   // the bytes that are there belong to another file
+                Send(ended);
+                return;
+            }
+            bool complete = work is { Error: null, Result: HttpStatusCode.OK or HttpStatusCode.PartialContent } && Finish();
+            ended(complete);
+            if (complete) Complete?.Invoke(savePath);
+        });
+    }
+
+    internal void Stop()
+    {
+        IsStopped = true;
+        transfer?.Stop();
+    }
+
+    /// <summary>Tells what has arrived since the last time.</summary>
+    internal void Report()
+    {
+        long received = transfer?.Received ?? 0, length = Volatile.Read(ref offset) + received, total = Volatile.Read(ref announced);
+        if (total != ContentLength) ReceiveTotalLength?.Invoke(total);
+        long grown = length - DownedLength;
+        (ContentLength, DownedLength) = (total, length);
+        if (grown == 0) return;
+        Progress?.Invoke(total > 0 ? (float)length / total : 0);
+        ReceiveLength?.Invoke(grown);
+    }
+
+    /// <summary>Beside the main thread. Null for a reply that is no part of the file, such as an error page.</summary>
+    FileStream? Open(HttpResponseMessage reply)
+    {
+        var headers = reply.Content.Headers;
+        if (reply.StatusCode == HttpStatusCode.OK) Volatile.Write(ref offset, 0);   // the server knows no ranges
+        else if (reply.StatusCode != HttpStatusCode.PartialContent) return null;
+        else if (headers.ContentRange?.From != offset) throw new HttpRequestException("The reply begins at another byte");
+        Volatile.Write(ref announced, headers.ContentRange?.Length ?? offset + headers.ContentLength ?? 0);
+        Directory.CreateDirectory(Path.GetDirectoryName(TempPath)!);
+        var mode = offset == 0 ? FileMode.Create : FileMode.Append;
+        return new(TempPath, mode, FileAccess.Write, FileShare.None, bufferSize: 0);
+    }
+
+    bool Finish()
+    {
+        if (DownedLength < ContentLength) return false;   // a server may send a range in pieces
+        try
+        {
+            File.Move(TempPath, savePath, overwrite: true);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Debuger.LogWarning(File.Exists(TempPath) ? error.Message : "生成文件失败=>下载的文件不存在！");
+            return false;
+        }
+    }
+}

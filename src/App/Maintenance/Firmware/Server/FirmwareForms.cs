@@ -1,0 +1,63 @@
+using Wheelhouse.Accounts;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using Form = (string Name, string Value)[];
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>The signed forms that the firmware server takes. It holds secrets, so it is no record: those print themselves.</summary>
+public sealed class FirmwareForms(string key, string product, string token, string account)
+{
+    const string Os = "android";
+
+    public static string DiscoveryAddress => ZylServerURLManager.GetURLString(ZylServerURL.FirmwareAddress)!;
+
+    /// <summary>For whoever is signed in at this moment. What a user without an account has is of this machine, and stays here.</summary>
+    public static FirmwareForms Current
+    {
+        get
+        {
+            var (configuration, user) = (Configuration.Current, AccountManager.Instance);
+            var profile = user.isLogin && !user.IsLocalUser ? user.SignProfileModel : null;
+            return new(configuration.FirmwareKey, configuration.ProductCode, profile?.token ?? "", profile?.email ?? "");
+        }
+    }
+
+    /// <summary>The server knows three languages.</summary>
+    public static string LanguageName(ZylLanguageType language) => language switch
+    {
+        ZylLanguageType.zh or ZylLanguageType.zhHant => "zh_cn",
+        ZylLanguageType.ja => "ja",
+        _ => "en",
+    };
+
+    public static HttpRequestMessage Post(string address, Form form) => new(HttpMethod.Post, address)
+    {
+        Content = new FormUrlEncodedContent(form.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
+    };
+
+    public Form Discovery()
+    {
+        string time = UserCenterManager.GetTimeStamp();
+        return [("time", time), ("os", Os), ("version", Application.Version), Signature(time, Os, Application.Version, key)];
+    }
+
+    public Form VersionList(ZylLanguageType language) =>
+        [("product_id", product), Signature(key, product, token), ("token", token), ("account", account), ("lan", LanguageName(language))];
+
+    public Form Description(string version) =>
+    [
+        ("product_id", product), ("product_version", version), Signature(key, product, version, token),
+        ("token", token), ("account", account),
+    ];
+
+    /// <param name="version">The release's.</param>
+    public Form Module(string version, FirmwareModule module) =>
+    [
+        Signature(key, product, version, module.id, module.version, token), ("product_id", product), ("product_version", version),
+        ("module_id", module.id ?? ""), ("module_version", module.version ?? ""), ("filename", Path.GetFileName(module.filename)),
+        ("token", token), ("account", account),
+    ];
+
+    static (string, string) Signature(params string?[] values) => ("signature", FilesHelper.md5(string.Concat(values)));
+}

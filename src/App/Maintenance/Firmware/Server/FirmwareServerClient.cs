@@ -1,0 +1,134 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+using Wheelhouse.Accounts;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>Asks the firmware server for its endpoints, version lists and newest release, and keeps the replies in the cache.</summary>
+public sealed class FirmwareServerClient(FirmwareCache cache)
+{
+    const float Seconds = 5;
+
+    static readonly string[] endpointNames = ["config", "firm", "allfile", "test", "down"];
+
+    readonly Scene scene = Application.Current.Scene;
+    readonly Dictionary<string, string> mFirmwareUpgradeAPIS = [];
+    readonly Dictionary<ZylLanguageType, List<VersionFile>> mVersionFileDic = [];
+    (ZylLanguageType Language, string Text)? note;
+
+    /// <summary>Counts the checks, so that the replies to one that was given up are dropped.</summary>
+    int check;
+    Action<FirmwareRelease?>? finish;
+
+    /// <summary>Null, with a line in the log, when the server has named none.</summary>
+    public string? Endpoint(string name)
+    {
+        if (!mFirmwareUpgradeAPIS.TryGetValue(name, out string? address)) Debuger.LogWarning($"没有获取到{name}的api");
+        return address;
+    }
+
+    /// <summary>Of the newest version, in the user's language. It is asked for in every frame of a download.</summary>
+    public string GetReleaseNote()
+    {
+        var language = Languages.CurrentLanguageType;
+        if (note?.Language != language) note = (language, Newest()?.Note(language) ?? "");
+        return note.Value.Text;
+    }
+
+    public void SetVersionList(ZylLanguageType language, List<VersionFile> list) => (mVersionFileDic[language], note) = (list, null);
+
+    /// <param name="done">Called once, with the newest release or with null, unless the check is stopped.</param>
+    public void LoadServerCfg(Action<FirmwareRelease?> done)
+    {
+        Stop();
+        finish = done;
+        Debuger.Log("开始获取API");
+        Ask(FirmwareForms.DiscoveryAddress, FirmwareForms.Current.Discovery(), "解析数据错误",
+            static reply => (VersionFile.ParseJson(reply.Text) as JObject)?["apis"] as JObject, OnEndpoints);
+    }
+
+    public void Stop() => check++;
+
+    /// <param name="done">Told whether any reply came.</param>
+    public static void TestServerConnect(Action<bool> done)
+    {
+        Debuger.Log("测试服务器是否可以连接");
+        ZylHttpService.Send(FirmwareForms.Post(FirmwareForms.DiscoveryAddress, FirmwareForms.Current.Discovery()), Seconds,
+            work => done(work.Error is null));
+    }
+
+    VersionFile? Newest() => VersionFile.getHigestVersionFile(mVersionFileDic.GetValueOrDefault(Languages.CurrentLanguageType));
+
+    void OnEndpoints(JObject apis)
+    {
+        foreach (string name in endpointNames)
+            if (VersionFile.TextOf(apis[name]) is { } address && Uri.TryCreate(address, UriKind.Absolute, out _))
+                mFirmwareUpgradeAPIS[name] = address;
+        Debuger.Log("开始获取版本列表");
+        if (AccountManager.Instance.isLogin) GetVersionList(ZylLanguageType.zh);
+        else Fail("没有登陆");
+    }
+
+    /// <summary>Goes on with the next language, and after the last with the description.</summary>
+    void GetVersionList(ZylLanguageType language) => Ask(Endpoint("allfile"), FirmwareForms.Current.VersionList(language), "解析版本文件出错",
+        reply =>
+        {
+            var list = VersionFile.ParseVersionList(reply.Text);
+            if (list is not null) cache.StoreList(language, reply.Bytes);
+            return list;
+        },
+        list =>
+        {
+            SetVersionList(language, list);
+            if (Enum.IsDefined(language + 1)) GetVersionList(language + 1);
+            else if (Newest()?.product_version is { } version) GetSetverCFG(version);
+            else Fail("没有获取到版本列表文件");
+        });
+
+    void GetSetverCFG(string version) => Ask(Endpoint("config"), FirmwareForms.Current.Description(version), "解析CFG错误",
+        reply =>
+        {
+            if (FirmwareUtils.ParserCFGByContent(reply.Text, cache.Folder) is not { Modules.Count: > 0 } release) return null;
+            cache.StoreDescription(release, reply.Text, reply.Bytes);
+            return release;
+        },
+        release => finish!(release));
+
+    /// <summary>One step of the check. If it fails, so does the check.</summary>
+    /// <param name="read">Runs beside the main thread, and gives null for a reply that it can't read.</param>
+    void Ask<T>(string? address, (string, string)[] form, string unreadable, Func<ZylHttpReply, T?> read, Action<T> next) where T : class
+    {
+        int mine = check;
+        if (address is null) finish!(null);
+        else ZylHttpService.Send(FirmwareForms.Post(address, form), Seconds, OnReply);
+
+        void OnReply(Work<ZylHttpReply> sent)
+        {
+            if (mine != check) return;
+            if (sent.Error is { } error)
+            {
+                Fail($"请求失败：code:0 error:{error.Message}");
+                return;
+            }
+            var reply = sent.Result;
+            Debuger.Log($"请求成功：code:{(int)reply.Status} data:{reply.Text}");
+            scene.Work(() => read(reply), OnRead);
+        }
+
+        void OnRead(Work<T?> work)
+        {
+            if (mine != check) return;
+            if (work is { Error: null, Result: { } result }) next(result);
+            else Fail(work.Error?.Message ?? unreadable);
+        }
+    }
+
+    /// <summary>No warning: being offline is common.</summary>
+    void Fail(string reason)
+    {
+        Debuger.Log(reason);
+        finish!(null);
+    }
+}

@@ -1,0 +1,41 @@
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.FUEventID;
+using static Wheelhouse.Frame.Languages;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>The cache has a newer release than the robot, whose installation waits for the user's click.</summary>
+sealed class StateWaitInstall(SystemFirmwareUpgrade root) : FirmwareState(root)
+{
+    InfoShowNode? motorPrompt;
+
+    protected override void OnEnter()
+    {
+        On(Event_NetChange, () => CheckAgainIf(HasNetwork && !Root.ServerRelease.isValid));
+        On(Event_UIClickUpdate, OnClickUpdate);
+        On(Event_DeviceConectChange, (bool connected) => CheckAgainIf(!connected));
+        On(Event_DeviceBatteryChange, UpdateWaitInstallInfo);
+        Root.AnnounceState();
+        UpdateWaitInstallInfo();
+    }
+
+    /// <summary>Its answer could else start a transfer to a robot that is gone.</summary>
+    protected override void OnExit() => motorPrompt?.Withdraw();
+
+    void UpdateWaitInstallInfo() => Root.SendRelease(Event_UIUpdateWaitInstallInfo, Root.AppRelease, Root.BatteryPowerPercent);
+
+    void OnClickUpdate()
+    {
+        bool lacksMotor = !Root.GetMotorDeviceAllOnline(), hasConflict = Root.GetChassisAddressConflict();
+        if (lacksMotor)
+        {
+            motorPrompt = InfoShow.ShowSelectPrompt(GetTextByKey("setting_system_firmwareupgrade_motor_popup"), Install, null,
+                GetTextByKey("common_popup_normal"), GetTextByKey("common_confirm"),
+                GetTextByKey("setting_system_firmwareupgrade_motor_continueupgrade_btn"));
+        }
+        if (hasConflict) Prompts.Tell("setting_system_firmwareupgrade_armor_popup");
+        if (!lacksMotor && !hasConflict) Install();
+    }
+
+    void Install() => Root.ChangeState(FirmwareUpgradeState.UpLoadtoDevice);
+}

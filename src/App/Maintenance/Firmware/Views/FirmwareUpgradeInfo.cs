@@ -1,0 +1,51 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.FirmwareUpgradeState;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>The badge that says when there is something to do about firmware, and leads to its page.</summary>
+public sealed class FirmwareUpgradeInfo : Component
+{
+    const string DownloadingKey = "firmware_upgrade_setting_label_downing";
+
+    [At("ImageBg")] readonly Node badge = null!;
+    [At("ImageBg/ImageTips")] readonly StatusLight light = null!;
+    [At("ImageBg/TextStatus")] readonly Text status = null!;
+    [At("ImageBg/ActionText")] readonly Node action = null!;
+    FirmwareUpgradeState m_currentState;
+    int percent;
+
+    protected override void OnCreate()
+    {
+        this.Bus(FUEventID.Event_UIChangeState, OnStateChange);
+        this.Bus(FUEventID.Event_DownlaodProgress, OnUpdateDownloadProgress);
+        EventMachine.SendEvent(FUEventID.Event_GetCurrentState);
+    }
+
+    void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+
+    void OnStateChange(FirmwareUpgradeState state, bool userAsked)
+    {
+        if (state == m_currentState) return;
+        m_currentState = state;
+        string? key = state switch
+        {
+            HaveNewCfgDown => "firmware_upgrade_waitdown_title",
+            Downloading when userAsked => DownloadingKey,
+            WaitInstall => "firmware_upgrade_setting_label_upgrade",
+            UpLoadtoDevice or DeviceUpgradeing or WaitDeviceReboot => "firmware_upgrade_setting_label_upgrading",
+            _ => null,
+        };
+        (badge.Active, action.Active, status.Key) = (key is not null, state == HaveNewCfgDown, key);
+        light.Blinks = state is Downloading or UpLoadtoDevice or DeviceUpgradeing;
+        if (state == Downloading) ShowPercent(0);
+    }
+
+    void OnUpdateDownloadProgress(float fraction)
+    {
+        if ((int)(fraction * 100) != percent) ShowPercent((int)(fraction * 100));
+    }
+
+    void ShowPercent(int value) => (percent, status.Value) = (value, $"{Languages.GetTextByKey(DownloadingKey)} {value}%");
+}

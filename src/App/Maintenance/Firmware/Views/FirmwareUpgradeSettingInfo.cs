@@ -1,0 +1,65 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.FirmwareUpgradeState;
+using static Wheelhouse.Frame.FUEventID;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>The settings' row on the robot's firmware: the versions of robot and cache, and what there is to do.</summary>
+public sealed class FirmwareUpgradeSettingInfo : Component
+{
+    const string NoRobot = "N/A";
+
+    [At("Head/Hint")] readonly Text versions = null!;
+    [At("State")] readonly Node stateTip = null!;
+    [At("State/ImageTips")] readonly StatusLight light = null!;
+    [At("State/Textversion")] readonly Text status = null!;
+    string mDeviceVersion = NoRobot, mAppDownVersion = FirmwareRelease.NoVersion;
+
+    protected override void OnCreate()
+    {
+        this.Bus(Event_UIChangeState, OnStateChange);
+        this.Bus(Event_GetDeviceCfgFinish, OnGetDeviceCfgEvent);
+        this.Bus(Event_UIUpdateAppCacheVersion, OnGetAppCacheCfgEvent);
+        EventMachine.SendEvent(Event_GetCurrentState);
+        EventMachine.SendEvent(Event_GetDeviceCfg);
+        EventMachine.SendEvent(Event_GetAppCacheCfg);
+        versions.Node.Add<TextLanguages>().SetChangeCallback(ShowVersions);
+    }
+
+    void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+
+    void OnStateChange(FirmwareUpgradeState state)
+    {
+        string? key = state switch
+        {
+            Initialize or LoadCheckingCfg => "firmware_upgrade_setting_label_checking",
+            HaveNewCfgDown => "firmware_upgrade_setting_label_down",
+            Downloading => "firmware_upgrade_setting_label_downing",
+            WaitInstall => "firmware_upgrade_setting_label_upgrade",
+            _ => null,
+        };
+        (stateTip.Active, status.Key, light.Blinks) = (key is not null, key, state is LoadCheckingCfg or Downloading);
+    }
+
+    void OnGetDeviceCfgEvent(CheckingState state, string? version)
+    {
+        mDeviceVersion = state == CheckingState.CheckSuccece ? version! : NoRobot;
+        ShowVersions();
+    }
+
+    void OnGetAppCacheCfgEvent(string version)
+    {
+        mAppDownVersion = version;
+        ShowVersions();
+    }
+
+    void ShowVersions()
+    {
+        string cache = mAppDownVersion == FirmwareRelease.NoVersion ? "not_down" : "cache";
+        versions.Value = $"{Label("robot", mDeviceVersion)} · {Label(cache, mAppDownVersion)}";
+    }
+
+    static string Label(string name, string version) =>
+        Languages.GetTextByKey($"firmware_upgrade_setting_label_{name}").Replace("{0}", version);
+}

@@ -1,0 +1,20 @@
+using Engine;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>A percentage over a scale of ticks.</summary>
+public sealed class ProgressLine : Component
+{
+    [At("downing")] readonly Text text = null!;
+    [At("Slider")] readonly TickScale scale = null!;
+
+    /// <summary>May be set in every frame.</summary>
+    public int Percent
+    {
+        get;
+        set
+        {
+            if (value != field) (field, text.Value, scale.Value) = (value, $"{value}%", value / 100f);
+        }
+    }
+}

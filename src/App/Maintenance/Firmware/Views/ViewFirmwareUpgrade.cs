@@ -1,0 +1,121 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Frame.FirmwareUpgradeState;
+using static Wheelhouse.Frame.FUEventID;
+using static Wheelhouse.Frame.Languages;
+
+namespace Wheelhouse.Maintenance;
+
+/// <summary>The firmware page: one sub-page for each state of the firmware system, and the prompts that tell the result.</summary>
+public sealed class ViewFirmwareUpgrade : UIView
+{
+    const int LeastBattery = 50;
+
+    [At("TopBar/BackButton")] readonly Button mExitBtn = null!;
+    [At("TopBar/RobotInfoNode")] readonly Node mConnectRoot = null!;
+    [At("PageChecking/Image")] readonly UISpriteAnimation mCheckUISpriteAnim = null!;
+    [At("PageLastVersion/LastVersion")] readonly Node mLastVersionRoot = null!;
+    [At("PageLastVersion/LastVersion/text")] readonly Text mLastVersionText = null!;
+    [At("PageLastVersion/HadDownRoot")] readonly ReleasePanel hadDown = null!;
+    [At("PageWaitDown/Root")] readonly ReleasePanel waitDown = null!;
+    [At("PageDowning/Root")] readonly ReleasePanel downing = null!;
+    [At("PageDowning/Root/Progress")] readonly ProgressLine mDownProgress = null!;
+    [At("PageWaitInstall/Root")] readonly ReleasePanel waitInstall = null!;
+    [At("PageWaitInstall/Root/ButtonOK")] readonly Button mWaitInstallBtn = null!;
+    [At("PageWaitInstall/Root/desc")] readonly States batteryTip = null!;
+    [At("PageTranslatting/Root")] readonly ReleasePanel transfer = null!;
+    [At("PageTranslatting/Root/Progress")] readonly ProgressLine mTransProgress = null!;
+    [At("PageUpdateFailed")] readonly Node mPageUpdateFailed = null!;
+    FirmwareUpgradeState m_currentState;
+    Node? mLastPage;
+    InfoShowNode? result;
+
+    protected override void OnCreate()
+    {
+        this.Bus(Event_UIChangeState, OnStateChange);
+        this.Bus(Event_UILastVersionInfo, OnUpdatedLastVersionInfo);
+        this.Bus(Event_UIUpdateWaitDownInfo, OnUpdateWaitDownInfo);
+        this.Bus(Event_DownlaodProgress, OnUpdateDownProgress);
+        this.Bus(Event_UIUpdateWaitInstallInfo, OnUpdateWaitInstallInfo);
+        this.Bus(Event_UploadProgress, OnUpdateUploadProgress);
+        this.Bus(Event_UpgradeStatus, OnUpgradeStatus);
+        Toast.HideResidentMessage(true);
+    }
+
+    protected override void OnDestroy() => Toast.HideResidentMessage(false);
+
+    void OnExit() => EventMachine.SendEvent(Event_UI2Exit);
+    void OnClickDown() => EventMachine.SendEvent(Event_UIClickDown);
+    void OnClickUpdate() => EventMachine.SendEvent(Event_UIClickUpdate);
+    void OnConectDevice() => CommonEvents.OpenView(ModuleType.MT_QXConnection);
+    void OnReTryUpgrade() => mPageUpdateFailed.Active = false;
+
+    void OnStateChange(FirmwareUpgradeState state)
+    {
+        if (state == m_currentState) return;
+        m_currentState = state;
+        mExitBtn.Interactable = state is not (UpLoadtoDevice or DeviceUpgradeing or WaitDeviceReboot);
+        mConnectRoot.Active = state is not (UpLoadtoDevice or DeviceUpgradeing);
+        if (state != LoadCheckCfgFailed) ShowPage(state);
+        else if (result is not { Destroyed: false })
+            Prompts.Tell("firmware_upgrade_network_error", "common_popup_title_tip", OnExit, "common_return_btn");
+    }
+
+    void ShowPage(FirmwareUpgradeState state)
+    {
+        mLastPage?.Active = false;
+        mLastPage = Node[state switch
+        {
+            LoadCheckingCfg => "PageChecking",
+            HaveNewCfgDown => "PageWaitDown",
+            Downloading => "PageDowning",
+            WaitInstall => "PageWaitInstall",
+            UpLoadtoDevice => "PageTranslatting",
+            DeviceUpgradeing or WaitDeviceReboot => "PageInstalling",
+            _ => "PageLastVersion",
+        }];
+        mLastPage.Active = true;
+        if (state == LoadCheckingCfg) mCheckUISpriteAnim.PlayReverse();
+    }
+
+    void OnUpdatedLastVersionInfo(bool connected, string version, int size, string? from, string note)
+    {
+        (mLastVersionRoot.Active, hadDown.Node.Active) = (connected, !connected);
+        if (connected) mLastVersionText.Value = $"{GetTextByKey("firmware_upgrade_lastversion_desc")} {version}";
+        else hadDown.Show(version, size, from, note);
+    }
+
+    void OnUpdateWaitDownInfo(string version, int size, string? from, string note) => waitDown.Show(version, size, from, note);
+
+    void OnUpdateDownProgress(float fraction, string version, int size, string? from, string note)
+    {
+        if (m_currentState != Downloading) return;
+        mDownProgress.Percent = (int)(fraction * 100);
+        downing.Show(version, size, from, note);
+    }
+
+    void OnUpdateWaitInstallInfo(int battery, string version, int size, string? from, string note)
+    {
+        if (mLastPage != waitInstall.Node.Parent) return;
+        mWaitInstallBtn.Interactable = battery >= LeastBattery;
+        batteryTip.Set("low", battery < LeastBattery);
+        waitInstall.Show(version, size, from, note);
+    }
+
+    void OnUpdateUploadProgress(int percent, string version, int size, string? from, string note)
+    {
+        if (m_currentState != UpLoadtoDevice) return;
+        mTransProgress.Percent = percent;
+        transfer.Show(version, size, from, note);
+    }
+
+    void OnUpgradeStatus(int status)
+    {
+        result?.Withdraw();
+        result = status == 1
+            ? Prompts.Tell("firmware_upgrade_suc_desc", "common_popup_title_tip", then: OnExit)
+            : InfoShow.ShowSelectPrompt(GetTextByKey("firmware_upgrade_faild_desc"), null, OnExit,
+                GetTextByKey("firmware_upgrade_faild_title"), GetTextByKey("firmware_upgrade_faild_return_btn"),
+                GetTextByKey("firmware_upgrade_faild_retry_btn"));
+    }
+}

@@ -1,0 +1,302 @@
+using System.Formats.Tar;
+using Engine;
+using Wheelhouse;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using Wheelhouse.Maintenance;
+using Wheelhouse.Virtual;
+using static Wheelhouse.Bridge.ZylKeys;
+using static Wheelhouse.Frame.FirmwareUpgradeState;
+
+namespace App.Tests.Maintenance;
+
+public sealed class UpgradeTests : FirmwareTest
+{
+    const string Success = "firmware_upgrade_suc_desc", Request = "firmware_upgrade_device_request_desc";
+
+    void PushFaults(params int[] codes) => Push(ZylVyrmekSystemExceptions, $$"""{"list":[{{string.Join(',', codes)}}]}""");
+
+    void DamageModule()
+    {
+        using var file = File.OpenWrite(CachedModule);
+        file.WriteByte(0);
+    }
+
+    [Fact]
+    public void The_update_comes_by_itself_is_installed_on_a_click_and_stays()
+    {
+        Assert.Equal("1516", States);
+        AssertPrompts();
+        OpenPage();
+        Assert.Equal("V00.06.0200 | 1.50MB | 2026.05.12", Headless.Text("PageWaitInstall/Root/version"));
+        Assert.Equal(4, Headless.Find("PageWaitInstall/Root/ScrollView/Viewport/viewcontent").Children.Count);
+        foreach (int battery in (int[])[49, 50])
+        {
+            Push(ZylVyrmekBatteryPowerPercent, $"{battery}");
+            Assert.Equal(battery == 50, CanClick(Install));
+            Assert.Equal(battery == 49, Headless.Find("PageWaitInstall/Root/desc").Get<States>()!.IsActive("low"));
+        }
+
+        Click(Install, 1.6f);
+        Assert.Equal(("50%", false), (Headless.Text("PageTranslatting/Root/Progress/downing"), CanClick(Back)));
+        Headless.Seconds(8);
+        Assert.Equal((DeviceUpgradeing, false, false),
+            (Firmware.State, ZylConnectionController.Instance.IsDeviceConnected, CanClick(Back)));
+        Headless.Seconds(4);
+        AssertPrompts(Success);
+        Click(Agree, 2);
+        Assert.Equal((false, false), (IsPageOpen, Headless.Find(Badge).Active));
+
+        string package = PathOf($"FirmwareUpgradeEncrypted/{New}.tar");
+        Assert.Equal(0, new FileInfo(package).Length % 10240);
+        TarFile.ExtractToDirectory(package, Directory.CreateDirectory(PathOf("unpacked")).FullName, overwriteFiles: false);
+        Assert.Equal(5, Directory.GetFiles(PathOf("unpacked")).Length);
+
+        StartLinked();
+        Assert.Equal(("12", New, false), (States, Headless.Text("FirmVersion"), Headless.Find(Badge).Active));
+    }
+
+    [Theory]
+    [InlineData(Mishap.Transfer, "firmware_upgrade_install_popup_trans_error_desc")]
+    [InlineData(Mishap.Install, "firmware_upgrade_faild_desc")]
+    [InlineData(null, "firmware_upgrade_install_popup_trans_break_desc")]
+    public void A_failure_is_told_keeps_the_old_version_and_the_next_try_works(Mishap? mishap, string prompt)
+    {
+        OpenPage();
+        if (mishap is { } ordered) Fail(ordered);
+        Click(Install, 1);
+        if (mishap is null) Robot.Drop();
+        Headless.Seconds(12);
+        Robot.Restore();
+        AssertPrompts(prompt);
+        Assert.Equal(Old, RobotVersion);
+        Click(Agree);
+        Click(Install, 13);
+        AssertPrompts(Success);
+        Assert.Equal(New, RobotVersion);
+    }
+
+    [Fact]
+    public void A_robot_that_stays_away_frees_the_page_after_five_minutes()
+    {
+        OpenPage();
+        Fail(Mishap.Away);
+        Click(Install, 305);
+        Assert.False(CanClick(Back));
+        Headless.Seconds(5);
+        Click(Back, 2);
+        Assert.False(IsPageOpen);
+    }
+
+    [Fact]
+    public void Leaving_the_robots_network_while_it_installs_is_told()
+    {
+        OpenPage();
+        Click(Install, 4);
+        Assert.True(Robot.Machine.WiFi.JoinVirtual("Wheelhouse Router"));
+        Headless.Seconds(2);
+        AssertPrompts("firmware_upgrade_popup_ssid_change_desc");
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_damaged_module_is_never_sent_and_is_fetched_again_on_a_click(bool restart)
+    {
+        DamageModule();
+        if (restart) StartLinked();
+        OpenPage();
+        if (!restart) Click(Install);
+        Assert.Equal(HaveNewCfgDown, Firmware.State);
+        Assert.False(File.Exists(PathOf($"FirmwareUpgradeEncrypted/{New}.tar")));
+        Click("PageWaitDown/Root/ButtonOK");
+        Click(Install, 13);
+        Assert.Equal(New, RobotVersion);
+    }
+
+    [Theory, InlineData("applocalcfg.cfg"), InlineData($"{New}/{New}.cfg.sig")]
+    public void A_cache_that_lost_its_description_asks_the_server_once_more(string file)
+    {
+        OpenPage();
+        File.Delete(PathOf($"FirmwareUpgradeEncrypted/{file}"));
+        Log.Clear();
+        Click(Install, 2);
+        Assert.Equal("71516", States);
+        Assert.DoesNotContain(Log, line => line.Contains("下载完成"));
+    }
+
+    [Fact]
+    public void The_robot_refuses_a_package_that_does_not_match_its_description()
+    {
+        DamageModule();
+        TarFile.CreateFromDirectory(Path.GetDirectoryName(CachedModule)!, PathOf("bad.tar"), includeBaseDirectory: false);
+        foreach (string package in (string[])["bad.tar", "missing.tar"])
+        {
+            ZylFirmwareUpgradeController.Instance.SendStartFirmwarmUpgrade(PathOf(package));
+            Headless.Seconds(4);
+            Assert.Equal(["Event_UploadStatus 1"], Said("Event_UploadStatus"));
+        }
+    }
+
+    [Fact]
+    public void Carrier_data_waits_for_a_click_and_a_local_network_does_not()
+    {
+        Directory.Delete(PathOf("FirmwareUpgradeEncrypted"), recursive: true);
+        Start(Wired.Whole);
+        Headless.Seconds(1);
+        Firmware.AssumedNetwork = Reachability.Carrier;
+        Headless.Seconds(3);
+        OpenPage();
+        Firmware.AssumedNetwork = Reachability.None;
+        Headless.Seconds(1);
+        Click("PageWaitDown/Root/ButtonOK");
+        AssertPrompts("firmware_upgrade_network_noconnect");
+        Firmware.AssumedNetwork = Reachability.Local;
+        Headless.Seconds(1);
+        Assert.Equal("14141516", States);
+    }
+
+    [Fact]
+    public void A_missing_motor_asks_first_and_an_address_conflict_forbids()
+    {
+        OpenPage();
+        PushFaults(0x100800B);
+        Click(Install);
+        AssertPrompts("setting_system_firmwareupgrade_armor_popup");
+        Click(Agree);
+        PushFaults();
+        Push(ZylVyrmekSystemWorkingDevices, """{"list":[788,789,790]}""");
+        Click(Install);
+        Click(Cancel);
+        Assert.Equal(WaitInstall, Firmware.State);
+        Click(Install);
+        Click(Agree);
+        Assert.Equal(UpLoadtoDevice, Firmware.State);
+    }
+
+    [Fact]
+    public void An_old_generation_opens_no_module_until_it_is_updated()
+    {
+        Flash("x");
+        AssertPrompts();
+        Flash("00.07.0000");
+        AssertPrompts("version_comparison_info1");
+        Click(Agree);
+        Flash("00.05.0400");
+        Click(Agree);
+        Click(Headless.Find("ViewMenu/Scroll View/Viewport/Content").Children.First(entry => entry.Active).Name, 2);
+        AssertPrompts("version_comparison_info2");
+        Click(Agree);
+        OpenPage();
+        Click(Install, 13);
+        AssertPrompts(Success);
+        Assert.Equal(0, GlobeValue.VersionComparison);
+    }
+
+    [Fact]
+    public void The_robots_request_needs_more_than_half_a_battery_and_opens_the_page()
+    {
+        List<string> heard = [];
+        Robot.Heard += heard.Add;
+        Push(ZylVyrmekBatteryPowerPercent, "50");
+        PushFaults(0x1008004);
+        Headless.Seconds(3);
+        AssertPrompts();
+        Push(ZylVyrmekBatteryPowerPercent, "51");
+        Headless.Seconds(2.5f);
+        AssertPrompts(Request);
+        Robot.Drop();
+        Headless.Seconds(2);
+        AssertPrompts();
+        Robot.Restore();
+        Headless.Seconds(2.5f);
+        Click(Cancel, 3);
+        AssertPrompts();
+
+        PushFaults(0x1008004);
+        Headless.Seconds(2.5f);
+        Click(Agree, 4);
+        Assert.Equal(["0 0", "1 0"], heard.Where(line => line.StartsWith("0x0000000800000009")).Select(line => line[19..]));
+        Assert.Equal((true, true), (IsPageOpen, GlobeValue.IsInUpgrading));
+        Headless.Seconds(6);
+        AssertPrompts(Success);
+        Assert.Equal(Old, RobotVersion);
+    }
+
+    [Fact]
+    public void A_report_just_before_the_end_locks_nothing_and_a_result_counts_once()
+    {
+        var channel = ZylFirmwareUpgradeController.Instance;
+        void Report(uint kind, byte value) => channel.OnEventCallback(new(ZylBridgeEventType.FirmwareUpgrade, kind), [value, 0, 0, 0], 0);
+        OpenPage();
+        Report(3, 99);
+        Report(4, 2);
+        Report(4, 1);
+        Headless.Seconds(2);
+        Assert.Equal(WaitInstall, Firmware.State);
+        AssertPrompts("firmware_upgrade_faild_desc");
+        channel.ResetReceiveUpgradeResult();
+        Report(4, 1);
+        Headless.Seconds(1);
+        AssertPrompts(Success);
+    }
+
+    [Fact]
+    public void The_wait_for_a_restart_counts_down_until_the_robot_is_back()
+    {
+        OpenPage();
+        Robot.Drop();
+        Headless.Run(3);
+        Firmware.ChangeState(WaitDeviceReboot);
+        Headless.Seconds(2.5f);
+        Assert.Equal(("Event_DeviceReBootProgress 298 300", false), (Said("Event_DeviceReBootProgress")[^1], CanClick(Back)));
+        Robot.Restore();
+        Headless.Seconds(1);
+        Assert.True(CanClick(Install));
+    }
+
+    [Fact]
+    public void The_gamepad_is_updated_from_the_settings()
+    {
+        const string Row = "FirmwareGamePadNode";
+        Scene.Input.ReservesGamepad = true;
+        Scene.Input.GamepadFound(0, "Pad");
+        Headless.Seconds(1);
+        CommonEvents.CloseView(ModuleType.MT_GamePadStatus);
+        Click("Top/Icons/Setting");
+        Click("ViewSetting/Tabs/System");
+        Assert.Equal($"Robot {Old} · downloaded {New}", Headless.Text("FirmwareVersionNode/Head/Hint"));
+        Headless.Find(Row).GetInParents<ScrollRect>()!.Show(Headless.Find(Row));
+        Headless.Run();
+        List<string> toasts = [];
+        Toast.ToastAction = (text, _) => toasts.Add(text);
+
+        Fail(Mishap.Gamepad);
+        Click($"{Row}/Status");
+        Click(Agree, 5);
+        AssertPrompts("firmware_upgrade_gamepad_faild_desc");
+        Assert.Equal("Version 01.00.0012", Headless.Text($"{Row}/Head/Hint"));
+        Click(Agree);
+        Click($"{Row}/Status");
+        Click(Agree, 61);
+        Assert.Equal(("Version 01.00.0020", "Up to date"), (Headless.Text($"{Row}/Head/Hint"), Headless.Text($"{Row}/newStatus")));
+        Assert.Single(toasts, Languages.GetTextByKey("firmware_upgrade_gamepad_suc"));
+
+        toasts.Clear();
+        Robot.Paused = true;
+        ZylFirmwareUpgradeController.Instance.SendStartGamePadFirmwareUpgrade("");
+        Headless.Seconds(61);
+        Assert.EndsWith("(-1)", Assert.Single(toasts));
+    }
+
+    [Fact]
+    public void The_page_allocates_nothing_while_its_percent_stands()
+    {
+        OpenPage();
+        Click(Install, 1);
+        Robot.Paused = true;
+        StopListening();
+        Headless.Seconds(2);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Headless.Run(20);
+        Assert.Equal((UpLoadtoDevice, 0), (Firmware.State, GC.GetAllocatedBytesForCurrentThread() - before));
+    }
+}
