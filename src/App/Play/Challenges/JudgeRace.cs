@@ -1,6 +1,6 @@
 using Engine;
-using Wheelhouse.Cockpit;
 using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Play;
