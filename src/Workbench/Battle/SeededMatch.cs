@@ -94,15 +94,10 @@ public sealed class SeededMatch : IDisposable
                 if (guest is { State: State.Lobby, Heard: { } room }) guest.Join(room);
                 return guest.Seat is not null;
             });
-<<<<<<< HEAD
-        int minutes = chance.Next(1, 3);
-        if (mode == "Team") SetUpTeams(minutes);
-        else if (mode == "Race") Host.Send(BattleRaceEventID.EventID_SetRoomInfo, chance.Next(2, 10 / minutes), minutes, chance.Next(1, 3));
-        else Host.Send(BattleArenaEventID.EventID_SetRoomInfo, minutes, chance.Next(2, 9), chance.Next(2), chance.Next(3));
-=======
         int minutes = random.Next(1, 3);
-        Host.Send(BattleArenaEventID.EventID_SetRoomInfo, minutes, random.Next(2, 9), random.Next(2), random.Next(3));
->>>>>>> next
+        if (mode == "Team") SetUpTeams(minutes);
+        else if (mode == "Race") Host.Send(BattleRaceEventID.EventID_SetRoomInfo, random.Next(2, 10 / minutes), minutes, random.Next(1, 3));
+        else Host.Send(BattleArenaEventID.EventID_SetRoomInfo, minutes, random.Next(2, 9), random.Next(2), random.Next(3));
         Seconds(1);
         foreach (var bot in bots) bot.Ready();
         Until("the start", 10, () => Host.Manager.IsInMatch);
@@ -114,13 +109,14 @@ public sealed class SeededMatch : IDisposable
     {
         Seconds(1);
         Host.Send(BattleTeamEventID.EventID_UI2ChangeGameTime, minutes);
-        Host.Send(BattleTeamEventID.EventID_UI2ChangeMaxHp, chance.Next(2, 9));
-        Host.Send(BattleTeamEventID.EventID_UI2ChangeGunTyp, chance.Next(2));
-        Host.Send(BattleTeamEventID.EventID_UI2ChangeReviveEnable, Math.Min(1, chance.Next(4)));
-        Host.Send(BattleTeamEventID.EventID_UI2ChangeStronghold, chance.Next(Strongholds.All + 1));
+        Host.Send(BattleTeamEventID.EventID_UI2ChangeMaxHp, random.Next(2, 9));
+        Host.Send(BattleTeamEventID.EventID_UI2ChangeGunTyp, random.Next(2));
+        Host.Send(BattleTeamEventID.EventID_UI2ChangeReviveEnable, Math.Min(1, random.Next(4)));
+        Host.Send(BattleTeamEventID.EventID_UI2ChangeStronghold, random.Next(Strongholds.All + 1));
         for (int round = 0; round < 4; round++)
         {
-            foreach (var bot in bots) bot.Send(BattleTeamEventID.EventID_UI2RoomRequestChangeIndex, chance.Next(2), chance.Next(Teams.Slots));
+            foreach (var bot in bots)
+                bot.Send(BattleTeamEventID.EventID_UI2RoomRequestChangeIndex, random.Next(2), random.Next(Teams.Slots));
             Seconds(0.2f);
         }
     }
@@ -128,15 +124,9 @@ public sealed class SeededMatch : IDisposable
     /// <returns>The most bytes a second that the host sent to one guest.</returns>
     double Fight(int seconds)
     {
-<<<<<<< HEAD
-        var killed = chance.Next(10) switch { 0 => Host, < 4 => bots[chance.Next(1, Players)], _ => null };
-        var damaged = chance.Next(6) == 0 ? bots[chance.Next(1, Players)] : null;
-        long began = frames, killAt = frames + chance.Next(60 * (Math.Min(seconds, 120) + 10));
-=======
         var killed = random.Next(10) switch { 0 => Host, < 4 => bots[random.Next(1, Players)], _ => null };
         var damaged = random.Next(6) == 0 ? bots[random.Next(1, Players)] : null;
-        long killAt = frames + random.Next(60 * (seconds + 10));
->>>>>>> next
+        long began = frames, killAt = frames + random.Next(60 * (Math.Min(seconds, 120) + 10));
         damaged?.Machine.Damage = 0.02;
         Dictionary<int, long> sent = [];
         Host.Machine.Sent += (peer, packet) => sent[peer] = sent.GetValueOrDefault(peer) + packet.Length + Headers;

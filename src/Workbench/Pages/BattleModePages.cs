@@ -47,7 +47,8 @@ sealed class BattleModePages : IPageList
             use.Seconds(0.5f);
         }),
         new("RaceResult", use => ToResult(use, "Race", 0L, players.Select((p, i) =>
-            new RaceResult(p.ID, p.ID, 0, p.Name, p.Avatar, i + 1, i switch { 0 => 2, 3 => 1, 1 => 3, _ => -2 }, 184_680 + i % 3 * 9120 - i / 3 * 6560, i is 2 or 4 ? 11 : 15)))),
+            new RaceResult(p.ID, p.ID, 0, p.Name, p.Avatar, i + 1, i switch { 0 => 2, 3 => 1, 1 => 3, _ => -2 },
+                184_680 + i % 3 * 9120 - i / 3 * 6560, i is 2 or 4 ? 11 : 15)))),
         new("TeamRoom", ToTeamRoom) { Parts = ["TeamRoomPanel"] },
         new("TeamRoomGuest", use =>
         {
@@ -124,7 +125,8 @@ sealed class BattleModePages : IPageList
         ToPlay(use, "Race");
         Send(use, EventID_GetChekcPointUI, Box(2, x: 0.5f), 1, 3, 5);
         Send(use, EventID_UpdateRealTimeRankUI, "Jonas,8,2,2/Sascha,7,3,0/Milena,6,1,1/Aiko,4,5,3/");
-        Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.Surpass, "Sascha", BattleData.ColorOf(3), "Milena", BattleData.ColorOf(1));
+        Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.Surpass,
+            "Sascha", BattleData.ColorOf(3), "Milena", BattleData.ColorOf(1));
         use.Seconds(1.2f);
     }
 

@@ -62,7 +62,8 @@ public sealed class ModeRuleTests
     public void One_team_must_hold_all_strongholds_in_play(int mask, string holders, bool ends)
     {
         var strongholds = new Strongholds(mask);
-        foreach (var (marker, team) in Strongholds.Markers.Zip(Ids(holders)).Where(hold => hold.Second != 2)) strongholds.Hold(team, marker, 5);
+        foreach (var (marker, team) in Strongholds.Markers.Zip(Ids(holders)).Where(hold => hold.Second != 2))
+            strongholds.Hold(team, marker, 5);
         Assert.Equal(ends, strongholds.StrongHoldAllHold);
     }
 

@@ -1,5 +1,5 @@
 using Engine;
-using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Workbench;
 using Wheelhouse.World;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -31,7 +31,7 @@ public abstract class ModeTest : ScreenTest
             Join(guest, P[0]);
         }
         Seconds(1);
-        foreach (var player in P.Where(player => player.App.Scene.All<Wheelhouse.Cockpit.GuidePanel>().Any())) player.App.Headless.Tap(Key.Escape);
+        foreach (var player in P.Where(player => player.App.Scene.All<GuidePanel>().Any())) player.App.Headless.Tap(Key.Escape);
     }
 
     protected void Open(string mode, int players)

@@ -135,7 +135,8 @@ public sealed class RaceTests : ModeTest
         Action[] attempts =
         [
             () => guest.CmdSetLapNum(1), () => guest.CmdSetCheckPointNum(2), () => guest.CmdSetCurrentLap(3),
-            () => guest.CmdSetCurrentCheckPointID(6), () => guest.CmdSetCurrentCheckPointTime(-5), () => guest.CmdSetCurrentCheckPointTime(1L << 40),
+            () => guest.CmdSetCurrentCheckPointID(6), () => guest.CmdSetCurrentCheckPointTime(-5),
+            () => guest.CmdSetCurrentCheckPointTime(1L << 40),
         ];
         foreach (var attempt in attempts)
         {

@@ -194,7 +194,8 @@ public sealed class TeamTests : ModeTest
         (Contestant By, Action Call, string Slots)[] steps =
         [
             (P[1], () => own.CmdSetSlotIndex(3), "P0,,, | ,,,P1"), (P[0], () => judged.RpcRequestChangeIndexResult(true), "P0,,, | ,,,P1"),
-            (P[1], own.CmdSynExitRoom, "P0,,, | ,,,"), (P[1], () => own.CmdSetSlotIndex(2), "P0,,, | ,,P1,"), (P[0], judged.RpcExitRoom, "P0,,, | ,,,"),
+            (P[1], own.CmdSynExitRoom, "P0,,, | ,,,"), (P[1], () => own.CmdSetSlotIndex(2), "P0,,, | ,,P1,"),
+            (P[0], judged.RpcExitRoom, "P0,,, | ,,,"),
         ];
         foreach (var (by, call, slots) in steps)
         {
