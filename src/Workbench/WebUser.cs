@@ -57,12 +57,12 @@ public sealed class WebUser(Headless use)
             (element => {
               element.scrollIntoView({ block: "nearest" });
               const box = element.getBoundingClientRect();
-              return [box.x + box.width / 2, box.y + box.height / 2];
+              return [box.x + box.width / 2, box.y + box.height / 2, innerWidth];
             })({{Element(selector, text)}})
             """;
-        Await(() => !UIViewRoot.ViewIsExist(ModuleType.MT_Waitting), "the layout");
         JToken? place = null;
-        Await(() => JToken.DeepEquals(place, place = Ask(script)) && place is not null, $"\"{selector}\" {text}");
+        Await(() => JToken.DeepEquals(place, place = Ask(script)) && place is not null && HasSettledAt((int)place[2]!),
+            $"\"{selector}\" {text}");
         return View.ToScreen(new((float)place![0]!, (float)place[1]!));
     }
 
@@ -102,6 +102,10 @@ public sealed class WebUser(Headless use)
             Seconds(0.25f);
         }
     }
+
+    /// <summary>No change of layout is under way, and the page knows its width.</summary>
+    bool HasSettledAt(int pageWidth) =>
+        !UIViewRoot.ViewIsExist(ModuleType.MT_Waitting) && pageWidth == (int)use.Scene.Screen.X - View.Margins.Left - View.Margins.Right;
 
     static string Element(string selector, string text) =>
         $"[...document.querySelectorAll({JsonConvert.ToString(Regex.Replace(selector, @"@([\w-]+)", "[data-name='$1']"))})]"

@@ -8,15 +8,13 @@ sealed partial class ChromiumPage
 {
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
+    static readonly object[] interceptedRequests =
+        [new { urlPattern = "http://*" }, new { urlPattern = "https://*" }, new { resourceType = "Document" }];
+
     sealed record Reply(int Status, List<(string Name, string Value)> Headers, byte[] Body);
 
     /// <summary>Markup that answers the next request for a document.</summary>
     string? givenDocument;
-
-    void InterceptRequests() => Send("Fetch.enable", new
-    {
-        patterns = (object[])[new { urlPattern = "http://*" }, new { urlPattern = "https://*" }, new { resourceType = "Document" }],
-    });
 
     void OnRequest(JsonElement paused)
     {

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>One tab of <see cref="Chromium"/>. What it is told before the tab exists waits for it.</summary>
+/// <summary>One tab of <see cref="Chromium"/>. What it is told before the tab is ready waits for it.</summary>
 sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<ChromiumPage> closed) : IWebPage
 {
     const string CopyFunction = "copyToHost";
@@ -17,11 +17,11 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         });
         """;
 
-    readonly List<Action> waiting = [];
+    readonly Queue<Action> waiting = [];
     DevToolsPipe? pipe;
     string? target;
     (int Width, int Height) size, wantedSize;
-    bool resizing, disposed;
+    bool prepared, resizing, sendsPictures, disposed;
 
     public string? Session { get; private set; }
     public string Address { get; private set; } = "";
@@ -30,9 +30,9 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
     {
         set
         {
-            if (field == value) return;
-            field = value;
-            if (value) Send("Page.startScreencast", new { format = "png" });
+            if (sendsPictures == value) return;
+            sendsPictures = value;
+            if (value) StartScreencast();
             else Send("Page.stopScreencast");
         }
     }
@@ -41,16 +41,6 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
     {
         pipe = browser;
         pipe.Send(null, "Target.createTarget", new { url = "about:blank", newWindow = true }, created => Attach(created?.Text("targetId")));
-        Send("Page.enable");
-        Send("Runtime.enable");
-        Send("Inspector.enable");
-        Send("Runtime.addBinding", new { name = WebPageSetup.MessageFunction });
-        Send("Runtime.addBinding", new { name = CopyFunction });
-        Send("Page.addScriptToEvaluateOnNewDocument", new { source = CopyScript });
-        Send("Emulation.setFocusEmulationEnabled", new { enabled = true });
-        if (setup.UserAgent != "") Send("Emulation.setUserAgentOverride", new { userAgent = setup.UserAgent });
-        if (setup.Transparent) Send("Emulation.setDefaultBackgroundColorOverride", new { color = new { r = 0, g = 0, b = 0, a = 0 } });
-        InterceptRequests();
     }
 
     public void Load(string address, string? html = null)
@@ -98,7 +88,11 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
             case "Page.frameNavigated" when details.Member("frame") is { } frame && frame.Text("parentId") is null:
                 Address = frame.Text("url") + frame.Text("urlFragment");
                 break;
-            case "Page.loadEventFired" when Address is not ("" or "about:blank"): host.OnLoaded(Address); break;
+            case "Page.loadEventFired" when Address is not ("" or "about:blank"):
+                // A screencast that was started while the document changed may never have sent its first picture
+                if (sendsPictures) Send("Page.stopScreencast", reply: _ => StartScreencast());
+                host.OnLoaded(Address);
+                break;
             // An open dialog would stop the page. Only leaving is agreed to.
             case "Page.javascriptDialogOpening": Send("Page.handleJavaScriptDialog", new { accept = details.Text("type") == "beforeunload" }); break;
             case "Fetch.requestPaused": OnRequest(details); break;
@@ -121,6 +115,12 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         closed(this);
     }
 
+    /// <summary>The browser refuses while one document replaces another.</summary>
+    void StartScreencast()
+    {
+        if (sendsPictures) Send("Page.startScreencast", new { format = "png" }, started => { if (started is null) StartScreencast(); });
+    }
+
     void Attach(string? created)
     {
         target = created;
@@ -128,9 +128,34 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         else pipe!.Send(null, "Target.attachToTarget", new { targetId = target, flatten = true }, attached =>
         {
             if ((Session = attached?.Text("sessionId")) is null) Lose("The browser opens no page");
-            foreach (var send in waiting.ToArray()) send();
-            waiting.Clear();
+            else Prepare();
         });
+    }
+
+    /// <summary>Different processes carry these out, so a navigation that didn't wait for all of them could overtake some.</summary>
+    void Prepare()
+    {
+        int unanswered = 0;
+        Require("Page.enable");
+        Require("Runtime.enable");
+        Require("Inspector.enable");
+        Require("Runtime.addBinding", new { name = WebPageSetup.MessageFunction });
+        Require("Runtime.addBinding", new { name = CopyFunction });
+        Require("Page.addScriptToEvaluateOnNewDocument", new { source = CopyScript });
+        Require("Emulation.setFocusEmulationEnabled", new { enabled = true });
+        Require("Fetch.enable", new { patterns = interceptedRequests });
+        if (setup.UserAgent != "") Require("Emulation.setUserAgentOverride", new { userAgent = setup.UserAgent });
+        if (setup.Transparent) Require("Emulation.setDefaultBackgroundColorOverride", new { color = new { r = 0, g = 0, b = 0, a = 0 } });
+
+        void Require(string method, object? parameters = null)
+        {
+            unanswered++;
+            pipe!.Send(Session, method, parameters, _ =>
+            {
+                prepared = --unanswered == 0;
+                while (prepared && waiting.TryDequeue(out var send)) send();
+            });
+        }
     }
 
     void CloseTarget()
@@ -141,7 +166,7 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
     void Send(string method, object? parameters = null, Action<JsonElement?>? reply = null)
     {
         if (disposed) return;
-        if (Session is null) waiting.Add(() => Send(method, parameters, reply));
+        if (!prepared) waiting.Enqueue(() => Send(method, parameters, reply));
         else pipe!.Send(Session, method, parameters, reply is null ? null : result => { if (!disposed) reply(result); });
     }
 }

@@ -17,6 +17,9 @@ public sealed class Camera : Component
     /// <summary>Width over height: narrower pictures show more above and below instead of less at the sides.</summary>
     public float KeepWidthBelow { get; set; }
 
+    /// <summary>Half the height of what is seen, in metres, for a picture without perspective; 0 for one with.</summary>
+    public float OrthographicSize { get; set; }
+
     public float Near { get; set; } = 0.02f;
     public float Far { get; set; } = 40;
 
@@ -77,6 +80,7 @@ public sealed class Camera : Component
     /// <summary>From what the camera sees to the picture: x and y from −1 to 1, y up, once divided by the fourth part.</summary>
     public Matrix4x4 Projection(float aspect)
     {
+        if (OrthographicSize > 0) return Matrix4x4.CreateOrthographicLeftHanded(2 * OrthographicSize * aspect, 2 * OrthographicSize, Near, Far);
         float height = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * Math.Max(1, KeepWidthBelow / aspect);
         var projection = Matrix4x4.CreatePerspectiveLeftHanded(2 * Near * height * aspect, 2 * Near * height, Near, Far);
         projection.M32 = 2 * Shift;

@@ -24,6 +24,7 @@ public sealed class Sight(Camera camera)
     public bool Sees(Vector3 center, float radius)
     {
         var at = Vector3.Transform(center, view);
+        if (camera.OrthographicSize > 0) return Math.Abs(at.X) < slope.X + radius && Math.Abs(at.Y) < slope.Y + radius;
         // The sides of the picture are slanted planes; a shifted picture is treated as a larger one
         return at.Z > -radius && at.Z < camera.Far + radius
             && Math.Abs(at.X) < at.Z * slope.X + radius * MathF.Sqrt(1 + slope.X * slope.X)

@@ -34,7 +34,7 @@ function useLanguage() {
 function define(type, { words, category, places = {}, output, tooltip, ...more }) {
   const args0 = [];
   const message0 = words.replace(/\s*\{(\w+)\}\s*/g, (_, name) => ` %${args0.push({ name, ...places[name] })} `);
-  const shape = output !== undefined ? { output } : type === startType ? { nextStatement: null } : { previousStatement: null, nextStatement: null };
+  const shape = output !== undefined ? { output } : { nextStatement: null, ...(type !== startType && { previousStatement: null }) };
   Blockly.Blocks[type] = {
     init() {
       this.jsonInit({ message0, args0, style: category, inputsInline: true, tooltip, ...shape, ...more });
@@ -64,7 +64,9 @@ export function defineBlocks() {
   if (Blockly.Blocks[startType]) return;
   useLanguage();
   define(startType, { words: text("page_block_start"), category: "start" });
-  define("forever", { words: text("page_block_forever"), category: "control", message1: "%1", args1: [{ type: "input_statement", name: "DO" }] });
+  define("forever", {
+    words: text("page_block_forever"), category: "control", message1: "%1", args1: [{ type: "input_statement", name: "DO" }],
+  });
   define("wait_until", {
     words: text("page_block_wait_until"), category: "control", places: { condition: { type: "input_value", check: "Boolean" } },
   });

@@ -31,7 +31,9 @@ class RobotGenerator extends PythonGenerator {
   /** Python compares names in NFKC, so two that differ only otherwise need telling apart. */
   #name(key, prefix, wanted) {
     if (!this.#names.has(key)) {
-      const plain = prefix + wanted.normalize("NFKC").replace(/[^\p{XID_Continue}]|\p{Cf}|[・･]/gu, "_"), taken = new Set(this.#names.values());
+      // Joiners and the two middle dots count as letters only in newer versions of Unicode than Python may know.
+      const plain = prefix + wanted.normalize("NFKC").replace(/[^\p{XID_Continue}]|\p{Cf}|[・･]/gu, "_");
+      const taken = new Set(this.#names.values());
       let name = plain;
       for (let number = 2; taken.has(name); number++) name = `${plain}_${number}`;
       this.#names.set(key, name);

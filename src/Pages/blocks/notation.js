@@ -5,19 +5,22 @@ import { startNumbers } from "./robot-blocks.js";
 /** Blocks one below the other. */
 const chain = ([first, ...rest]) => (rest.length > 0 ? { ...first, next: { block: chain(rest) } } : first);
 
-function input(value, usual = 0) {
+/** Inputs that have no number behind their block. */
+const conditions = ["IF0", "BOOL", "condition"];
+
+function input(value, isCondition) {
   if (typeof value === "number") return { shadow: { type: "math_number", fields: { NUM: value } } };
   if (typeof value === "string") return { shadow: { type: "text", fields: { TEXT: value } } };
   if (Array.isArray(value)) return { block: chain(value) };
-  return { ...(usual !== null && input(usual)), block: value };
+  return { ...(!isCondition && input(0)), block: value };
 }
 
-/** @param inputs each a number, a text, a block, or a list of statements; conditions have no number behind their block */
+/** @param inputs each a number, a text, a block, or a list of statements */
 export const block = (type, inputs = {}, fields = {}) => ({
   kind: "block",
   type,
   fields,
-  inputs: Object.fromEntries(Object.entries(inputs).map(([name, value]) => [name, input(value, /^(IF0|BOOL|condition)$/.test(name) ? null : 0)])),
+  inputs: Object.fromEntries(Object.entries(inputs).map(([name, value]) => [name, input(value, conditions.includes(name))])),
 });
 
 export const robot = (name, inputs, fields) => block(`robot_${name}`, { ...startNumbers(name), ...inputs }, fields);

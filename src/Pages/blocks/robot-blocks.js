@@ -3,7 +3,7 @@ import { Order } from "blockly/python";
 import { text } from "../common/kit.js";
 import { callNamed, describe, literal } from "../python/calls.js";
 
-const colours = {
+export const colours = {
   red: [255, 0, 0], orange: [255, 110, 0], yellow: [255, 220, 0], green: [0, 255, 0], blue: [0, 80, 255], purple: [190, 60, 255],
   white: [255, 255, 255], off: [0, 0, 0],
 };
@@ -53,7 +53,10 @@ export const robotBlocks = {
     values: block => ({ direction: directions[block.getFieldValue("way")] }),
   },
   turn: { category: "chassis", numbers: { degrees: 90 } },
-  turn_left: { category: "chassis", call: "turn", numbers: { degrees: 90 }, values: (block, given) => ({ degrees: `-(${given.degrees})` }) },
+  turn_left: {
+    category: "chassis", call: "turn", numbers: { degrees: 90 },
+    values: (block, given) => ({ degrees: `-(${given.degrees})` }),
+  },
   roll: { category: "chassis", numbers: { forward: 0.5 } },
   halt: { category: "chassis" },
   position: { category: "chassis", ...half("position", ["forward", "right"]) },
@@ -73,7 +76,10 @@ export const robotBlocks = {
   colour_at: namedColour,
   lights: { category: "lights", numbers: { red: 0, green: 200, blue: 255 } },
 
-  sees: { category: "vision", call: "markers", output: "Boolean", places: () => ({ thing: things() }), code: block => `bool(${seen(block)})` },
+  sees: {
+    category: "vision", call: "markers", output: "Boolean", places: () => ({ thing: things() }),
+    code: block => `bool(${seen(block)})`,
+  },
   distance: {
     category: "vision", call: "markers", output: "Number", places: () => ({ thing: things() }),
     code: block => `next((thing.distance for thing in ${seen(block)}), 0)`,
@@ -89,7 +95,8 @@ export const robotBlocks = {
 
   hit: { category: "armour", output: "Boolean", code: () => "bool(robot.hit())" },
   hit_side: {
-    category: "armour", call: "hit", output: "Boolean", places: () => ({ side: choice(["front", "back", "left", "right", "head"], sideWords) }),
+    category: "armour", call: "hit", output: "Boolean",
+    places: () => ({ side: choice(["front", "back", "left", "right", "head"], sideWords) }),
     code: block => `(robot.hit() == "${block.getFieldValue("side")}")`,
   },
   health: { category: "armour", output: "Number" },

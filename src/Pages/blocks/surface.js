@@ -6,7 +6,7 @@ import { defineBlocks, startType } from "./definitions.js";
 import { blockAtLine, isRoot, loadBlocks, pythonOf, toPython } from "./generator.js";
 import { blocklyOptions } from "./look.js";
 import { program } from "./notation.js";
-import { callOf } from "./robot-blocks.js";
+import { callOf, colours } from "./robot-blocks.js";
 import { blocksOf, categories, variableTypes } from "./toolbox.js";
 
 /** Units of the page to a pixel of Blockly's. */
@@ -49,7 +49,7 @@ export class BlockSurface {
       iconButton("larger", "plus", text("page_larger"), () => this.#zoomBy(zoomStep))));
     const workspace = (this.#workspace = Blockly.inject(area, {
       ...blocklyOptions(),
-      toolbox: tools ? { kind: "flyoutToolbox", contents: tools } : fullToolbox(),
+      toolbox: tools ? { kind: "flyoutToolbox", contents: [] } : fullToolbox(),
       horizontalLayout: !!tools,
       maxInstances: { [startType]: 1 },
       move: { scrollbars: true, drag: true, wheel: true },
@@ -64,7 +64,7 @@ export class BlockSurface {
     } finally {
       Blockly.Events.enable();
     }
-    if (tools) this.#prepareLesson(area);
+    if (tools) this.#prepareLesson(area, tools);
     this.#dimLooseBlocks();
     workspace.addChangeListener(event => this.#onEvent(event, changed));
     this.#resizing = new ResizeObserver(() => this.#fit());
@@ -88,7 +88,7 @@ export class BlockSurface {
     this.#workspace.dispose();
   }
 
-  /** Escape closes what is open, then leaves the blocks, where the arrows can't lead out. */
+  /** Escape first closes what is open: a field, a menu or a category. */
   takeEscape() {
     const workspace = this.#workspace, flyout = workspace.getFlyout();
     if (Blockly.WidgetDiv.isVisible() || Blockly.DropDownDiv.isVisible() || workspace.isDragging()) return true;
@@ -107,6 +107,9 @@ export class BlockSurface {
     this.#glowing = this.#moveClass("glowing", this.#glowing, id);
   }
 
+  /** Red, green and blue, if this block gives the lights a named colour. */
+  colourOf = id => colours[this.#workspace.getBlockById(id)?.getFieldValue("colour")];
+
   markError(line) {
     this.#failed = this.#moveClass("failed", this.#failed, blockAtLine(this.#codeOfRun, line) ?? this.#glowing);
     const block = this.#workspace.getBlockById(this.#failed);
@@ -114,8 +117,9 @@ export class BlockSurface {
   }
 
   /** A lesson offers no second start, and its small workspace shows all blocks with room for more. */
-  #prepareLesson(area) {
+  #prepareLesson(area, tools) {
     const workspace = this.#workspace;
+    workspace.updateToolbox({ kind: "flyoutToolbox", contents: tools }); // only now are the variables there that they name
     for (const block of workspace.getBlocksByType(startType)) block.setDeletable(false);
     Blockly.renderManagement.triggerQueuedRenders();
     const wanted = (workspace.getBlocksBoundingBox().bottom + roomForMore) * workspace.scale;
@@ -136,7 +140,8 @@ export class BlockSurface {
     workspace.registerButtonCallback(category, () => Blockly.Variables.createVariableButtonHandler(workspace, reopen, type));
     workspace.registerToolboxCategoryCallback(category, () => {
       const ids = workspace.getVariableMap().getVariablesOfType(type).map(variable => variable.getId());
-      return [{ kind: "button", text: text(`page_new_${category}`), callbackkey: category }, ...(ids.length > 0 ? blocksOf(category, ids) : [])];
+      const create = { kind: "button", text: text(`page_new_${category}`), callbackkey: category };
+      return [create, ...(ids.length > 0 ? blocksOf(category, ids) : [])];
     });
   }
 

@@ -11,7 +11,7 @@ export function ignore() {}
 export const appMinVersion = "1.0.0";
 
 export const Sound = { click: 1, prompt: 2, toast: 3, blockClick: 4, blockDelete: 5, firstNote: 100 };
-export const HostError = { downloadFailed: 3, downloadTimeout: 4 };
+export const HostError = { downloadTimeout: 4 };
 
 /** Half a character, as pasting can leave it, would make the encoder throw. */
 export const escape = value => encodeURIComponent(`${value}`.toWellFormed());

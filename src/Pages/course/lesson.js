@@ -43,9 +43,10 @@ export class LessonPage {
     this.#runButton = new RunButton(() => this.#run());
     const full = iconButton("full", "fullscreen", text("page_full_screen"), () => send("toggleWebPageFullScreen"));
     const top = bar(this.#leave, this.#lesson.title, full, this.#runButton.node);
-    showPage(element(".page.pane.step", top, this.#steps, this.#task, this.#area, this.#foot), this.#leave, () => this.#surface?.takeEscape());
-    bridge.glowBlock = ({ data }) => this.#surface?.glow(data.blockId);
-    bridge.resetStepUi = () => this.#surface?.glow(null);
+    const page = element(".page.pane.step", top, this.#steps, this.#task, this.#area, this.#foot);
+    showPage(page, this.#leave, () => this.#surface?.takeEscape());
+    bridge.glowBlock = ({ data }) => this.#showRunning(data.blockId);
+    bridge.resetStepUi = () => this.#showRunning(null);
     bridge.toastFailedInput = () => this.#surface?.regainFocus();
     send("toggleWebPageFullScreen");
     send("logEvent", { eventId: "lab_lesson", label: this.#lesson.name });
@@ -89,6 +90,13 @@ export class LessonPage {
     this.#next.disabled = !this.#progress.has(this.#step);
     this.#next.classList.toggle("primary", this.#passed);
     this.#runButton.quiet = this.#passed;
+  }
+
+  /** The camera can't see the robot's own lights, so the picture shines in their colour. */
+  #showRunning(blockId) {
+    this.#surface?.glow(blockId);
+    const colour = this.#surface?.colourOf(blockId);
+    if (colour || blockId === null) this.#task.style.setProperty("--shine", colour ? `rgb(${colour})` : "transparent");
   }
 
   #say(look, symbol, key) {

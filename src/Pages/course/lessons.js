@@ -1,5 +1,5 @@
 // The five lessons. A step starts with some blocks, offers a few more, and has a goal: a pattern for the Python that they make.
-// Its texts are "page_lesson_LESSON_STEP" with "_title" and "_hint", and its picture is "pictures/LESSON-STEP.jpg".
+// Its texts are page_lesson_LESSON_STEP with _title and _hint, and its picture is pictures/LESSON-STEP.jpg.
 import { block, program, repeat, robot } from "../blocks/notation.js";
 import { text } from "../common/kit.js";
 
@@ -65,7 +65,7 @@ function marker() {
     { start: [drive, aim], tools: [fire], goal: /markers\(\).*look_at[^]*robot\.fire\((?!shots=0\))/, solution: [drive, aim, fire] },
     {
       start: [drive, aim, fire], tools: [block("controls_if"), robot("sees")],
-      goal: /^if bool\(.*markers\(\).*:\n +.*look_at.*\n +robot\.fire/m,
+      goal: /drive.*\nif bool\(.*markers\(\).*:\n +.*look_at.*\n +robot\.fire/,
       solution: [drive, block("controls_if", { IF0: robot("sees"), DO0: [aim, fire] })],
     },
   ];

@@ -31,7 +31,8 @@ async function post(message, system) {
 async function show() {
   const { appVersion, firmwareVersion, deviceModule, osType } = await ask("getSystemInfo");
   const system = { appVersion, firmwareVersion, deviceModule, osType };
-  const field = Object.assign(element("textarea.field"), { placeholder: text("page_feedback_hint"), maxLength: longestText, spellcheck: false });
+  const field = Object.assign(element("textarea.field"),
+    { placeholder: text("page_feedback_hint"), maxLength: longestText, spellcheck: false });
   const goHome = () => send("goHome");
 
   async function submit() {

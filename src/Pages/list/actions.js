@@ -62,7 +62,8 @@ async function download(received) {
   // The application unescapes this argument a second time.
   const reply = await waitFor(text("page_downloading"), ask("downloadDsp", { url: escape(url) }));
   if (!reply.error) return received(reply);
-  await tell(text("page_download_failed"), text(reply.error === HostError.downloadTimeout ? "page_download_silent" : "page_download_other"));
+  const reason = reply.error === HostError.downloadTimeout ? "page_download_silent" : "page_download_other";
+  await tell(text("page_download_failed"), text(reason));
 }
 
 /** @param received gets guid and code type of a program from an address; those from files come by onReceiveDsp */

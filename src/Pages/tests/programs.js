@@ -36,7 +36,8 @@ const commands = {
 
   /** Each name counts to its place among the names, in a function with a parameter. Then a division by zero, after an empty loop. */
   names(...names) {
-    const all = [...names.map((name, i) => ({ id: `v${i}`, name })), { id: "by", name: "by" }], by = block("variables_get", {}, { VAR: { id: "by" } });
+    const all = [...names.map((name, i) => ({ id: `v${i}`, name })), { id: "by", name: "by" }];
+    const by = block("variables_get", {}, { VAR: { id: "by" } });
     const counting = names.map((_, i) => repeat(i + 1, block("math_change", { DELTA: by }, { VAR: { id: `v${i}` } })));
     const call = { ...block("procedures_callnoreturn", { ARG0: 1 }), extraState: { name: "count up!", params: ["by"] } };
     const failing = { ...print(block("math_arithmetic", { A: 1, B: 0 }, { OP: "DIVIDE" })), id: "failing" };

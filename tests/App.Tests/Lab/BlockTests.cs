@@ -16,7 +16,8 @@ public class BlockTests : RunTest
     {
         PageKit.Write();
         string script = Path.Combine(Repository.Folder, "src", "Pages", "tests", "run.js");
-        using var node = Process.Start(new ProcessStartInfo("node", [script, PageKit.FilePath, .. command]) { RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo("node", [script, PageKit.FilePath, .. command]) { RedirectStandardOutput = true };
+        using var node = Process.Start(start)!;
         string json = node.StandardOutput.ReadToEnd();
         node.WaitForExit();
         Assert.Equal(0, node.ExitCode);

@@ -111,15 +111,9 @@ public abstract partial class BaseWebViewController
     /// <summary>Does something that may write a file. When that fails, the user and the page are told.</summary>
     protected bool TryWrite(VirtualWebMessage message, Action write)
     {
-        try { write(); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Debuger.LogWarning($"lab : {message.Path} can't write : {error.Message}");
-            Toast.MakeMessage(Languages.GetTextByKey("lab_save_failed_toast"), ToastSheme.Error);
-            AckMessage(message, WebAckErrorType.GuidNotExist);
-            return false;
-        }
-        return true;
+        if (ProgramWriting.Try(write)) return true;
+        AckMessage(message, WebAckErrorType.GuidNotExist);
+        return false;
     }
 
     void CreateWebView()

@@ -21,6 +21,7 @@ public sealed class Hall : Component, IVisible
 
     public void Show(Sight sight)
     {
+        if (sight.Camera.OrthographicSize > 0) return;   // seen from above, the lamps would lie on the floor
         foreach (var lamp in HallShape.Lamps) sight.Effects.Glow(lamp, 0.75f, lampGlow);
         sight.Effects.Glow(new(0, 2.5f, HallShape.Length / 2), 3.1f, windowGlow, 14);
         sight.Effects.Glow(new(0, 1.6f, -HallShape.Length / 2), 3.1f, gateGlow, 14);

@@ -1,3 +1,4 @@
+using Engine;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
@@ -19,4 +20,9 @@ public abstract class VirtualMessageAbstraction
     public virtual void OnReceivedMessage(VirtualWebMessage message) { }
 
     public virtual void Stop() { }
+
+    protected void ContinueNextStep() => webView?.EvaluateJS(PageScripts.ContinueNextStep);
+
+    protected static Color ColorOf(VirtualWebMessage message) =>
+        message["color"] is ['#', ..] text && Color.TryParse(text, out var color) ? color : Color.Black;
 }

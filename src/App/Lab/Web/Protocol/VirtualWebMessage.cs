@@ -41,6 +41,10 @@ public readonly partial record struct VirtualWebMessage
     /// <summary>Null for an argument that is absent or no whole number.</summary>
     public int? Number(string name) => int.TryParse(this[name], CultureInfo.InvariantCulture, out int number) ? number : null;
 
+    /// <summary>0 for an argument that is absent or no number.</summary>
+    public float Fraction(string name) =>
+        float.TryParse(this[name], CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : 0;
+
     /// <summary>The name goes into a script, so anything but a dotted identifier counts as absent.</summary>
     string? Function(string argument) => this[argument] is { } name && DottedIdentifier().IsMatch(name) ? name : null;
 

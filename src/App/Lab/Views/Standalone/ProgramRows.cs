@@ -1,0 +1,64 @@
+using Engine;
+using Wheelhouse.Lab.Store;
+
+namespace Wheelhouse.Lab.Views;
+
+/// <summary>The rows of the stored programs of one kind. Rows that are left over are hidden, and used again.</summary>
+public sealed class ProgramRows : Component
+{
+    const float HighlightSeconds = 1, FadeSeconds = 0.8f;
+
+    [At(".")] readonly ScrollRect scroll = null!;
+    [At("Viewport/Content/ButtonSample")] readonly Node sample = null!;
+
+    readonly List<Node> rows = [];
+    List<ZylScratchProject> programs = [];
+
+    public DspCodeType Kind { get; set; }
+
+    public event Action<ZylScratchProject>? Opened;
+
+    /// <summary>With the row's edit button.</summary>
+    public event Action<ZylScratchProject, Node>? Edited;
+
+    /// <param name="only">The one program that has changed; null when any may have.</param>
+    public void Refresh(ZylScratchProject? only = null)
+    {
+        var now = Kind == DspCodeType.Python ? ZylLabManager.Instance.PythonProjects : ZylLabManager.Instance.BlockProjects;
+        if (!now.SequenceEqual(programs)) (programs, only) = (now, null);
+        if (sample is null) return;   // never shown yet
+        while (rows.Count < programs.Count) AddRow(rows.Count);
+        for (int i = 0; i < rows.Count; i++)
+            if ((rows[i].Active = i < programs.Count) && (only is null || only == programs[i])) Fill(rows[i], programs[i]);
+    }
+
+    public void ScrollToTop() => scroll?.Offset = default;
+
+    public void HighlightFirst()
+    {
+        if (rows is not [var row, ..]) return;
+        var background = row.Get<Image>("Background");
+        Scene.Tweens.Stop(background);
+        Scene.Tweens.Tint(background, Scene.Templates.Theme.Color("accent.deep"), HighlightSeconds);
+        Scene.Tweens.Tint(background, sample.Get<Image>("Background").Color, FadeSeconds).After(HighlightSeconds);
+    }
+
+    protected override void OnCreate() => Refresh();
+
+    void AddRow(int index)
+    {
+        var row = sample.Clone();
+        var edit = row.Get<Button>("Background/EditBtn");
+        row.Name = $"Row{index}";
+        row.Get<Button>()!.Click += () => Opened?.Invoke(programs[index]);
+        edit.Click += () => Edited?.Invoke(programs[index], edit.Node);
+        rows.Add(row);
+    }
+
+    static void Fill(Node row, ZylScratchProject program)
+    {
+        row.Get<Text>("Background/Title").Value = program.Title;
+        row.Get<Text>("Background/Time").Value = program.CreatDate;
+        row["Background/Type"].Active = ZylLabManager.Instance.IsSkill(program);
+    }
+}

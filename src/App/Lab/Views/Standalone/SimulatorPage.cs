@@ -1,0 +1,131 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using Wheelhouse.Lab.Store;
+using Wheelhouse.Lab.Web;
+
+namespace Wheelhouse.Lab.Views;
+
+/// <summary>Shows the simulated robot in its arena, to be looked at from all sides and put back on its start.</summary>
+public sealed class SimulatorPage : Component, IDrag, IScroll
+{
+    const string RobotName = "VirtualRobot";
+    const float PixelsPerNotch = 30;
+
+    [At("RenderImage")] readonly Image RenderImage = null!;
+    [At("TopBar/TopButtons/ResetButton")] readonly Node ResetButton = null!;
+    [At("TopBar/TopButtons/EyeToggle")] readonly Toggle EyeToggle = null!;
+    [At("TopBar/TopButtons/RunOrStopToggle")] readonly Toggle RunOrStopToggle = null!;
+    [At("Hint")] readonly Node hint = null!;
+
+    readonly Subscriptions whileShown = new(ControllerFactory.Current);
+    SimulatorCamera? view;
+    Node? mSimuCar;
+    (Vector3 Position, Quaternion Rotation) start;
+    FrameTask? cameraChangeTask;
+    bool isQXConnectionPanelOpen;
+
+    bool IsCameraViewChange => cameraChangeTask is { Done: false };
+
+    /// <summary>The view, as long as the user may turn it.</summary>
+    SimulatorCamera? FreeView => view is { IsTPV: false } && !IsCameraViewChange && !isQXConnectionPanelOpen ? view : null;
+
+    public void DragBegin(PointerEvent e) => hint.Active = false;
+    public void DragEnd(PointerEvent e) { }
+    public void Scroll(Vector2 notches) => FreeView?.Zoom(-notches.Y * PixelsPerNotch);
+
+    public void Drag(PointerEvent e)
+    {
+        if (Scene.Input.Touches.Count < 2) FreeView?.Orbit(mSimuCar!.WorldPosition, e.Delta);
+    }
+
+    protected override void OnEnable()
+    {
+        whileShown.Bus(VirtualControlEvent.Complete, OnComplete);
+        whileShown.Bus(CommonEventID.Event_UIView_Close, (ModuleType closed) => isQXConnectionPanelOpen &= closed != ModuleType.MT_Setting);
+        Reset();
+    }
+
+    protected override void OnDisable() => whileShown.Dispose();
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (view is null) FindScene();
+        FreeView?.Follow(mSimuCar!.WorldPosition, seconds);
+        if (Scene.Input.Touches is [var one, var other])
+        {
+            var apart = one.Position - other.Position;
+            FreeView?.Zoom((apart - one.Movement + other.Movement).Length() - apart.Length());
+        }
+        EyeToggle.Interactable = view is not null && !IsCameraViewChange;
+        ResetButton.Active = !IsCameraViewChange && !RunOrStopToggle.IsOn;
+    }
+
+    /// <summary>The arena may still be loading.</summary>
+    void FindScene()
+    {
+        if (Scene.FindByTag("VirtualCamera")?.Get<VirtualCamera>() is not { } found || Scene.FindByName(RobotName) is not { } robot) return;
+        (found.Mode, found.Enabled) = (CameraMode.None, false);   // from here on the page moves the camera
+        found.Camera.Screen = RenderImage;
+        RenderImage.Color = Color.White;
+        (mSimuCar, start) = (robot, (robot.LocalPosition, robot.Rotation));
+        view = new(found.Camera, robot.Parent!);
+        Reset();
+    }
+
+    void OnResetButtonClick()
+    {
+        Debuger.Log("Reset the Car");
+        Reset();
+    }
+
+    /// <summary>The camera first, which may hang on the robot.</summary>
+    void Reset()
+    {
+        if (mSimuCar is not { Parent: { } arena } old) return;
+        ResetCameraView();
+        PathDrawer.Instance?.ClearPath(old);
+        old.DestroyNow();
+        mSimuCar = arena.AddChild(RobotName);
+        (mSimuCar.LocalPosition, mSimuCar.Rotation) = start;
+        mSimuCar.Add<VirtualRobot>();
+        ControllerFactory.GetControl(ConnectMode.UnReal)?.CreateConnect(RobotName, "none");
+        VirtualControlManager.Instance?.Connect(VisualControlType.UnReal, "none");
+    }
+
+    void ResetCameraView()
+    {
+        cameraChangeTask?.Stop();
+        cameraChangeTask = null;
+        EyeToggle.SetSilently(false);
+        view?.Reset(start.Position);
+    }
+
+    void OnEyeToogleChange(bool on) => (cameraChangeTask, hint.Active) = (Run(view!.Change(mSimuCar!)), false);
+
+    void OnRunOrStopToggleClick(bool on)
+    {
+        Debuger.Log($"{(on ? "RUN" : "STOP")} the code on simulator car");
+        RunOrStopToggle.Node.Get<Text>("Content/Label").Key = on ? "lab_stop" : "lab_run";
+    }
+
+    void OnComplete()
+    {
+        Debuger.Log("Complete the code");
+        RunOrStopToggle.IsOn = false;
+    }
+
+    void OnBackButtonClick()
+    {
+        RunOrStopToggle.IsOn = false;
+        ResetCameraView();
+        EventMachine.SendEvent(LABEventID.Event_UICloseSimulatorPage);
+    }
+
+    void OnClickQXConnectionButton()
+    {
+        isQXConnectionPanelOpen = true;
+        CommonEvents.OpenView(ModuleType.MT_Setting);
+    }
+}

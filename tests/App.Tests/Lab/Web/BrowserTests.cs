@@ -1,0 +1,76 @@
+using System.Diagnostics;
+using App.Tests.Frame;
+using Engine;
+using Wheelhouse.Workbench;
+
+namespace App.Tests.Lab;
+
+/// <summary>The web view with the real browser, in real time.</summary>
+public sealed class BrowserTests : FrameTest
+{
+    const string Html = """
+        <body style="margin:0"><textarea style="width:300px;height:100px"></textarea>
+        <script>
+          const log = [];
+          for (const type of ["pointerdown", "contextmenu", "wheel"])
+            addEventListener(type, event => log.push(`${type} ${event.pointerType ?? event.deltaY} ${event.clientX},${event.clientY}`));
+          sendToHost("control://hello?to=ä");
+        </script>
+        """;
+
+    sealed class Echo : HttpMessageHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop) =>
+            new() { Content = new StringContent($"{request.Method} {await request.Content!.ReadAsStringAsync(stop)}") };
+    }
+
+    [Fact]
+    public void A_page_talks_takes_input_stays_where_it_may_be_and_its_death_is_told()
+    {
+        var browser = new Chromium();
+        App.Browser = browser;
+        Start();
+        var view = Scene.Root.AddChild("Canvas").Add<Canvas>().Node.AddChild("Page").Add<WebView>();
+        var (web, input) = (new WebUser(Headless), Scene.Input);
+        List<string> messages = [];
+        view.Setup = new(PathOf("Browser"), address => address.Host == "own.invalid") { Web = new Echo() };
+        view.Margins = (100, 20, 500, 0);
+        view.Message += messages.Add;
+        view.LoadFailed += messages.Add;
+        view.Lost += () => messages.Add("lost");
+        view.Load("https://own.invalid/", Html);
+        web.Await(() => messages.Count > 0, "the page");
+        web.Await(() => view.Pictures > 0, "its picture");
+        web.AwaitTrue("innerWidth == 680 && innerHeight == 700");
+
+        web.Click(view.ToScreen(new(30, 40)));
+        Headless.Type("ab");
+        Headless.Tap(Key.Backspace);
+        Headless.Tap(Key.Return);
+        web.AwaitTrue("document.activeElement.value == 'a\\n'");
+        Scene.Clipboard = "ä+&%'\"\\";
+        Headless.Tap(Key.LeftControl, Key.V);
+        web.AwaitTrue("document.activeElement.value.length > 2");
+        Headless.Tap(Key.LeftControl, Key.A);
+        Headless.Tap(Key.LeftControl, Key.C);
+        web.Await(() => Scene.Clipboard == "a\nä+&%'\"\\", "the copy");
+
+        input.Scroll(new(0, -1));
+        web.AwaitTrue("log.length == 2");
+        Headless.Tap(Key.MouseRight);
+        input.Pointer(0, PointerPhase.Down, view.ToScreen(new(600, 600)));
+        input.Pointer(0, PointerPhase.Up, view.ToScreen(new(600, 600)));
+        web.AwaitTrue("log.length == 5");
+        Assert.Equal("pointerdown mouse 30,40; wheel 100 30,40; pointerdown mouse 30,40; contextmenu mouse 30,40; pointerdown touch 600,600",
+            $"{web.Ask("log.join('; ')")}");
+
+        web.Ask("alert('stop'); open('https://other.invalid/'); location = 'https://other.invalid/'");
+        web.Ask("fetch('https://service.invalid/', { method: 'POST', body: 'ä' }).then(reply => reply.text()).then(text => location = `control://${escape(text)}`)");
+        web.Await(() => messages.Count > 1, "the service's reply");
+        Assert.Equal(["control://hello?to=ä", "control://POST%20%E4", "https://own.invalid/"], [.. messages, $"{web.Ask("location.href")}"]);
+
+        using (var process = Process.GetProcessById(browser.ProcessId!.Value)) process.Kill(entireProcessTree: true);
+        web.Await(() => messages.Contains("lost"), "the loss");
+        Assert.Null(browser.ProcessId);
+    }
+}

@@ -1,0 +1,38 @@
+using App.Tests.Connection;
+using Engine;
+using Wheelhouse.Lab.Store;
+using Wheelhouse.Workbench;
+
+namespace App.Tests.Lab;
+
+/// <summary>Our pages, the real browser and the robot together, in real time.</summary>
+public sealed class LabJourneyTests : LinkedTest
+{
+    [Fact]
+    public void A_typed_program_runs_is_stored_exactly_and_opens_again_after_its_browser_was_killed()
+    {
+        const string code = "# ä+&%'\"\\ wasd\nprint('<b>hi')\n1 / 0";
+        var browser = new Chromium();
+        App.Browser = browser;
+        StartLinked();
+        var web = new WebUser(Headless);
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Programs");
+        LabWebPages.Click(web, "@python", "@new").AwaitTrue("innerWidth == 776");
+        web.Click(".cm-content");
+        LabWebPages.Write(Headless, web, code);
+        web.Click("@run");
+        web.Find("@error", "ZeroDivisionError");
+        web.Find("@lines", "<b>hi");
+        var program = ZylLabManager.Instance.PythonProjects[0];
+        Assert.Equal(code, program.PythonCode);
+
+        using (var process = System.Diagnostics.Process.GetProcessById(browser.ProcessId!.Value)) process.Kill(entireProcessTree: true);
+        web.Await(() => Scene.FindByName("InfoShowNode") is not null, "the prompt");
+        Headless.Seconds(0.5f);
+        Headless.Choose("InfoShowNode/Card/Panel/OKButton", "EntrancePanel/Modules/Programs");
+        web.Click("@python");
+        web.Click("@row", program.Title);
+        web.Find(".cm-line", "wasd");
+    }
+}

@@ -1,0 +1,156 @@
+using Engine;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using Wheelhouse.Lab.Web;
+using Wheelhouse.Workbench;
+
+namespace App.Tests.Lab;
+
+/// <summary>The page, the video and the views around them.</summary>
+public sealed class LabLayoutTests : LabTest
+{
+    const string VideoButton = "ModuleCodeView/LabWorkPanel/CodePage/Right/FPVButtonRoot/FPVButton";
+
+    void Split()
+    {
+        Open();
+        Send("toggleWebPageFullScreen", 30);
+    }
+
+    bool Drives()
+    {
+        Scene.Input.Press(Key.W);
+        Headless.Seconds(0.5f);
+        bool moves = Robot.Body.Speed.Length() > 0.1f;
+        Scene.Input.Release(Key.W);
+        Headless.Seconds(1);
+        return moves;
+    }
+
+    [Fact]
+    public void The_split_page_follows_the_window_and_gets_input_where_it_points()
+    {
+        Split();
+        foreach (var (width, height, page) in ((int, int, int)[])[(1280, 720, 776), (1920, 1080, 1164), (1024, 768, 621), (2560, 1080, 1804)])
+        {
+            Scene.Resize(width, height);
+            Headless.Run(2);
+            Assert.Equal((page, height), Page.Size);
+            Page.Input.Clear();
+            foreach (int x in (int[])[page - 2, page + 2])
+            {
+                Scene.Input.Pointer(3, PointerPhase.Down, new(x, height - 11));
+                Scene.Input.Pointer(3, PointerPhase.Up, new(x, height - 11));
+            }
+            Headless.Run();
+            Assert.Equal([$"Down Finger3 {page - 2},10", $"Up Finger3 {page - 2},10"], Page.Input);
+        }
+
+        Page.Input.Clear();
+        Assert.False(Drives());
+        Scene.Clipboard = "text";
+        Headless.Tap(Key.LeftControl, Key.V);
+        Scene.Input.GamepadFound(0, "Pad");
+        Scene.Input.Gamepad(0, PadButton.B, true);
+        Headless.Run(2);
+        Assert.Equal(["Down W", "Up W", "Paste text", "Down Escape", "Up Escape"], Page.Input.Where(line => !line.Contains("Control")));
+    }
+
+    [Theory]
+    [InlineData("escape"), InlineData("gamepad"), InlineData("mouse"), InlineData("home"), InlineData("menu")]
+    public void The_large_video_drives_and_fires_and_every_way_back_frees_the_pointer(string way)
+    {
+        var locks = (ControllerFactory.Current.ControlLock, ControllerFactory.Current.GunLock);
+        Split();
+        Headless.Choose(VideoButton);
+        int shots = 0;
+        Robot.Body.Shot += _ => shots++;
+        Assert.True(Drives());
+        Headless.Tap(Key.MouseLeft);
+        Headless.Seconds(0.3f);
+        Assert.Equal((1, PointerMode.Locked, false, null), (shots, Window.Pointer, Page.SendsPictures, Toast.ToastAction));
+
+        Page.Input.Clear();
+        Scene.Input.GamepadFound(0, "Pad");
+        if (way == "escape") Headless.Tap(Key.Escape);
+        else if (way == "gamepad") Scene.Input.Gamepad(0, PadButton.B, true);
+        else if (way == "mouse") Headless.Click(VideoButton);
+        else if (way == "home") Send("goHome");
+        else EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
+        Headless.Seconds(0.5f);
+        Assert.Equal(PointerMode.Free, Window.Pointer);
+        Assert.DoesNotContain("Down Escape", Page.Input);
+        if (way == "menu") Assert.Equal(locks, (ControllerFactory.Current.ControlLock, ControllerFactory.Current.GunLock));
+        else
+        {
+            if (way == "home") Open();
+            // The end of a lock must not bring the controls back
+            InfoShow.ShowPrompt("Hello");
+            InfoShow.ClosePrompt();
+            Assert.Equal((false, true, true), (Drives(), ControllerFactory.Current.GunLock, Page.SendsPictures));
+            Assert.Equal((way == "home" ? 1280 : 776, 720), Page.Size);
+        }
+    }
+
+    [Fact]
+    public void An_overtaken_change_of_layout_never_finishes()
+    {
+        Open();
+        Send("toggleWebPageFullScreen", 5);
+        Send("goMenu", 1);
+        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_Waitting));
+        Headless.Seconds(0.5f);
+        Assert.Equal(1280, Page.Size.Width);
+        for (int i = 0; i < 3; i++) Send("toggleWebPageFullScreen", 5);
+        Headless.Seconds(0.5f);
+        Assert.Equal((776, false), (Page.Size.Width, UIViewRoot.ViewIsExist(ModuleType.MT_Waitting)));
+    }
+
+    [Fact]
+    public void Views_above_hide_the_page_until_the_last_has_closed_and_show_the_toasts_meanwhile()
+    {
+        Open();
+        Send("connectCar");
+        InfoShow.ShowPrompt("Hello");
+        InfoShow.ClosePrompt();
+        Headless.Run();
+        Assert.Equal((false, null), (Page.SendsPictures, Toast.ToastAction));
+        Headless.Tap(Key.Escape);
+        Toast.MakeMessage("Back", ToastSheme.Warning);
+        Assert.Equal((true, """toast({"type":1,"content":"Back"})"""), (Page.SendsPictures, Scripts().Last()));
+    }
+
+    [Fact]
+    public void Without_a_browser_a_prompt_leads_back_and_the_guides_still_open()
+    {
+        App.Browser = null;
+        StartLinked();
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Course", "InfoShowNode/Card/Panel/OKButton", "Links/BlockGuide", "Links/PythonReference", "Links/VideoCourses");
+        Assert.Equal(PageSources.Guides(Folder), Window.Opened);
+        Headless.Tap(Key.Escape);
+        Headless.Seconds(3);
+        Headless.Click("More/Drama");
+        Headless.Seconds(4);
+        Headless.Choose("InfoShowNode/Card/Panel/OKButton");
+        Headless.Seconds(1);
+        Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_Menu));
+    }
+
+    [Fact]
+    public void The_story_opens_twice_below_its_bar_and_can_ask_for_nothing()
+    {
+        Scene.Resize(1080, 800);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Headless.Click("More/Drama");
+            Headless.Seconds(3);
+            Page = Pages.Single();
+            Assert.Equal(((1080, 744), true), (Page.Size, Page.Setup.UserAgent.EndsWith(" vyrmek-android")));
+            Assert.Empty(Send("getPassport?cb_id=f"));
+            Headless.Tap(Key.Escape);
+            Headless.Seconds(3);
+            Assert.Empty(Pages);
+        }
+    }
+}
