@@ -23,7 +23,10 @@ public sealed class FeedbackService(AccountService accounts, bool checksTokens) 
             return Replies.Json(JsonConvert.SerializeObject(new { file = Keep(feedback.ToString()) }));
         }
         catch (JsonException) { return new(HttpStatusCode.BadRequest); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return new(HttpStatusCode.InternalServerError); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return new(HttpStatusCode.InternalServerError);
+        }
     }
 
     /// <returns>The file's path within the data folder.</returns>

@@ -18,7 +18,8 @@ public sealed class WebUser(Headless use)
     /// <summary>Never set: waiting for it is a pause.</summary>
     static readonly ManualResetEventSlim never = new();
 
-    public WebView View => use.Scene.All<WebView>().FirstOrDefault(view => view.IsOnScreen) ?? throw new HeadlessException("no web page is shown");
+    public WebView View =>
+        use.Scene.All<WebView>().FirstOrDefault(view => view.IsOnScreen) ?? throw new HeadlessException("no web page is shown");
 
     /// <summary>Steps frames in real time until something is so.</summary>
     public void Await(Func<bool> condition, string what)
@@ -109,7 +110,8 @@ public sealed class WebUser(Headless use)
 
     static string Element(string selector, string text) =>
         $"[...document.querySelectorAll({JsonConvert.ToString(Regex.Replace(selector, @"@([\w-]+)", "[data-name='$1']"))})]"
-        + $".find(one => one.checkVisibility() && one.getBoundingClientRect().width > 0 && one.textContent.includes({JsonConvert.ToString(text)}))";
+        + ".find(one => one.checkVisibility() && one.getBoundingClientRect().width > 0"
+        + $" && one.textContent.includes({JsonConvert.ToString(text)}))";
 
     void Mouse(PointerPhase phase, Vector2 place)
     {

@@ -12,7 +12,9 @@ public interface IBrowser
     IWebPage Open(WebPageSetup setup, IWebPageHost host);
 }
 
-/// <summary>One page in a browser. Calls return at once and take effect in their order. Places are pixels from the upper left corner.</summary>
+/// <summary>
+/// One page in a browser. Calls return at once and take effect in their order. Places are pixels from the upper left corner.
+/// </summary>
 public interface IWebPage : IDisposable
 {
     /// <summary>Of the document that it shows now.</summary>

@@ -17,7 +17,8 @@ public sealed class Chromium : IBrowser
     /// <summary>The file of a configured program, else of the first browser on the PATH; null when there is none.</summary>
     public static string? Find(string configured = "")
     {
-        string[] folders = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator, StringSplitOptions.RemoveEmptyEntries);
+        string[] folders =
+            (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator, StringSplitOptions.RemoveEmptyEntries);
         return (configured == "" ? programs : [configured])
             .SelectMany(program => folders.Select(folder => Path.Combine(folder, program))).FirstOrDefault(File.Exists);
     }
@@ -54,7 +55,8 @@ public sealed class Chromium : IBrowser
     void OnEvent(string? session, string name, JsonElement details)
     {
         if (session is not null) pages.Find(page => page.Session == session)?.OnEvent(name, details);
-        else if (name == "Target.detachedFromTarget") pages.Find(page => page.Session == details.Text("sessionId"))?.Lose("The page was closed");
+        else if (name == "Target.detachedFromTarget")
+            pages.Find(page => page.Session == details.Text("sessionId"))?.Lose("The page was closed");
         else if (name == "Target.targetCreated" && details.Member("targetInfo") is { } popUp && popUp.Text("openerId") is not null)
             pipe!.Send(null, "Target.closeTarget", new { targetId = popUp.Text("targetId") });
     }

@@ -51,7 +51,8 @@ sealed partial class ChromiumPage
     {
         using var request = new HttpRequestMessage(new(asked.Text("method") ?? "GET"), address);
         if (asked.Member("postDataEntries") is { } parts)
-            request.Content = new ByteArrayContent([.. parts.EnumerateArray().SelectMany(part => part.Member("bytes")?.GetBytesFromBase64() ?? [])]);
+            request.Content =
+                new ByteArrayContent([.. parts.EnumerateArray().SelectMany(part => part.Member("bytes")?.GetBytesFromBase64() ?? [])]);
         foreach (var header in asked.GetProperty("headers").EnumerateObject())
             if (!request.Headers.TryAddWithoutValidation(header.Name, header.Value.GetString()))
                 request.Content?.Headers.TryAddWithoutValidation(header.Name, header.Value.GetString());

@@ -11,7 +11,8 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
     const string CopyScript = $$"""
         for (const type of ["copy", "cut"]) addEventListener(type, event => {
           const field = document.activeElement;
-          const selected = field?.selectionStart == null ? `${getSelection()}` : field.value.slice(field.selectionStart, field.selectionEnd);
+          const selected = field?.selectionStart == null ? `${getSelection()}`
+              : field.value.slice(field.selectionStart, field.selectionEnd);
           const text = event.clipboardData?.getData("text/plain") || selected;
           if (text) {{CopyFunction}}(text);
         });
@@ -94,7 +95,9 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
                 host.OnLoaded(Address);
                 break;
             // An open dialog would stop the page. Only leaving is agreed to.
-            case "Page.javascriptDialogOpening": Send("Page.handleJavaScriptDialog", new { accept = details.Text("type") == "beforeunload" }); break;
+            case "Page.javascriptDialogOpening":
+                Send("Page.handleJavaScriptDialog", new { accept = details.Text("type") == "beforeunload" });
+                break;
             case "Fetch.requestPaused": OnRequest(details); break;
             case "Inspector.targetCrashed": Lose("The page has crashed"); break;
         }

@@ -9,7 +9,8 @@ sealed class LabBench : IBenchCaseList
 {
     const int Visits = 10, DraggedFrames = 180;
 
-    public IEnumerable<BenchCase> Cases => [new("lab", "how soon the lab's list shows, how smoothly a block is dragged, and its browser", Lab)];
+    public IEnumerable<BenchCase> Cases =>
+        [new("lab", "how soon the lab's list shows, how smoothly a block is dragged, and its browser", Lab)];
 
     static Figure[] Lab(ToolOptions options) => Session.WithoutWindow<Figure[]>(options, use =>
     {

@@ -9,6 +9,8 @@ namespace Wheelhouse.Workbench;
 /// <summary>What the application itself draws of the lab and the story. These pages need no browser.</summary>
 public sealed class LabPages : IPageList
 {
+    public const string VideoButton = "ModuleCodeView/LabWorkPanel/CodePage/Right/FPVButtonRoot/FPVButton";
+
     public IEnumerable<Page> Pages =>
     [
         new("Lab", ToLab),
@@ -27,9 +29,16 @@ public sealed class LabPages : IPageList
         new("LabVideo", use =>
         {
             ToSplit(use);
-            use.Choose("ModuleCodeView/LabWorkPanel/CodePage/Right/FPVButtonRoot/FPVButton");
+            use.Choose(VideoButton);
             CockpitPages.Circle(use);
         }),
+        new("LabVideoShrinking", use =>
+        {
+            ToSplit(use);
+            use.Choose(VideoButton);
+            use.Tap(Key.Escape);
+            use.Run(4);
+        }) { Walk = Walk.Once },
         new("LabWithoutBrowser", use => ToModule(use, "Programs")) { Configuration = new { BrowserPath = "none" }, Walk = Walk.Never },
         new("StoryBar", ToStory),
         new("LabProgramBar", use =>
@@ -82,7 +91,8 @@ public sealed class LabPages : IPageList
     }
 
     /// <summary>A hub on an empty page, as a view that shows a web page carries it.</summary>
-    public static VirtualControlManager OpenWithHub(Headless use) => use.Scene.Open("Ground", use.ToEmptyCanvas()).Add<VirtualControlManager>();
+    public static VirtualControlManager OpenWithHub(Headless use) =>
+        use.Scene.Open("Ground", use.ToEmptyCanvas()).Add<VirtualControlManager>();
 
     public static void ToSimulator(Headless use)
     {

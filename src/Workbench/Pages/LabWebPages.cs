@@ -74,7 +74,8 @@ public sealed class LabWebPages : IPageList
     public static Vector2 Grip(WebUser web, string selector)
     {
         web.Find(selector);
-        var box = web.Ask($"[...document.querySelectorAll('{selector}')].at(-1).querySelector('.blocklyPath').getBoundingClientRect().toJSON()")!;
+        var box = web.Ask(
+            $"[...document.querySelectorAll('{selector}')].at(-1).querySelector('.blocklyPath').getBoundingClientRect().toJSON()")!;
         return web.View.ToScreen(new((float)box["x"]! + 8, (float)box["y"]! + 12));
     }
 

@@ -8,7 +8,8 @@ sealed class WebWords : IWordList
         var web = new WebUser(script.Use);
         return
         [
-            new("web click SELECTOR", "clicks an element of the page, by CSS selector or @data-name", (string selector) => web.Click(selector)),
+            new("web click SELECTOR", "clicks an element of the page, by CSS selector or @data-name", (string selector) =>
+                web.Click(selector)),
             new("web choose TEXT", "clicks the button with that text", (string text) => web.Click("button", text)),
             new("web at X Y", "clicks a pixel of the page", (float x, float y) => web.Click(web.View.ToScreen(new(x, y)))),
             new("web drag X Y X Y", "drags from one pixel to another", (float x, float y, float toX, float toY) =>

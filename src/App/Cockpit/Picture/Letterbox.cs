@@ -13,7 +13,8 @@ public sealed class Letterbox : Graphic
 
     protected override void OnCreate() => screen = Node.Parent!["Screen"];
 
-    protected override void OnLateUpdate(float seconds) => Set(ref free, Vector2.Round((Node.Size - screen.Size) / 2));
+    protected override void OnLateUpdate(float seconds) =>
+        Set(ref free, Vector2.Max(Vector2.Round((Node.Size - screen.Size) / 2), Vector2.Zero));   // the picture may be a frame behind
 
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {

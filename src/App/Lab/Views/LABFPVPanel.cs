@@ -47,7 +47,8 @@ public sealed class LABFPVPanel : Component
         whileShown.Bus(Event_GamePadMouseRightButton, static () => Debuger.Log("OnGamePadMouseRightButton"));
         whileShown.Bus(Event_GamePadC2, static () => Debuger.Log("OnGamePadC2"));
         whileShown.Bus(Event_GamePadFn, static () => Debuger.Log("OnGamePadFn"));
-        whileShown.Robot(ZylKeys.ZylVyrmekWaterGunShootFrequency, static (int frequency) => EventMachine.SendEvent(Event_RobotFire, frequency));
+        whileShown.Robot(ZylKeys.ZylVyrmekWaterGunShootFrequency, static (int frequency) =>
+            EventMachine.SendEvent(Event_RobotFire, frequency));
     }
 
     protected override void OnDisable()
@@ -77,6 +78,8 @@ public sealed class LABFPVPanel : Component
         looks.Set("expanded", expand);
         EventMachine.SendEvent(Event_RobotEnterFPV, expand);
         if (expand)
-            EventMachine.SendEvent(Event_AnalyticEventWithDict, "qx_app_lab_function_usage", new Dictionary<string, string> { ["type"] = "lab_fpv_expand" });
+            EventMachine.SendEvent(Event_AnalyticEventWithDict, "qx_app_lab_function_usage", new Dictionary<string,
+                string>
+            { ["type"] = "lab_fpv_expand" });
     }
 }

@@ -101,7 +101,9 @@ public abstract partial class ModuleBaseView
 
     (float Page, float Video) Goal => (isWebPageFullScreen ? 1 : 0, isFPVFullScreen ? 1 : 0);
 
-    /// <summary>A pane counts as expanded only while it has the whole screen: from the end of its growing to the start of its shrinking.</summary>
+    /// <summary>
+    /// A pane counts as expanded only while it has the whole screen: from the end of its growing to the start of its shrinking.
+    /// </summary>
     void Animate(WebViewAnimation kind, Store.LABEventID expansion, bool full)
     {
         EndAnimation();
@@ -109,7 +111,8 @@ public abstract partial class ModuleBaseView
         if (!full) EventMachine.SendEvent(expansion, false);
         Waitting.ShowWaitting();
         var (from, to) = (grown, Goal);
-        animation = Scene.Tweens.Run(this, AnimTime, t => Place((float.Lerp(from.Page, to.Page, t), float.Lerp(from.Video, to.Video, t)))).Then(() =>
+        animation = Scene.Tweens.Run(this, AnimTime, t => Place((float.Lerp(from.Page, to.Page, t), float.Lerp(from.Video, to.Video, t))));
+        animation.Then(() =>
         {
             Settle();
             if (full) EventMachine.SendEvent(expansion, true);

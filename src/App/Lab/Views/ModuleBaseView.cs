@@ -6,7 +6,9 @@ using static Wheelhouse.Frame.ModuleType;
 
 namespace Wheelhouse.Lab.Views;
 
-/// <summary>A web page of the lab, with the robot's video and values beside it. This part answers the page and the views above it.</summary>
+/// <summary>
+/// A web page of the lab, with the robot's video and values beside it. This part answers the page and the views above it.
+/// </summary>
 /// <param name="back">What the page sends when it returns to its own menu, which needs the whole screen.</param>
 public abstract partial class ModuleBaseView(WebPageType page, VirtualControlEvent back) : Component, ICancel
 {

@@ -112,7 +112,8 @@ public sealed class StatusPanel : Component
 
     /// <summary>The last values stay when the program has ended.</summary>
     void OnIsScratchRunning(
-        ZylScratchState state, string? guid, string? blockId, List<ZylScratchVariableInfo>? variables, List<ZylScratchListVariableInfo>? lists)
+        ZylScratchState state, string? guid, string? blockId, List<ZylScratchVariableInfo>? variables,
+            List<ZylScratchListVariableInfo>? lists)
     {
         var program = ZylLabManager.Instance.CurrentEditingProject;
         if (state != ZylScratchState.Idle && !isRuningBlock) InitVariablePanel(program);
@@ -141,7 +142,8 @@ public sealed class StatusPanel : Component
         {
             if (names.ElementAtOrDefault(list.Key) is not { } name) continue;
             var elements = list.Where(static entry => entry.variableIndex >= 0).OrderBy(static entry => entry.variableIndex);
-            if (cells.TryGetValue(name, out var cell)) cell.Get<StatusListCell>()!.UpdateListValues(name, [.. elements.Select(static entry => entry.value)]);
+            if (cells.TryGetValue(name, out var cell))
+                cell.Get<StatusListCell>()!.UpdateListValues(name, [.. elements.Select(static entry => entry.value)]);
             else Debuger.Log($"StatusPanel:----->推送了初始时变量列表时的没有的数组变量上来,名字为:{name},或者在清除之后又推送了变量上来");
         }
     }

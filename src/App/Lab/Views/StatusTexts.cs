@@ -12,7 +12,8 @@ public static class StatusTexts
 
     /// <summary>At most six decimals and seven digits.</summary>
     public static string OfValue(float value) =>
-        (float.Parse(value.ToString("F6", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture) + 0f).ToString("G7", CultureInfo.InvariantCulture);
+        (float.Parse(value.ToString("F6", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture) + 0f)
+            .ToString("G7", CultureInfo.InvariantCulture);
 
     /// <summary>A name in the program without its prefix, "variable_" or "list_".</summary>
     public static string WithoutPrefix(string name, string prefix) => name[Math.Min(prefix.Length, name.Length)..];

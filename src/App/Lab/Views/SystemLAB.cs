@@ -63,7 +63,8 @@ public sealed class SystemLAB : ISystem
         void OnEnd() => mRoot.mStateMachine!.ChangeState(State.End);
 
         static void OnDeleteScratch(string guid, string sign) => ZylCommandController.Instance.performAction(
-            ZylKeys.ZylVyrmekSystemControlScratch, new ZylControlScratchParamValue { type = ZylControlScratchType.Delete, guid = guid, sign = sign });
+            ZylKeys.ZylVyrmekSystemControlScratch,
+                new ZylControlScratchParamValue { type = ZylControlScratchType.Delete, guid = guid, sign = sign });
     }
 
     sealed class StateEnd : State<SystemLAB>

@@ -43,7 +43,8 @@ public sealed class ViewLAB : UIView
             Debuger.LogError("lab------->Wrong ModuleID");
             return;
         }
-        if (analyticName is not null) EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_function_stay_duration", analyticName, true);
+        if (analyticName is not null)
+            EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_function_stay_duration", analyticName, true);
         modulesRoot[view].Active = true;
     }
 
@@ -69,6 +70,9 @@ public sealed class ViewLAB : UIView
     void OpenURL(string address)
     {
         try { Scene.Platform.Window?.OpenAddress(new(address)); }
-        catch (System.ComponentModel.Win32Exception) { Toast.MakeMessage(Languages.GetTextByKey("lab_link_failed_toast"), ToastSheme.Error); }
+        catch (System.ComponentModel.Win32Exception)   // this system has no browser
+        {
+            Toast.MakeMessage(Languages.GetTextByKey("lab_link_failed_toast"), ToastSheme.Error);
+        }
     }
 }

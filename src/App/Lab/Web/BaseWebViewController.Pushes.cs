@@ -130,7 +130,8 @@ public abstract partial class BaseWebViewController
         else PushConnection(WebViewConnectionType.NotConnected);
     }
 
-    void OnGetConnectionMode(LinkMode mode) => PushConnection(mode == LinkMode.Station ? WebViewConnectionType.Station : WebViewConnectionType.AP);
+    void OnGetConnectionMode(LinkMode mode) =>
+        PushConnection(mode == LinkMode.Station ? WebViewConnectionType.Station : WebViewConnectionType.AP);
 
     void PushConnection(WebViewConnectionType type)
     {

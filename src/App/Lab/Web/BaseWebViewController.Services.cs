@@ -21,7 +21,8 @@ public abstract partial class BaseWebViewController
     {
         if (message["id"] is not { } id) return;
         var sounds = Application.Current.Part<Sounds>();
-        if (message.Number("id") is >= LowestNote and <= HighestNote and var note) sounds.Play("piano", SoundVolume, semitones: note - LowestNote);
+        if (message.Number("id") is >= LowestNote and <= HighestNote and var note)
+            sounds.Play("piano", SoundVolume, semitones: note - LowestNote);
         else if (SoundOf(id) is { } sound) sounds.Play(sound, SoundVolume);
         ackMessageIfNeeded(message);
     }
@@ -36,9 +37,11 @@ public abstract partial class BaseWebViewController
         _ => null,
     };
 
-    void OnGetLanguage(VirtualWebMessage message) => AckParsed(message, new VirtualWebAckGetLanguageMessage((int)Languages.CurrentLanguageType));
+    void OnGetLanguage(VirtualWebMessage message) =>
+        AckParsed(message, new VirtualWebAckGetLanguageMessage((int)Languages.CurrentLanguageType));
 
-    void OnGetNotchHeight(VirtualWebMessage message) => AckParsed(message, new VirtualWebAckGetNotchHeightMessage(Native.GetNotchHeight() / 2));
+    void OnGetNotchHeight(VirtualWebMessage message) =>
+        AckParsed(message, new VirtualWebAckGetNotchHeightMessage(Native.GetNotchHeight() / 2));
 
     void OnResetNoviceGuide(VirtualWebMessage message) => TakeCounter(message, StatisticType.ResetNoviceGuide);
 

@@ -99,7 +99,8 @@ public abstract partial class BaseWebViewController
     }
 
     protected void AckMessage(VirtualWebMessage message, WebDataMessage data) => Reply(message, new VirtualWebAckMessage(data));
-    protected void AckMessage(VirtualWebMessage message, WebAckErrorType error) => Reply(message, new VirtualWebAckMessage(new(error), null));
+    protected void AckMessage(VirtualWebMessage message, WebAckErrorType error) =>
+        Reply(message, new VirtualWebAckMessage(new(error), null));
     protected void ackMessageIfNeeded(VirtualWebMessage message) => Reply(message, new VirtualWebAckMessage());
 
     /// <summary>For the messages whose reply the page expects as a text to parse.</summary>

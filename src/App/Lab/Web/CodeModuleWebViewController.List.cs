@@ -55,7 +55,8 @@ public sealed partial class CodeModuleWebViewController
     protected override void OnGetProgramContent(VirtualWebMessage message)
     {
         if ((Store.CurrentEditingProject = RequireProject(message)) is { } program)
-            Reply(message, new ProgramContentParam(program.CodeType == DspCodeType.Python ? program.PythonCode : program.ScratchDescription));
+            Reply(message,
+                new ProgramContentParam(program.CodeType == DspCodeType.Python ? program.PythonCode : program.ScratchDescription));
     }
 
     protected override void OnRenameProgram(VirtualWebMessage message)

@@ -23,8 +23,8 @@ public sealed partial class CodeModuleWebViewController(VirtualControlManager hu
     protected override void RegisterEvent()
     {
         base.RegisterEvent();
-        foreach (var channel in (WebViewSubscribeEventType[])[CodePageTypeDidChanged, ScratchErrorInfo, OuputInfo, OnReceiveDsp, OnEnterProgramList])
-            SubscribeEvent(channel);
+        WebViewSubscribeEventType[] channels = [CodePageTypeDidChanged, ScratchErrorInfo, OuputInfo, OnReceiveDsp, OnEnterProgramList];
+        foreach (var channel in channels) SubscribeEvent(channel);
     }
 
     protected override void OnReceiveSubscribedEvent(WebViewSubscribeEventType channel, object?[] args)
@@ -82,7 +82,8 @@ public sealed partial class CodeModuleWebViewController(VirtualControlManager hu
     Draft? ReadDraft(VirtualWebMessage message)
     {
         if ((message["pythonCode"], message["scratchDescription"], message.Number("codeType"), message["guid"])
-            is ({ } code, { } blocks, { } type, { } guid)) return new(code, blocks, (DspCodeType)type, guid, message["appMinVersion"] ?? "");
+            is ({ } code, { } blocks, { } type, { } guid))
+            return new(code, blocks, (DspCodeType)type, guid, message["appMinVersion"] ?? "");
         AckMessage(message, ArgumentIsMissing);
         return null;
     }

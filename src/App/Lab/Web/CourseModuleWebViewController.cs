@@ -53,7 +53,8 @@ public sealed class CourseModuleWebViewController(VirtualControlManager hub) : P
         return true;
     }
 
-    protected override void OnGoGuideMenu(VirtualWebMessage message) => Leave(message, save: () => TryWrite(message, () => SaveGuide(message)));
+    protected override void OnGoGuideMenu(VirtualWebMessage message) =>
+        Leave(message, save: () => TryWrite(message, () => SaveGuide(message)));
 
     protected override void OnSaveGuide(VirtualWebMessage message)
     {
@@ -87,7 +88,8 @@ public sealed class CourseModuleWebViewController(VirtualControlManager hub) : P
 
     static void SaveGuide(VirtualWebMessage message)
     {
-        if (message["guideName"] is { Length: > 0 } name && message["scratchDescription"] is { } blocks) Store.SaveGuideWithName(name, blocks);
+        if (message["guideName"] is { Length: > 0 } name && message["scratchDescription"] is { } blocks)
+            Store.SaveGuideWithName(name, blocks);
     }
 
     void SaveCourseContent(string code, string blocks)

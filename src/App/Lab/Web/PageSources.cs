@@ -46,13 +46,14 @@ public static class PageSources
         Uri.TryCreate(address, UriKind.Absolute, out var page) && (IsPackaged(page) || page.Scheme == "https" && MayLoad(page));
 
     /// <summary>What all pages of the application run in.</summary>
-    public static WebPageSetup Setup(string userAgent, bool transparent) => new(Path.Combine(Common.GetPersistentDataPath, "Browser"), MayLoad)
-    {
-        Program = Configuration.Current.BrowserPath,
-        Web = Outside.Current.Web,
-        UserAgent = userAgent,
-        Transparent = transparent,
-    };
+    public static WebPageSetup Setup(string userAgent, bool transparent) =>
+        new(Path.Combine(Common.GetPersistentDataPath, "Browser"), MayLoad)
+        {
+            Program = Configuration.Current.BrowserPath,
+            Web = Outside.Current.Web,
+            UserAgent = userAgent,
+            Transparent = transparent,
+        };
 
     /// <summary>The address of a file in a data folder.</summary>
     public static string Packaged(string folder, string page) =>

@@ -60,7 +60,8 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
         else ZylHttpService.Send(new(HttpMethod.Get, probe), ProbeSeconds, work =>
             Load(work is { Error: null, Result.Status: HttpStatusCode.OK } ? server : null));
 
-        void Load(string? folder) => m_webView!.LoadURL((folder ?? PageSources.Packaged(PageSources.LabFolder)) + PageSources.Workbench + route);
+        void Load(string? folder) =>
+            m_webView!.LoadURL((folder ?? PageSources.Packaged(PageSources.LabFolder)) + PageSources.Workbench + route);
     }
 
     protected override void OnPageLost()
@@ -130,7 +131,8 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
             UpdateState(Complete);
             return false;
         }
-        if (m_runningScriptGuid is not { } guid || (started?.Guid == guid ? started.Sign : Store.GetProjectByGuid(guid)?.Sign) is not { } sign)
+        if (m_runningScriptGuid is not { } guid
+            || (started?.Guid == guid ? started.Sign : Store.GetProjectByGuid(guid)?.Sign) is not { } sign)
             return false;
         hub.StopCode(guid, sign, sent);
         Evaluate(PageScripts.Call("resetStepUi"));
@@ -207,7 +209,8 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
             case ZylScratchState.Downloading: UpdateState(Uploading); break;
             case ZylScratchState.Executing:
                 UpdateState(Running);
-                Evaluate(PageScripts.Call("glowBlock", new VirtualWebAckMessage(new VirtualWebBlockStatePushMessage(blockId, blockExecuteState))));
+                Evaluate(PageScripts.Call("glowBlock",
+                    new VirtualWebAckMessage(new VirtualWebBlockStatePushMessage(blockId, blockExecuteState))));
                 m_runningScriptGuid = guid ?? "";
                 EventMachine.SendEvent(VirtualRealControlEvent.Start);
                 break;

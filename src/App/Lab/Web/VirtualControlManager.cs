@@ -78,7 +78,8 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
         driving ??= Own(new DriveScope(realControl, locked: false));
     }
 
-    public void RunCodeWithControlType(string key, string sign, Action<bool>? done) => realControl.SendRunScript(key, sign, start: true, done);
+    public void RunCodeWithControlType(string key, string sign, Action<bool>? done) =>
+        realControl.SendRunScript(key, sign, start: true, done);
     public void StopCode(string key, string sign, Action<bool>? done) => realControl.SendRunScript(key, sign, start: false, done);
 
     public void UpdateEventToExistingController(WebViewSubscribeEventType channel, object?[] args)
@@ -120,7 +121,8 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
         var listeners = Own(new Subscriptions(realControl));
         listeners.Robot(ZylGimbalAttitude, To(RobotGimbalAttitude));
         listeners.Robot(ZylVyrmekSystemScratchState, To(ScratchBlockState));
-        listeners.Robot(ZylVyrmekSystemScratchExecuteState, To(ScratchLog));   // no page books it, but a robot sends only what is listened to
+        // no page books it, but a robot sends only what is listened to
+        listeners.Robot(ZylVyrmekSystemScratchExecuteState, To(ScratchLog));
         listeners.Robot(ZylVyrmekBatteryPowerPercent, To(RobotBatteryPercent));
         listeners.Robot(ZylAirLinkSignalQuality, To(RobotSignalQuality));
         listeners.Robot(ZylWiFiLinkMode, To(RobotConnectionType));

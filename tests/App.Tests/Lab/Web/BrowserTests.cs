@@ -61,13 +61,16 @@ public sealed class BrowserTests : FrameTest
         input.Pointer(0, PointerPhase.Down, view.ToScreen(new(600, 600)));
         input.Pointer(0, PointerPhase.Up, view.ToScreen(new(600, 600)));
         web.AwaitTrue("log.length == 5");
-        Assert.Equal("pointerdown mouse 30,40; wheel 100 30,40; pointerdown mouse 30,40; contextmenu mouse 30,40; pointerdown touch 600,600",
+        Assert.Equal(
+            "pointerdown mouse 30,40; wheel 100 30,40; pointerdown mouse 30,40; contextmenu mouse 30,40; pointerdown touch 600,600",
             $"{web.Ask("log.join('; ')")}");
 
         web.Ask("alert('stop'); open('https://other.invalid/'); location = 'https://other.invalid/'");
-        web.Ask("fetch('https://service.invalid/', { method: 'POST', body: 'ä' }).then(reply => reply.text()).then(text => location = `control://${escape(text)}`)");
+        web.Ask("fetch('https://service.invalid/', { method: 'POST', body: 'ä' }).then(reply => reply.text())"
+            + ".then(text => location = `control://${escape(text)}`)");
         web.Await(() => messages.Count > 1, "the service's reply");
-        Assert.Equal(["control://hello?to=ä", "control://POST%20%E4", "https://own.invalid/"], [.. messages, $"{web.Ask("location.href")}"]);
+        Assert.Equal(["control://hello?to=ä", "control://POST%20%E4", "https://own.invalid/"],
+            [.. messages, $"{web.Ask("location.href")}"]);
 
         using (var process = Process.GetProcessById(browser.ProcessId!.Value)) process.Kill(entireProcessTree: true);
         web.Await(() => messages.Contains("lost"), "the loss");

@@ -9,8 +9,6 @@ namespace App.Tests.Lab;
 /// <summary>The page, the video and the views around them.</summary>
 public sealed class LabLayoutTests : LabTest
 {
-    const string VideoButton = "ModuleCodeView/LabWorkPanel/CodePage/Right/FPVButtonRoot/FPVButton";
-
     void Split()
     {
         Open();
@@ -31,7 +29,8 @@ public sealed class LabLayoutTests : LabTest
     public void The_split_page_follows_the_window_and_gets_input_where_it_points()
     {
         Split();
-        foreach (var (width, height, page) in ((int, int, int)[])[(1280, 720, 776), (1920, 1080, 1164), (1024, 768, 621), (2560, 1080, 1804)])
+        foreach (var (width, height, page) in ((int, int, int)[])[(1280, 720, 776), (1920, 1080, 1164), (1024, 768, 621),
+            (2560, 1080, 1804)])
         {
             Scene.Resize(width, height);
             Headless.Run(2);
@@ -62,7 +61,7 @@ public sealed class LabLayoutTests : LabTest
     {
         var locks = (ControllerFactory.Current.ControlLock, ControllerFactory.Current.GunLock);
         Split();
-        Headless.Choose(VideoButton);
+        Headless.Choose(LabPages.VideoButton);
         int shots = 0;
         Robot.Body.Shot += _ => shots++;
         Assert.True(Drives());
@@ -74,7 +73,7 @@ public sealed class LabLayoutTests : LabTest
         Scene.Input.GamepadFound(0, "Pad");
         if (way == "escape") Headless.Tap(Key.Escape);
         else if (way == "gamepad") Scene.Input.Gamepad(0, PadButton.B, true);
-        else if (way == "mouse") Headless.Click(VideoButton);
+        else if (way == "mouse") Headless.Click(LabPages.VideoButton);
         else if (way == "home") Send("goHome");
         else EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
         Headless.Seconds(0.5f);
@@ -126,7 +125,8 @@ public sealed class LabLayoutTests : LabTest
         App.Browser = null;
         StartLinked();
         LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Course", "InfoShowNode/Card/Panel/OKButton", "Links/BlockGuide", "Links/PythonReference", "Links/VideoCourses");
+        Headless.Choose("EntrancePanel/Modules/Course", "InfoShowNode/Card/Panel/OKButton", "Links/BlockGuide", "Links/PythonReference",
+            "Links/VideoCourses");
         Assert.Equal(PageSources.Guides(Folder), Window.Opened);
         Headless.Tap(Key.Escape);
         Headless.Seconds(3);

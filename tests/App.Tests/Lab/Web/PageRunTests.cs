@@ -102,7 +102,8 @@ public sealed class PageRunTests : LabTest
     public void Endless_output_reaches_the_page_in_batches_and_the_log_only_in_part()
     {
         OpenBooked();
-        string[] batches = [.. RunFor(1, "while True:\n    print('x' * 300)\n    robot.wait(0.01)").Where(script => script.StartsWith("printMessage"))];
+        string[] batches =
+            [.. RunFor(1, "while True:\n    print('x' * 300)\n    robot.wait(0.01)").Where(script => script.StartsWith("printMessage"))];
         Assert.InRange(batches.Length, 4, 5);
         Assert.All(Log.Where(line => line.Contains("printMessage")), line => Assert.True(line.Length < 210));
     }
@@ -133,8 +134,7 @@ public sealed class PageRunTests : LabTest
     {
         OpenBooked();
         Send("toggleWebPageFullScreen", 30);
-        const string right = "ModuleCodeView/LabWorkPanel/CodePage/Right";
-        Headless.Choose($"{right}/FPVButtonRoot/FPVButton");
+        Headless.Choose(LabPages.VideoButton);
         Headless.Tap(Engine.Key.Escape);
         Headless.Seconds(0.5f);
         int shots = 0;

@@ -92,6 +92,7 @@ public sealed class PageStoreTests : LabTest
         Open("Course");
         Assert.Equal(["loadWorkspace(\"%7B%7D\")", Ack], Send("loadGuideXml?cb_id=f&guideName=Square"));
         Assert.Equal(["loadWorkspace(\"\")", Ack], Send("loadGuideXml?cb_id=f&guideName=Other"));
-        Assert.Equal(["Lesson", "Lesson (1)"], Store.BlockProjects.Select(program => program.Title).Where(title => title.StartsWith("Lesson")).Order());
+        Assert.Equal(["Lesson", "Lesson (1)"],
+            Store.BlockProjects.Select(program => program.Title).Where(title => title.StartsWith("Lesson")).Order());
     }
 }

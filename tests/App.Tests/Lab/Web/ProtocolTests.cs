@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Wheelhouse;
 using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
@@ -55,7 +56,8 @@ public sealed class ProtocolTests : LabTest
 
     [Fact]
     public void Json_in_a_text_survives_being_read_twice() =>
-        Assert.Equal("""jsbridge.f(JSON.parse('{"pz":"it\'s \\"a\\"\\n"}'));""", PageScripts.CallParsed("f", new TokenParam("it's \"a\"\n")));
+        Assert.Equal("""jsbridge.f(JSON.parse('{"pz":"it\'s \\"a\\"\\n"}'));""",
+            PageScripts.CallParsed("f", new TokenParam("it's \"a\"\n")));
 
     [Fact]
     public void Booked_values_go_to_the_first_function_until_the_channel_is_closed()
@@ -100,8 +102,8 @@ public sealed class ProtocolTests : LabTest
     public void Only_our_own_pages_load_and_only_those_on_a_safe_way_get_the_token()
     {
         App.Stop();
-        var settings = Newtonsoft.Json.Linq.JObject.Parse(File.ReadAllText(PathOf("configuration.json")));
-        settings["Hosts"] = Newtonsoft.Json.Linq.JObject.Parse("""{"pages-experience":"pages.example/lab","pages-development":"http://localhost:9"}""");
+        var settings = JObject.Parse(File.ReadAllText(PathOf("configuration.json")));
+        settings["Hosts"] = JObject.Parse("""{"pages-experience":"pages.example/lab","pages-development":"http://localhost:9"}""");
         File.WriteAllText(PathOf("configuration.json"), $"{settings}");
         StartLinked();
         Open();
@@ -120,7 +122,8 @@ public sealed class ProtocolTests : LabTest
         {
             Page.Address = address;
             string reply = Send("getPassport?cb_id=f").Single();
-            Assert.Equal((address, loads, hasToken ? """f({"pz":"kept"})""" : """f({"pz":null})"""), (address, Page.Setup.MayLoad(new(address)), reply));
+            Assert.Equal((address, loads, hasToken ? """f({"pz":"kept"})""" : """f({"pz":null})"""),
+                (address, Page.Setup.MayLoad(new(address)), reply));
         }
         Assert.DoesNotContain(Log, line => line.Contains("\"kept\""));
     }

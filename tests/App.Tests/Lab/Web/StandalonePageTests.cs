@@ -27,7 +27,8 @@ public sealed class StandalonePageTests : LabTest
             else EventMachine.SendEvent(Enum.Parse<VirtualRealControlEvent>(step));
             states.Add($"{bar.State}");
         }
-        Assert.Equal("Uploading Uploading Complete Uploading Running Running Stopping Stopping Complete Uploading Complete", string.Join(' ', states));
+        Assert.Equal("Uploading Uploading Complete Uploading Running Running Stopping Stopping Complete Uploading Complete",
+            string.Join(' ', states));
         Assert.Equal(("2026516", (1280, 653)), (Headless.Text("TittleText"), Pages.Single().Size));
 
         Headless.Choose("SimulatorButton", "TopButtons/SettingButton");
@@ -50,7 +51,8 @@ public sealed class StandalonePageTests : LabTest
 
         var pen = new VisualToolsAbstraction { mControl = robot };
         var (start, eye) = (robot.GetVirtualRobot()!.Node.WorldPosition, camera.Node.WorldPosition);
-        foreach (string path in (string[])["startDraw", "startDraw", "stopDraw", "startDraw"]) pen.OnReceivedMessage(new($"tools://{path}"));
+        foreach (string path in (string[])["startDraw", "startDraw", "stopDraw", "startDraw"])
+            pen.OnReceivedMessage(new($"tools://{path}"));
         robot.SendUnderpanMove(0.5f, 0, 0);
         Headless.Seconds(1.5f);
         robot.SendUnderpanStop();
@@ -67,7 +69,8 @@ public sealed class StandalonePageTests : LabTest
 
         Headless.Choose("ResetButton");
         Assert.Empty(Scene.All<PathTrail>());
-        Assert.True(Vector3.Distance(start, robot.GetVirtualRobot()!.Node.WorldPosition) + Vector3.Distance(eye, camera.Node.WorldPosition) < 0.05f);
+        Assert.True(Vector3.Distance(start, robot.GetVirtualRobot()!.Node.WorldPosition) + Vector3.Distance(eye,
+            camera.Node.WorldPosition) < 0.05f);
     }
 
     [Fact]
@@ -112,7 +115,8 @@ public sealed class StandalonePageTests : LabTest
         using var driving = new DriveScope(control, locked: false);
         VirtualMessageAbstraction[] executors =
         [
-            new VisualGimbalAbstraction { mControl = control, webView = view }, new VirtualUnderpanAbstraction { mControl = control, webView = view },
+            new VisualGimbalAbstraction { mControl = control, webView = view },
+                new VirtualUnderpanAbstraction { mControl = control, webView = view },
             new VisualWatergunAbstraction { mControl = control }, new VisualEventAbstraction { mControl = control, webView = view },
         ];
         int shots = 0;

@@ -63,7 +63,8 @@ sealed class SimulatorCamera(Camera camera, Node root)
         for (float left = 1; left > 0.002f; left *= 1 - part)
         {
             if (IsTPV)
-                (Eye.LocalPosition, Eye.Rotation) = (Vector3.Lerp(Eye.LocalPosition, TPVCamPosition, part), Quaternion.Slerp(Eye.Rotation, TPVCamRotation, part));
+                (Eye.LocalPosition, Eye.Rotation) =
+                    (Vector3.Lerp(Eye.LocalPosition, TPVCamPosition, part), Quaternion.Slerp(Eye.Rotation, TPVCamRotation, part));
             else Follow(robot.WorldPosition, part / FollowSpeed);
             yield return Wait.Frame;
         }

@@ -27,7 +27,8 @@ public sealed class VirtualUnderpanAbstraction : VirtualMessageAbstraction
                 robot.AddListener(ZylKeys.ZylVyrmekSystemTaskStatus, OnTaskStatus);
                 break;
             case "setMode":
-                robot.SendUnderpanMode(message.Number("mode") == 1 ? UnderpanMode.UnderpanModeYawFollow : UnderpanMode.UnderpanModeAngularVelocity);
+                robot.SendUnderpanMode(message.Number("mode") == 1 ? UnderpanMode.UnderpanModeYawFollow
+                    : UnderpanMode.UnderpanModeAngularVelocity);
                 break;
             case "openLED":
                 int milliseconds = message.Number("flashRate") is > 0 and var rate ? 1000 / rate : 0;
