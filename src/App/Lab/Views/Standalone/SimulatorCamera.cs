@@ -68,6 +68,7 @@ sealed class SimulatorCamera(Camera camera, Node root)
             else Follow(robot.WorldPosition, part / FollowSpeed);
             yield return Wait.Frame;
         }
+        Debuger.Log("camera change complete");
     }
 
     void ToOverhead()
