@@ -18,7 +18,7 @@ public sealed class ViewQXConnection : UIView
         Scene.Open(nameof(ViewQXConnection) + Layout(Configuration.Current.ConnectionLayout), Node);
         Own(new DriveScope(ControllerFactory.Current, locked: true));
         Debuger.Log("关闭控制");
-        Toast.HideResidentMessage(true);
+        HideResidentMessage();
         controls.Held = true;
         this.Bus(CommonEventID.Event_Logic_StateEnter, Close);
     }
@@ -26,7 +26,6 @@ public sealed class ViewQXConnection : UIView
     protected override void OnDestroy()
     {
         Debuger.Log("恢复控制");
-        Toast.HideResidentMessage(false);
         controls.Held = false;
     }
 

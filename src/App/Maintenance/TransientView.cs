@@ -13,13 +13,6 @@ public abstract class TransientView(ModuleType module) : UIView
 
     protected override void OnCreate() => this.Bus(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
 
-    /// <summary>Keeps the message that stays at the screen's edge away until the page closes.</summary>
-    protected void HideResidentMessage()
-    {
-        Toast.HideResidentMessage(true);
-        AtEnd(static () => Toast.HideResidentMessage(false));
-    }
-
     /// <summary>Keeps the message centre quiet about faults of the robot that the page's procedure is bound to cause.</summary>
     protected void ExpectFaults(int first, int last)
     {

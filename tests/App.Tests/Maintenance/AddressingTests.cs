@@ -104,6 +104,35 @@ public class AddressingTests : CareTest
     }
 
     [Fact]
+    public void A_repeated_last_status_keeps_the_trial_and_its_checks_and_assigning_again_clears_them()
+    {
+        void RepeatStatus()
+        {
+            for (int i = 0; i < 5; i++)
+            {
+                Push(ZylVyrmekMainControllerEscEncodingStatus, """{"state":1,"percent":100}""");
+                Headless.Seconds(0.4f);
+            }
+        }
+        Hands.AreOn = false;
+        ToAddressing();
+        RepeatStatus();
+        for (int wheel = 1; wheel <= 4; wheel++)
+        {
+            Hold(wheel, 1.2f);
+            Headless.Release();
+        }
+        RepeatStatus();
+        Headless.Seconds(1);
+        Assert.True(Shows("Stage2/RobotImage/Motor1/OkImage"));
+
+        Headless.Choose("Stage2/BackButton");
+        Assert.Equal(1, MotorStep);
+        RepeatStatus();
+        Assert.Equal((true, false), (Shows("Stage2"), Shows("Stage2/RobotImage/Motor1/OkImage")));
+    }
+
+    [Fact]
     public void Skipped_plates_get_a_cross_and_a_second_pass_clears_them()
     {
         Hands.AreOn = false;

@@ -86,6 +86,18 @@ public class TipTests : CareTest
         Assert.True(Robot.Body.Speed.X > 0.3f);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_gamepad_closes_the_driving_tip_by_its_button_or_by_driving_off(bool byStick)
+    {
+        Scene.Input.GamepadFound(0, "Pad");
+        Enter("SinglePlayer");
+        Assert.Equal($"{SingleMoveAndControl}", Tips);
+        if (byStick) Scene.Input.Gamepad(0, PadAxis.LeftY, 1);
+        else Scene.Input.Gamepad(0, PadButton.A, down: true);
+        Headless.Seconds(0.7f);
+        Assert.Equal(("", byStick), (Tips, Robot.Body.Speed.X > 0.3f));
+    }
+
     [Fact]
     public void Tips_lie_on_each_other_and_the_last_one_closed_gives_the_page_back()
     {

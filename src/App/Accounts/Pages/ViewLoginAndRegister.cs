@@ -51,8 +51,7 @@ public sealed partial class ViewLoginAndRegister : UIView
             new Dictionary<string, string> { ["gender"] = gender });
     }
 
-    protected override void OnCreate() => Toast.HideResidentMessage(true);
-    protected override void OnDestroy() => Toast.HideResidentMessage(false);
+    protected override void OnCreate() => HideResidentMessage();
 
     /// <summary>The two questions of a first start; the second one follows the answer to the first.</summary>
     protected override void OnStart()

@@ -28,8 +28,7 @@ public sealed class ViewAccount : UIView
         this.Bus(AccountEvent.User_Logout, OnUserLogout);
         this.Bus(AccountEvent.User_UpdateProfile, UpdateProfileUI);
         this.Bus(CommonEventID.Event_Logic_StateEnter, OnCloseButtonClick);
-        Toast.HideResidentMessage(true);
-        AtEnd(static () => Toast.HideResidentMessage(false));
+        HideResidentMessage();
         UpdateProfileUI();
         Run(FetchProfile());
     }

@@ -15,17 +15,25 @@ public static class SafeXml
     /// <summary>
     /// Null when the text is no XML, has a document type (whose entities could expand without end), or is nested too deeply.
     /// </summary>
-    public static XDocument? Parse(string text)
+    public static XDocument? Parse(string text) => Parse(text, out _);
+
+    /// <param name="fault">Why there is no document.</param>
+    public static XDocument? Parse(string text, out string? fault)
     {
+        fault = null;
         try
         {
             using (var scan = Reader(text))
                 while (scan.Read())
-                    if (scan.Depth > MaxDepth) return null;
+                    if (scan.Depth > MaxDepth) throw new XmlException("The elements are nested too deeply.");
             using var reader = Reader(text);
             return XDocument.Load(reader);
         }
-        catch (XmlException) { return null; }
+        catch (XmlException error)
+        {
+            fault = error.Message;
+            return null;
+        }
     }
 
     /// <summary>The text without the characters that XML can't hold, such as most control characters.</summary>

@@ -19,6 +19,8 @@ public sealed class SystemMotorAddress : ISystem
     readonly ZylChassisWheelSpeedParamValue WheelSpeedParamValue = new();
     bool IsConnect, IsMotorAddresing;
 
+    public static bool HasAllMotors(IEnumerable<ZylRobotDeviceType> devices) => motors.All(devices.Contains);
+
     public void start()
     {
         subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
@@ -57,7 +59,7 @@ public sealed class SystemMotorAddress : ISystem
 
     void OnWorkingDevices(IEnumerable<ZylRobotDeviceType> devices)
     {
-        if (IsConnect && !IsMotorAddresing && motors.Except(devices).Any()) Report(MotorStep, StepState.executing);
+        if (IsConnect && !IsMotorAddresing && !HasAllMotors(devices)) Report(MotorStep, StepState.executing);
     }
 
     void OnMotorTest(int wheel, bool runs)

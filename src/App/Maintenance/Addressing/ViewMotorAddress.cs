@@ -44,8 +44,8 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
             field = value;
             ShowAddressStep();
             if (value is 1 or Done) EventMachine.SendEvent(MotorAddressEventID.SendAddressFlag, value == 1);
-            toTrial?.Stop();
-            if (value == Done && mIsVideoFinish) toTrial = Run(GoOnToTrial());
+            if (value != Done) toTrial?.Stop();
+            else if (mIsVideoFinish && toTrial is not { Done: false }) toTrial = Run(GoOnToTrial());   // a robot may repeat its status
         }
     } = 1;
 
@@ -116,7 +116,7 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     void OnStage1NextStepButtonClick()
     {
         ShowStage(trial, 2);
-        foreach (var one in trials) one.Reset();
+        OnTrialChanged();
     }
 
     void OnTrialChanged()
@@ -126,7 +126,11 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
         if (finish.Interactable) Scene.Focus.Set(finish);
     }
 
-    void OnStage2BackButtonClick() => StartAddressing();
+    void OnStage2BackButtonClick()
+    {
+        foreach (var one in trials) one.Reset();
+        StartAddressing();
+    }
 
     void OnStage2OkButtonClick() => Close();
 

@@ -26,12 +26,11 @@ public sealed partial class SystemFirmwareUpgrade
     internal void SendRelease(FUEventID key, FirmwareRelease release, params ReadOnlySpan<object?> first) =>
         EventMachine.SendEvent(key, [.. first, release.version, release.Size, release.from, Server.GetReleaseNote()]);
 
-    internal void LoadServerCfg() => Server.LoadServerCfg(release =>
+    internal void LoadServerCfg()
     {
-        ServerRelease = release is null ? ServerRelease with { isValid = false } : release with { isValid = true };
-        if (release is not null && release.version != AppRelease.version) AppRelease = FirmwareRelease.None;   // its files are gone
-        EventMachine.SendEvent(Event_GetServerCfgFinish, release is null ? CheckingState.CheckFailed : CheckingState.CheckSuccece);
-    });
+        Debuger.Log($"NetworkReachability: {NetworkState}");
+        Server.LoadServerCfg(OnServerChecked);
+    }
 
     /// <summary>Checks the cache, which ends with <see cref="Event_AppCacheCfgFinish"/>.</summary>
     internal void LoadLolcalCfg()
@@ -63,16 +62,29 @@ public sealed partial class SystemFirmwareUpgrade
         }
     }
 
+    void OnServerChecked(FirmwareRelease? release)
+    {
+        ServerRelease = release is null ? ServerRelease with { isValid = false } : release with { isValid = true };
+        if (release is not null && release.version != AppRelease.version) SetAppRelease(FirmwareRelease.None);   // its files are gone
+        EventMachine.SendEvent(Event_GetServerCfgFinish, release is null ? CheckingState.CheckFailed : CheckingState.CheckSuccece);
+    }
+
     void OnCacheChecked(FirmwareCache.Contents contents)
     {
-        AppRelease = contents.Release ?? FirmwareRelease.None;
+        SetAppRelease(contents.Release ?? FirmwareRelease.None);
         DownLoadSigFileCheckFaild |= contents.IsDamaged;
         // Only a new server check brings the description back; a download would find nothing missing, over and over
         if (AppRelease.version != ServerRelease.version || contents.Release is null) ServerRelease = ServerRelease with { isValid = false };
         foreach (var (language, list) in contents.Lists) Server.SetVersionList(language, list);
+        EventMachine.SendEvent(Event_AppCacheCfgFinish);
+    }
+
+    /// <summary>The settings show its version and offer its file for the gamepad.</summary>
+    void SetAppRelease(FirmwareRelease release)
+    {
+        AppRelease = release;
         AnnounceCacheVersion();
         gamePad.UpdateGamePadVersionInfo();
-        EventMachine.SendEvent(Event_AppCacheCfgFinish);
     }
 
     void AnnounceCacheVersion() =>

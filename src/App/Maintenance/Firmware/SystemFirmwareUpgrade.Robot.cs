@@ -1,7 +1,6 @@
 using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
-using static Wheelhouse.Bridge.ZylRobotDeviceType;
 using static Wheelhouse.Frame.FirmwareUpgradeState;
 using static Wheelhouse.Frame.FUEventID;
 
@@ -29,7 +28,7 @@ public sealed partial class SystemFirmwareUpgrade
     internal bool GetChassisAddressConflict() =>
         Controller.GetWorkingDeviceMessageList().Any(static code => code is >= 0x100800A and <= 0x100800D);
 
-    internal bool GetMotorDeviceAllOnline() => new[] { ESC0, ESC1, ESC2, ESC3 }.All(Controller.GetWorkingDeviceIDList().Contains);
+    internal bool GetMotorDeviceAllOnline() => SystemMotorAddress.HasAllMotors(Controller.GetWorkingDeviceIDList());
 
     void ListenToChannel()
     {

@@ -133,7 +133,8 @@ public sealed partial class SystemFirmwareUpgrade : ISystem
 
     static void OnCloseFirmwareUpgrade()
     {
-        EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, false);
+        // It leads to the menu, which must not take the place of the sign-in
+        if (AccountManager.Instance.isLogin) EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, false);
         GlobeValue.IsInUpgrading = false;
     }
 }

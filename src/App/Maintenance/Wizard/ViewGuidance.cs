@@ -20,10 +20,8 @@ public sealed class ViewGuidance : UIView
         this.Bus(EventID_GuidanceFailure, OnGuidanceFailure);
         this.Bus(CommonEventID.Event_UIView_Open, OnViewOpen);
         if (UIViewRoot.ViewIsExist(ModuleType.MT_Setting)) CommonEvents.CloseView(ModuleType.MT_Setting);
-        Toast.HideResidentMessage(true);
+        HideResidentMessage();
     }
-
-    protected override void OnDestroy() => Toast.HideResidentMessage(false);
 
     void ShowPage(int page)
     {

@@ -1,6 +1,7 @@
 using System.Formats.Tar;
 using Engine;
 using Wheelhouse;
+using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Maintenance;
@@ -15,6 +16,9 @@ public sealed class UpgradeTests : FirmwareTest
     const string Success = "firmware_upgrade_suc_desc", Request = "firmware_upgrade_device_request_desc";
 
     void PushFaults(params int[] codes) => Push(ZylVyrmekSystemExceptions, $$"""{"list":[{{string.Join(',', codes)}}]}""");
+
+    static void Report(uint kind, byte value) =>
+        ZylFirmwareUpgradeController.Instance.OnEventCallback(new(ZylBridgeEventType.FirmwareUpgrade, kind), [value, 0, 0, 0], 0);
 
     void DamageModule()
     {
@@ -88,14 +92,63 @@ public sealed class UpgradeTests : FirmwareTest
         Assert.False(IsPageOpen);
     }
 
-    [Fact]
-    public void Leaving_the_robots_network_while_it_installs_is_told()
+    [Theory, InlineData(true), InlineData(false)]
+    public void Leaving_the_robots_network_while_it_installs_is_told_and_a_robot_there_ends_the_wait(bool signedIn)
     {
         OpenPage();
         Click(Install, 4);
         Assert.True(Robot.Machine.WiFi.JoinVirtual("Wheelhouse Router"));
         Headless.Seconds(2);
         AssertPrompts("firmware_upgrade_popup_ssid_change_desc");
+        if (!signedIn)
+        {
+            AccountManager.Instance.DeleteModelsInFileAndMemory();
+            EventMachine.SendEvent(CommonEventID.Event_Logic_TokenInvalid);
+            Headless.Seconds(2);
+        }
+        EventMachine.SendEvent(FUEventID.Event_DeviceConectChange, true);
+        Headless.Seconds(2);
+        Assert.NotEqual(DeviceUpgradeing, Firmware.State);
+        Assert.Equal((false, signedIn), (IsPageOpen, UIViewRoot.ViewIsExist(ModuleType.MT_Menu)));
+    }
+
+    [Fact]
+    public void A_result_that_comes_with_the_page_closed_opens_it_without_a_prompt()
+    {
+        Report(4, 1);
+        Headless.Seconds(1);
+        Assert.False(IsPageOpen);
+        Headless.Seconds(3);
+        Assert.Equal((true, true), (IsPageOpen, GlobeValue.IsInUpgrading));
+        Assert.Equal(["Event_UpgradeStatus 1"], Said("Event_UpgradeStatus"));
+        AssertPrompts();
+        Click(Back, 2);
+        Assert.False(GlobeValue.IsInUpgrading);
+    }
+
+    [Fact]
+    public void The_pages_of_the_three_outcomes_stay_hidden_and_retry_closes_the_failure()
+    {
+        OpenPage();
+        Assert.All(["PageUpdateSuccess", "PageCheckFailed", "PageUpdateFailed"], (string page) => Assert.False(Headless.Find(page).Active));
+        Headless.Find("PageUpdateFailed").Active = true;
+        Headless.Run();
+        Click("PageUpdateFailed/ButtonOK");
+        Assert.Equal((false, WaitInstall), (Headless.Find("PageUpdateFailed").Active, Firmware.State));
+    }
+
+    [Fact]
+    public void The_checking_page_runs_its_frames_backwards()
+    {
+        OpenPage();
+        EventMachine.SendEvent(FUEventID.Event_UIChangeState, LoadCheckingCfg, false);
+        Headless.Seconds(0.1f);
+        foreach (int shown in (int[])[0, 2, 1, 0])
+        {
+            var frames = Headless.Find("PageChecking/Image").Children;
+            Assert.Same(frames[shown], Assert.Single(frames, frame => frame.Active));
+            Headless.Seconds(0.25f);
+        }
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -224,8 +277,6 @@ public sealed class UpgradeTests : FirmwareTest
     [Fact]
     public void A_report_just_before_the_end_locks_nothing_and_a_result_counts_once()
     {
-        var channel = ZylFirmwareUpgradeController.Instance;
-        void Report(uint kind, byte value) => channel.OnEventCallback(new(ZylBridgeEventType.FirmwareUpgrade, kind), [value, 0, 0, 0], 0);
         OpenPage();
         Report(3, 99);
         Report(4, 2);
@@ -233,7 +284,7 @@ public sealed class UpgradeTests : FirmwareTest
         Headless.Seconds(2);
         Assert.Equal(WaitInstall, Firmware.State);
         AssertPrompts("firmware_upgrade_faild_desc");
-        channel.ResetReceiveUpgradeResult();
+        ZylFirmwareUpgradeController.Instance.ResetReceiveUpgradeResult();
         Report(4, 1);
         Headless.Seconds(1);
         AssertPrompts(Success);

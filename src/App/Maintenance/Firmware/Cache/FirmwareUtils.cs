@@ -32,7 +32,7 @@ public static class FirmwareUtils
     {
         int start = text.IndexOf("<zyl>", StringComparison.Ordinal);
         if (start <= 0) return Refuse("CFG 文件错误");
-        if (SafeXml.Parse(text[start..].Trim('\0')) is not { } document) return Refuse("CFG 文件错误：not plain, well-formed XML");
+        if (SafeXml.Parse(text[start..].Trim('\0'), out string? fault) is not { } document) return Refuse($"CFG 文件错误：{fault}");
         var device = FirstChild(document.Root);
         if (FirstChild(FirstChild(device)) is not { } release) return Refuse("解析CFG文件错误");
         string? version = Value(release, "version");

@@ -39,10 +39,8 @@ public sealed class ViewFirmwareUpgrade : UIView
         this.Bus(Event_UIUpdateWaitInstallInfo, OnUpdateWaitInstallInfo);
         this.Bus(Event_UploadProgress, OnUpdateUploadProgress);
         this.Bus(Event_UpgradeStatus, OnUpgradeStatus);
-        Toast.HideResidentMessage(true);
+        HideResidentMessage();
     }
-
-    protected override void OnDestroy() => Toast.HideResidentMessage(false);
 
     void OnExit() => EventMachine.SendEvent(Event_UI2Exit);
     void OnClickDown() => EventMachine.SendEvent(Event_UIClickDown);
