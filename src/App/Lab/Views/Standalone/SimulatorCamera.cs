@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Lab.Views;
 
