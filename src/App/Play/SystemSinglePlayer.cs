@@ -16,7 +16,6 @@ public sealed class SystemSinglePlayer : ISystem
     readonly IControl control = ControllerFactory.Current;
     readonly Subscriptions subscriptions;
     DriveScope? driving;
-    InfoShowNode? connectionOffer;
 
     public SystemSinglePlayer() => subscriptions = new(control);
 
@@ -51,7 +50,7 @@ public sealed class SystemSinglePlayer : ISystem
         EventMachine.SendEvent(Event_StatePlay);
         EventMachine.SendEvent(Event_BloodEnable, Rules.BloodCalcEnable);
         StatisticManager.Count(control.IsConnect ? StatisticType.SinglePlayerConnected : StatisticType.SinglePlayerNotConnected);
-        if (!control.IsConnect) connectionOffer = OfferConnection();
+        if (!control.IsConnect) OfferConnection();
 
         new RobotReports(control, subscriptions).Begin();
         subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
@@ -90,14 +89,13 @@ public sealed class SystemSinglePlayer : ISystem
         Secure();
     }
 
-    internal static InfoShowNode? OfferConnection() => InfoShow.ShowSelectPrompt(
+    internal static void OfferConnection() => InfoShow.ShowSelectPrompt(
         Languages.GetTextByKey("single_device_not_connect"), static () => CommonEvents.OpenView(ModuleType.MT_QXConnection),
-        title: Languages.GetTextByKey("common_popup_normal"), actionText: Languages.GetTextByKey("setting_connect_desc"));
+        title: Languages.GetTextByKey("common_popup_normal"), actionText: Languages.GetTextByKey("setting_connect_desc"))?.CloseOnLink();
 
     void OnConnection(bool connected)
     {
         if (!connected) return;
-        connectionOffer?.Withdraw();
         control.SendCameraDigitalZoom(WholePicture, isSmooth: false);   // the page ends its zoom with the link, too late to be heard
         control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         StartGame();

@@ -29,6 +29,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
         this.Bus(Event_RobotHPChange, (float health) => SetDead(health == 0));
         this.Bus(Event_RobotClawConnect, (bool connected) => claw.Active = connected);
         this.Bus(Event_RobotBuff, (int id, bool on) => skill.OnBuff(id, on));
+        this.Bus(Event_RobotBuff, Node.Get<UIBuffEffect>("BuffEffects").OnRobotBuff);
         this.Bus(Event_UIView_Open, (ModuleType view) => OnView(view, open: true));
         this.Bus(Event_UIView_Close, (ModuleType view) => OnView(view, open: false));
         this.Bus(Event_UI2AutoFollow, OnAutoFollow);

@@ -69,6 +69,23 @@ public sealed partial class Shape
         }
     }
 
+    /// <summary>Two rings round a clear oval: one in which the colour comes, and one from there to the rectangle's edge.</summary>
+    internal void Vignette(Vector2 corner, Vector2 size, float clear, float solid, Color color)
+    {
+        const int steps = 48;   // divisible by 8, so that the corners are among the directions
+        var brush = new Brush(color);
+        int first = vertices.Count;
+        for (int i = 0; i < steps; i++)
+        {
+            var way = Direction(i * 360f / steps);
+            float edge = 1 / Math.Max(Math.Abs(way.X), Math.Abs(way.Y));
+            foreach (float reach in (ReadOnlySpan<float>)[Math.Min(clear, edge), Math.Min(solid, edge), edge])
+                Add(brush.At(corner + (Vector2.One + way * reach) * size / 2, Math.Clamp((reach - clear) / (solid - clear), 0, 1)));
+            for (int ring = 0, here = first + 3 * i, next = first + 3 * ((i + 1) % steps); ring < 2; ring++, here++, next++)
+                Join(here, here + 1, next + 1, here, next + 1, next);
+        }
+    }
+
     /// <summary>A colour that fades out to the right, after a solid part.</summary>
     internal void Shade(Vector2 corner, Vector2 size, float solid, Color color)
     {

@@ -34,7 +34,7 @@ sealed class Builder(Templates templates, Scene scene)
             var used = Build(root, parent, parentSize, settings);
             open.Remove(name);
             if (root["name"] is null && settings.All(setting => setting.Name != "name")) used.Name = name;
-            AddChildren(element, used, used.SizeDelta);
+            AddChildren(element, used, used.SizeDelta + (used.AnchorMax - used.AnchorMin) * parentSize);
             foreach (var setting in later) Apply(setting, used);
             templates.Built?.Invoke(name, used);
             return used;

@@ -3,35 +3,58 @@ using Engine;
 using Wheelhouse.Battle;
 using Wheelhouse.Frame;
 using Wheelhouse.World;
+using static Wheelhouse.Battle.BattleEventID;
 
 namespace Wheelhouse.Workbench;
 
-/// <summary>A player with a gamepad who knows where everybody is: it hunts the nearest opponent, or a reviver when it is down.</summary>
+/// <summary>
+/// A player with a gamepad who knows where everything is. It races, takes strongholds or hunts the nearest opponent,
+/// limps to a reviver when it is down, and now and then fetches a random skill and sends it.
+/// </summary>
 sealed class BattleBot : BattleUser
 {
-    /// <summary>Degrees within which it counts as aiming, and metres that it keeps from an opponent.</summary>
-    const float OnTarget = 3, Distance = 2;
-
     readonly Scene scene = Application.Current.Scene;
-    readonly Virtual.VirtualDevice robot = Steps.Robot;
+    readonly BattleDriver driver;
+
+    /// <summary>The strongholds that are played for, by their markers, and their progress.</summary>
+    readonly Dictionary<int, float> strongholds = [];
     float sidestep;
+    bool wantsSkill, hasSkill;
 
     /// <summary>For an application that has just been started.</summary>
     public BattleBot(MemoryMachine machine)
     {
         Outside.Current.Rooms = Machine = machine;
-        EventMachine.Register(BattleEventID.EventID_RobotAttackSuccess, () => Hits++);
-        scene.Input.GamepadFound(0, "Gamepad");
+        driver = new(scene, Steps.Robot);
+        wantsSkill = scene.Chance.Next(2) == 0;
+        EventMachine.Register(EventID_RobotAttackSuccess, () => Hits++);
+        EventMachine.Register(EventID_GetRandomSkillUI, () => (wantsSkill, hasSkill) = (false, true));
+        EventMachine.Register(EventID_SendRandomSkillUI, () => (hasSkill, Skills) = (false, Skills + 1));
+        EventMachine.Register(BattleArenaEventID.EventID_RobotRevive, () => Revivals++);
+        EventMachine.Register(BattleTeamEventID.EventID_RobotRevive, () => Revivals++);
+        EventMachine.Register(BattleTeamEventID.EventID_InitStrongholdStatus, (object?[] enabled) =>
+        {
+            foreach (var (marker, flag) in Strongholds.Markers.Zip(enabled))
+                if (flag is 1) strongholds[marker] = 0;
+        });
+        EventMachine.Register(BattleTeamEventID.EventID_HoldStrongholdResult, (object?[] args) =>
+        {
+            if (args is [_, _, _, int marker, float progress, 1]) strongholds[marker] = progress;
+        });
     }
 
     public MemoryMachine Machine { get; }
+
     public Scene Scene => scene;
+
     public bool IsKilled => scene.Root.Destroyed;
 
     /// <summary>How many hits it has heard of, anybody's.</summary>
     public int Hits { get; private set; }
 
-    Vector3 Place => robot.Body.Node.WorldPosition;
+    /// <summary>How many skills it has sent, and how often it was revived.</summary>
+    public int Skills { get; private set; }
+    public int Revivals { get; private set; }
 
     /// <summary>Ends the program without a word to the others.</summary>
     public void Kill()
@@ -41,22 +64,33 @@ sealed class BattleBot : BattleUser
     }
 
     /// <summary>Sets the gamepad for the next frames.</summary>
-    public void Play(IEnumerable<BattleBot> opponents)
+    public void Play(IEnumerable<BattleBot> playing)
     {
-        bool plays = Plays, isDown = robot.Body.Health <= 0 || Player is { HP: <= 0 };
-        var goals = isDown ? Revivers : opponents.Where(other => other != this).Select(static other => other.Place);
-        var way = goals.DefaultIfEmpty().MinBy(goal => Vector3.Distance(goal, Place)) - Place;
-        float off = MathF.IEEERemainder(float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)) - robot.Body.Attitude.Yaw, 360);
-        if (scene.Chance.Next(20) == 0) sidestep = scene.Chance.Next(-1, 2) * 0.6f;   // which also gets it round cover
+        if (!Plays || Player is not { } player)
+        {
+            driver.Rest();
+            return;
+        }
+        if (scene.Chance.Next(20) == 0) sidestep = scene.Chance.Next(-1, 2) * 0.6f;   // which also gets it round cover and other robots
+        wantsSkill |= !hasSkill && scene.Chance.Next(1200) == 0;
+        if (hasSkill && scene.Chance.Next(40) == 0) Send(EventID_SendRandomSkill);
 
-        Hold(PadAxis.RightX, Math.Abs(off) < OnTarget ? 0 : Math.Sign(off) * Math.Min(0.8f, 0.2f + Math.Abs(off) / 100));
-        Hold(PadAxis.LeftY, isDown || way.Length() > Distance ? 0.8f : 0);
-        Hold(PadAxis.LeftX, sidestep);
-        Hold(PadAxis.RightTrigger, Math.Abs(off) < 2 * OnTarget ? 1 : 0);
-
-        void Hold(PadAxis axis, float value) => scene.Input.Gamepad(0, axis, plays ? value : 0);
+        if (Goals(player).ToArray() is [_, ..] goals) driver.DriveTo(goals.MinBy(goal => DistanceTo(new(goal.X, goal.Z))), sidestep / 2);
+        else
+            driver.Attack(playing.Where(other => other.Player!.TeamID != player.TeamID).Select(static other => other.driver.Place)
+                .DefaultIfEmpty().MinBy(DistanceTo), sidestep);
     }
 
-    static IEnumerable<Vector3> Revivers => BoardLayouts.Of(Bridge.MarkerLayout.Arena)
-        .Where(static board => board.Id == MarkerIds.Heart).Select(static board => new Vector3(board.X, 0, board.Z));
+    float DistanceTo(Vector2 place) => Vector2.Distance(place, driver.Place);
+
+    /// <summary>The boards of which it wants the nearest; none while it hunts.</summary>
+    IEnumerable<BoardSpot> Goals(BattlePlayer player) => player switch
+    {
+        { HP: <= 0 } => ArenaPlan.Revivers,
+        _ when wantsSkill => ArenaPlan.RandomSkills,
+        BattlePlayerRace racer => [ArenaPlan.Course[racer.Progress.Expected - 1]],
+        BattlePlayerTeam when player.ID % 2 == 1 => ArenaPlan.Markers.Where(board =>
+            strongholds.TryGetValue(board.Id, out float progress) && !Strongholds.IsHeldBy(player.TeamID, progress)),
+        _ => [],
+    };
 }

@@ -6,7 +6,7 @@ using static Wheelhouse.Battle.SystemBattle;
 namespace Wheelhouse.Workbench;
 
 /// <summary>
-/// One Arena match of six whole applications on a bad network, in which machines are killed and packets damaged.
+/// One match of six whole applications on a bad network, in which machines are killed and packets damaged.
 /// The seed decides everything, so it repeats a failure.
 /// </summary>
 public sealed class SeededMatch : IDisposable
@@ -18,6 +18,12 @@ public sealed class SeededMatch : IDisposable
 
     /// <summary>Seconds that a match may take beyond its play: countdown, a guest that never loads, setting up, the result.</summary>
     const int Slack = 60;
+
+    /// <summary>A race has no time limit; one that takes more seconds than this hangs.</summary>
+    const int LongestRace = 240;
+
+    /// <summary>The seeds take them in turn.</summary>
+    static readonly string[] modes = ["Race", "Team", "Arena"];
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("wheelhouse-");
     readonly SteppedClock clock = new();
@@ -33,7 +39,9 @@ public sealed class SeededMatch : IDisposable
     /// <param name="Seconds">Of the engine's time.</param>
     /// <param name="Hits">That were credited.</param>
     /// <param name="BytesPerSecond">The most that the host sent to one guest, as the mean over the play.</param>
-    public sealed record Outcome(string[] Faults, double Seconds, int Hits, double BytesPerSecond);
+    /// <param name="Skills">That were sent.</param>
+    /// <param name="Revivals">At a reviver.</param>
+    public sealed record Outcome(string[] Faults, double Seconds, int Hits, double BytesPerSecond, int Skills, int Revivals);
 
     BattleBot Host => bots[0];
     IEnumerable<BattleBot> Living => bots.Where(static bot => !bot.IsKilled);
@@ -49,7 +57,8 @@ public sealed class SeededMatch : IDisposable
         }
         catch (Exception error) { match.Fail(error is TimeoutException ? error.Message : error.ToString()); }
         int hits = match.bots.Select(static bot => bot.Hits).DefaultIfEmpty().Max();
-        return new([.. match.faults.Distinct()], match.frames / 60.0, hits, rate);
+        return new([.. match.faults.Distinct()], match.frames / 60.0, hits, rate,
+            match.bots.Sum(static bot => bot.Skills), match.bots.Sum(static bot => bot.Revivals));
     }
 
     public void Dispose()
@@ -77,7 +86,8 @@ public sealed class SeededMatch : IDisposable
     /// <returns>The seconds of play that the host has set.</returns>
     int Gather()
     {
-        Host.Create();
+        string mode = modes[Math.Abs(seed % modes.Length)];
+        Host.Create(mode);
         foreach (var guest in bots.Skip(1))
             Until("joining", 20, () =>
             {
@@ -85,11 +95,30 @@ public sealed class SeededMatch : IDisposable
                 return guest.Seat is not null;
             });
         int minutes = random.Next(1, 3);
-        Host.Send(BattleArenaEventID.EventID_SetRoomInfo, minutes, random.Next(2, 9), random.Next(2), random.Next(3));
+        if (mode == "Team") SetUpTeams(minutes);
+        else if (mode == "Race") Host.Send(BattleRaceEventID.EventID_SetRoomInfo, random.Next(2, 10 / minutes), minutes, random.Next(1, 3));
+        else Host.Send(BattleArenaEventID.EventID_SetRoomInfo, minutes, random.Next(2, 9), random.Next(2), random.Next(3));
         Seconds(1);
         foreach (var bot in bots) bot.Ready();
         Until("the start", 10, () => Host.Manager.IsInMatch);
-        return 60 * minutes;
+        return mode == "Race" ? LongestRace : 60 * minutes;
+    }
+
+    /// <summary>All ask for slots at once, some for the same. No team can be left empty, since it takes two to seat six.</summary>
+    void SetUpTeams(int minutes)
+    {
+        Seconds(1);
+        Host.Send(BattleTeamEventID.EventID_UI2ChangeGameTime, minutes);
+        Host.Send(BattleTeamEventID.EventID_UI2ChangeMaxHp, random.Next(2, 9));
+        Host.Send(BattleTeamEventID.EventID_UI2ChangeGunTyp, random.Next(2));
+        Host.Send(BattleTeamEventID.EventID_UI2ChangeReviveEnable, Math.Min(1, random.Next(4)));
+        Host.Send(BattleTeamEventID.EventID_UI2ChangeStronghold, random.Next(Strongholds.All + 1));
+        for (int round = 0; round < 4; round++)
+        {
+            foreach (var bot in bots)
+                bot.Send(BattleTeamEventID.EventID_UI2RoomRequestChangeIndex, random.Next(2), random.Next(Teams.Slots));
+            Seconds(0.2f);
+        }
     }
 
     /// <returns>The most bytes a second that the host sent to one guest.</returns>
@@ -97,7 +126,7 @@ public sealed class SeededMatch : IDisposable
     {
         var killed = random.Next(10) switch { 0 => Host, < 4 => bots[random.Next(1, Players)], _ => null };
         var damaged = random.Next(6) == 0 ? bots[random.Next(1, Players)] : null;
-        long killAt = frames + random.Next(60 * (seconds + 10));
+        long began = frames, killAt = frames + random.Next(60 * (Math.Min(seconds, 120) + 10));
         damaged?.Machine.Damage = 0.02;
         Dictionary<int, long> sent = [];
         Host.Machine.Sent += (peer, packet) => sent[peer] = sent.GetValueOrDefault(peer) + packet.Length + Headers;
@@ -115,7 +144,7 @@ public sealed class SeededMatch : IDisposable
         foreach (var bot in Living.Where(bot => bot != damaged || bot.Results.Count > 0))
             if (bot.Results is not [var table] || table != Host.Results.FirstOrDefault())
                 Fail($"P{bots.IndexOf(bot)} lacks the host's table");
-        return sent.Values.Max() / (double)seconds;
+        return sent.Values.Max() / Math.Min(seconds, (frames - began) / 60.0);
     }
 
     void Seconds(float seconds)

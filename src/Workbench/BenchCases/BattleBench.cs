@@ -10,8 +10,31 @@ sealed class BattleBench : IBenchCaseList
 
     public IEnumerable<BenchCase> Cases =>
     [
-        new("battle", "ten hours of matches of six on a bad network; BATTLE_MINUTES=30 plays less, BATTLE_SEED=7 repeats one", _ => Run()),
+        new("battle", "ten hours of all modes, six on a bad network; BATTLE_MINUTES=30 plays less, BATTLE_SEED=7 repeats one", _ => Run()),
+        new("effects", "what two buff effects add to a battle's frame", options => Session.InWindow(options, Effects) ?? []),
     ];
+
+    /// <summary>Each pair takes turns with the bare picture, so that a busy machine slows both alike.</summary>
+    static Figure[] Effects(RemoteStage stage)
+    {
+        var use = stage.Start();
+        BattleModePages.ToPlay(use, "Arena");
+        return [Cost("dizzy and faster", 1501, 1504), Cost("blinded and shielded", 1502, 1503)];
+
+        Figure Cost(string name, params int[] buffs) => new($"effects: {name}, times a frame without",
+            Measure.Median(Enumerable.Range(0, 5).Select(_ => Frame(buffs, shown: true) / Frame(buffs, shown: false))), 1.2);
+
+        double Frame(int[] buffs, bool shown)
+        {
+            foreach (int buff in buffs) BattleModePages.Buff(use, buff, shown);
+            use.Seconds(0.3f);
+            return Measure.Median(Enumerable.Range(0, 20).Select(_ =>
+            {
+                use.Run();
+                return (stage.LastStep + stage.TimedPicture()).TotalMilliseconds;
+            }));
+        }
+    }
 
     static int? Setting(string name) =>
         int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int value) ? value : null;
@@ -33,6 +56,8 @@ sealed class BattleBench : IBenchCaseList
         return
         [
             new("battle: matches", outcomes.Count), new("battle: hits", outcomes.Sum(static outcome => outcome.Hits)),
+            new("battle: skills", outcomes.Sum(static outcome => outcome.Skills)),
+            new("battle: revivals", outcomes.Sum(static outcome => outcome.Revivals)),
             new("battle: matches that failed", outcomes.Count(static outcome => outcome.Faults.Length > 0), 0),
             new("battle: host to one guest, kB/s", outcomes.Max(static outcome => outcome.BytesPerSecond) / 1000, 10),
             new("battle: growth of the heap, MB", heaps[^1] - heaps[0], Growth),

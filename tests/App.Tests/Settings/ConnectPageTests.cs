@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Wheelhouse.Control;
+using Wheelhouse.Frame;
 using Wheelhouse.Settings;
 using Wheelhouse.Workbench;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -46,7 +47,9 @@ public sealed class ConnectPageTests : SettingsTest
         Choose(Save);
         Assert.Equal(TextOf("setting_connect_notconnect_desc"), Prompt);
         Robot.Restore();
-        Choose(Agree, Save, Agree);
+        Headless.Seconds(1);
+        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
+        Choose(Save, Agree);
         Assert.Equal(["ZylWiFiLinkSSID", "ZylWiFiLinkPassword", "ZylWiFiLinkReboot"],
             Told("ZylWiFiLinkSSID", "ZylWiFiLinkPassword", "ZylWiFiLinkReboot").Select(line => line.Split(' ')[0]));
         Headless.Seconds(3);

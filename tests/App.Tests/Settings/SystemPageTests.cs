@@ -57,7 +57,7 @@ public sealed class SystemPageTests : SettingsTest
         Assert.Equal(TextOf("setting_connect_notconnect_desc"), Prompt);
         Wheelhouse.Bridge.ZylControllerManager.Instance.GetNativeController().OpenSettingsView();
         Headless.Seconds(1);
-        Assert.True(ControllerFactory.Current.IsConnect);
+        Assert.Equal((true, false), (ControllerFactory.Current.IsConnect, UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow)));
     }
 
     [Fact]

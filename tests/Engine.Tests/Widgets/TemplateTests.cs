@@ -91,6 +91,21 @@ public class TemplateTests
     }
 
     [Theory]
+    [InlineData("")]
+    [InlineData("x='100' y='50'")]
+    [InlineData("w='800' anchor='wide'")]
+    [InlineData("x='100' y='50' w='800' h='600'")]
+    public void Children_that_a_Use_adds_lie_where_the_template_s_own_would(string root)
+    {
+        const string place = "x='500' y='400' w='200' h='100' anchor='right middle'";
+        var page = Themed($"""
+            <Template name="Sheet"><Node {root}><Node name="Own" {place} /></Node></Template>
+            <Template name="Host"><Node><Use template="Sheet"><Node name="Added" {place} /></Use></Node></Template>
+            """).Open("Host");
+        Assert.Equal(page["Sheet/Own"].WorldPosition, page["Sheet/Added"].WorldPosition);
+    }
+
+    [Theory]
     [InlineData("<Imag />", "there is no component \"Imag\"")]
     [InlineData("<Image colr=\"accent\" />", "Image has nothing called \"colr\"")]
     [InlineData("<Image color=\"acent\" />", "\"acent\" is no value for color")]

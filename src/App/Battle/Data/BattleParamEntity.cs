@@ -50,6 +50,12 @@ public sealed class BattleParamEntity
         return entity;
     }
 
+    public float Get(string name) => Convert.ToSingle(Named(name).GetValue(this), CultureInfo.InvariantCulture);
+
+    /// <summary>A whole parameter drops the fraction.</summary>
+    public void Set(string name, float value) =>
+        Named(name).SetValue(this, Named(name).PropertyType == typeof(int) ? (int)value : (object)value);
+
     /// <summary>Writes into the rule configuration, not into its file.</summary>
     public void SaveToCache()
     {
@@ -89,6 +95,8 @@ public sealed class BattleParamEntity
             parameters[i].SetValue(this, Convert.ChangeType(value, type, CultureInfo.InvariantCulture));
         }
     }
+
+    static PropertyInfo Named(string name) => parameters.First(parameter => parameter.Name == name);
 
     static string[] PathOf(PropertyInfo parameter) => ["BattleParamConfigurationData", "battleParam", parameter.Name];
 }

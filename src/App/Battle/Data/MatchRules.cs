@@ -5,7 +5,8 @@ namespace Wheelhouse.Battle;
 /// <summary>The multiplayer rules that robots judge by, as seats write them and referees and players read them. Nothing is saved.</summary>
 public static class MatchRules
 {
-    const string Root = "MultiPlayerConfigurationData", Judge = "JudgeConfiguration", Skills = "SkillConfiguration";
+    internal const string Root = "MultiPlayerConfigurationData";
+    const string Judge = "JudgeConfiguration", Skills = "SkillConfiguration";
 
     /// <summary>The random skills in the order of the notices A to D.</summary>
     static readonly string[] randomSkills = ["Vertigo", "Blindness", "SpeedUp", "Invincible"];
@@ -38,6 +39,16 @@ public static class MatchRules
             ConfigurationManager.SetValue((int)(seconds * 1000), Root, "buffConfiguration", skill, "cd");
         }
         ConfigurationManager.SetValue(0, Root, Skills, "CustomSkill", "cd");
+    }
+
+    /// <summary>A rule table in which a buff lasts for another time.</summary>
+    public static string WithBuffTime(string table, string buff, int milliseconds)
+    {
+        int[] numbers = BattleText.Numbers(table) ?? [0];
+        int buffs = 1 + 2 * Math.Clamp(numbers[0], 0, numbers.Length);
+        for (int entry = 0, at = buffs + 1; at + 1 < numbers.Length && entry < numbers[buffs]; entry++, at += 2)
+            if (numbers[at] == BuffID(buff)) numbers[at + 1] = milliseconds;
+        return BattleText.Table(numbers);
     }
 
     /// <summary>A rule table in which some rules have other values.</summary>

@@ -93,6 +93,9 @@ public abstract partial class BattlePlayer : NetObject
     public int AvaterID => mAvatarID.Value;
     public state State => mState.Value;
 
+    /// <summary>What stands for the player in notices.</summary>
+    protected virtual Engine.Color NoticeColor => BattleData.ColorOf(TeamID);
+
     /// <summary>Whether the referee has ended play; scores don't change after that.</summary>
     protected bool IsGameOver => Room.All<BattleJudge>().Any(static judge => judge.IsOver);
 
@@ -128,7 +131,7 @@ public abstract partial class BattlePlayer : NetObject
         foreach (int id in ids)
         {
             if (Room.All<BattlePlayer>().FirstOrDefault(player => player.ID == id) is not { Name: not "" } named) return;
-            notice.AddRange(named.Name, BattleData.ColorOf(named.TeamID));
+            notice.AddRange(named.Name, named.NoticeColor);
         }
         EventMachine.SendEvent(EventID_PublicScreenInfo, [.. notice]);
     }

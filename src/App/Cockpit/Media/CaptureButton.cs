@@ -23,7 +23,8 @@ public sealed class CaptureButton : Component
     public bool Refuses()
     {
         if (refusal is null) return false;
-        InfoShow.ShowPrompt(Languages.GetTextByKey(refusal), title: Languages.GetTextByKey("common_popup_normal"));
+        if (refusal == CaptureState.NotConnected) Prompts.TellNoRobot(refusal);
+        else Prompts.Tell(refusal);
         Sign.Active = false;
         return true;
     }

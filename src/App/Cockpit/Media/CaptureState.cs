@@ -3,7 +3,7 @@ namespace Wheelhouse.Cockpit;
 /// <summary>What the robot has reported about its camera, card and speaker, and what follows from it for the capture buttons.</summary>
 public sealed record CaptureState
 {
-    const string NotConnected = "media_popup_device_not_connect";
+    internal const string NotConnected = "media_popup_device_not_connect";
 
     public bool isRobotConnect { get; init; }
     public bool isCameraInsert { get; init; } = true;

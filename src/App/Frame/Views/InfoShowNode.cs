@@ -8,7 +8,6 @@ public sealed class InfoShowNode : Component
     /// <summary>A message that would be wider than this in one line gets a place to scroll in.</summary>
     const float LongMessage = 7800;
 
-
     /// <summary>So does one of many short lines, which would be higher than this in the card's width.</summary>
     const float HighMessage = 640, MessageWidth = 688;
     const float LongCard = 1100, RowStep = 112;
@@ -85,6 +84,12 @@ public sealed class InfoShowNode : Component
     {
         if (!Destroyed && confirm.Enabled) DestroySelf();
     }
+
+    /// <summary>For a prompt that says that there is no robot: it is withdrawn when one links.</summary>
+    public void CloseOnLink() => this.Bus(CommonEventID.Event_RobotIsConnect, (bool connected) =>
+    {
+        if (connected) Withdraw();
+    });
 
     protected override void OnCreate() => controls.Held = true;
     protected override void OnDestroy() => controls.Held = false;

@@ -32,7 +32,7 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
     {
         if (!control.IsConnect)
         {
-            InfoShow.ShowPrompt(Languages.GetTextByKey("single_device_not_connect"));
+            Prompts.TellNoRobot("single_device_not_connect", "common_popup_title_tip");
             return;
         }
         Reset();

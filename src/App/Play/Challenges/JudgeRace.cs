@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Play;

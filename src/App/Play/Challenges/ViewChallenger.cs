@@ -20,7 +20,7 @@ public sealed class ViewChallenger : Component
     readonly RobotLock browsing = new();
     IControl control = null!;
     InfoPanel? infoPanel;
-    InfoShowNode? connectionOffer, stopQuestion;
+    InfoShowNode? stopQuestion;
     Node? currentGame;
     bool isConnected;
     (int Armor, int Blood) usualRules;
@@ -107,7 +107,7 @@ public sealed class ViewChallenger : Component
         if (IsPlaying) return;
         if (!isConnected)
         {
-            connectionOffer = SystemSinglePlayer.OfferConnection();
+            SystemSinglePlayer.OfferConnection();
             return;
         }
         // These two reach the robot only with the rules that the judge has sent, so they come first
@@ -153,7 +153,6 @@ public sealed class ViewChallenger : Component
     {
         bool lost = isConnected && !connected;
         isConnected = connected;
-        if (connected) connectionOffer?.Withdraw();
         if (lost && IsPlaying) OnStopGameButtonClicked();
         UpdateEffectScreen();
     }

@@ -54,14 +54,14 @@ public sealed class WifiInfoView : Component
     void OnOK()
     {
         var control = ControllerFactory.Current;
-        if ((Fault(ssid.Value, password.Value) ?? (control.IsConnect ? null : Prompts.NotConnected)) is { } fault)
+        if (Fault(ssid.Value, password.Value) is { } fault) Prompts.Tell(fault);
+        else if (!control.IsConnect) Prompts.TellNoRobot();
+        else
         {
-            Prompts.Tell(fault);
-            return;
+            control.SendWifiSSID(ssid.Value);
+            control.SendWifiPassword(password.Value);
+            Step = Sent;
         }
-        control.SendWifiSSID(ssid.Value);
-        control.SendWifiPassword(password.Value);
-        Step = Sent;
     }
 
     void RestartWifi()

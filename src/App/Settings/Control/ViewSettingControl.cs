@@ -118,7 +118,7 @@ public sealed partial class ViewSettingControl : SettingPage
     void OnOpenReticleSettingView()
     {
         if (Control.IsConnect) Frame["ReticleSettingView"].Active = true;
-        else Prompts.Tell("setting_display_coordinate_desc_connect_tip");
+        else Prompts.TellNoRobot("setting_display_coordinate_desc_connect_tip");
     }
 
     void OnControllerType(int position)

@@ -32,7 +32,7 @@ public sealed partial class ViewSettingSystem
 
     void OnSDCardFormat()
     {
-        if (!Control.IsConnect) Prompts.Tell("setting_system_popup_cardreset_connect_tip");
+        if (!Control.IsConnect) Prompts.TellNoRobot("setting_system_popup_cardreset_connect_tip");
         else if (!isSDCardInsert) Prompts.Tell("setting_system_sdcard_not_insert");
         else if (isRobotRecording) Prompts.Tell("setting_system_sdcardreset_recording");
         else AskToFormat();
@@ -63,7 +63,7 @@ public sealed partial class ViewSettingSystem
     {
         if (!Control.IsConnect)
         {
-            Prompts.Tell(withoutRobot);
+            Prompts.TellNoRobot(withoutRobot);
             return;
         }
         CommonEvents.OpenView(view);

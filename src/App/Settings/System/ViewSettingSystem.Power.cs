@@ -69,7 +69,7 @@ public sealed partial class ViewSettingSystem
 
     void OnRobotShutDown()
     {
-        if (!Control.IsConnect) Prompts.Tell(Prompts.NotConnected);
+        if (!Control.IsConnect) Prompts.TellNoRobot();
         else CheckFirmware(AskToShutDown);
     }
 

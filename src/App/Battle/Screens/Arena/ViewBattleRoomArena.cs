@@ -44,5 +44,6 @@ public sealed class ViewBattleRoomArena : ViewBattleRoom
         armor.Show(armorLevel, isHost);
         speed.Show(speedLevel, isHost);
         gun.Show(gunType, isHost);
+        HideParamButton();
     }
 }

@@ -19,6 +19,7 @@ public sealed partial class ViewBattleFPV
     [At("ButtonCustomSkill")] readonly Button customSkill = null!;
     [At("CustomSkillPanel")] readonly CustomSkillPanel skill = null!;
     [At("ButtonRandomSkill")] readonly RandomSkillButton randomSkill = null!;
+    [At("BuffEffects")] readonly UIBuffEffect effects = null!;
     readonly HashSet<int> buffs = [];
     bool mIsZoom, mIsAutoAimed;
 
@@ -90,6 +91,7 @@ public sealed partial class ViewBattleFPV
         if (player != mCurrPlayerID) return;
         if (added) buffs.Add(buff);
         else buffs.Remove(buff);
+        effects.OnRobotBuff(buff, added);
         bool ran = skill.IsRunning;
         skill.OnBuff(buff, added);
         if (ran && !skill.IsRunning) UndoCustomSkill();

@@ -21,10 +21,16 @@ public sealed class SeatList : Component
         var row = rows.Row($"Player{seat}");
         PlayerRows.ShowPlayer(row, name, avatar, color, isOwn);
         row["Ready"].Active = isReady;
+        ShowRole(row, isHost, isOwn);
+        if (isHost) rows.MoveToTop(row);
+    }
+
+    /// <summary>Says below the name whether a seat is the user's or the host's.</summary>
+    internal static void ShowRole(Node row, bool isHost, bool isOwn)
+    {
         var looks = row.Get<States>()!;
         looks.Set("host", isHost);
         looks.Set("own", isOwn);
         row.Get<Text>("Role").Key = !isOwn ? "battle_room_host" : isHost ? "battle_room_you_host" : "battle_room_you";
-        if (isHost) rows.MoveToTop(row);
     }
 }

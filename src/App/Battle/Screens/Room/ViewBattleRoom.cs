@@ -19,6 +19,9 @@ public abstract class ViewBattleRoom : Component
     /// <summary>As the host has answered.</summary>
     public bool IsReady { get; private set; }
 
+    /// <summary>Whether a player can still withdraw while the countdown runs.</summary>
+    protected virtual bool MayCallOff => true;
+
     protected ViewBattle View => Node.GetInParents<ViewBattle>()!;
 
     protected override void OnCreate()
@@ -39,6 +42,14 @@ public abstract class ViewBattleRoom : Component
         if (UIEventBlock.EventBlock(wiat: true)) EventMachine.SendEvent(EventID_UI2RoomReady, ready);
         else readyButton.SetSilently(IsReady);
     }
+
+    /// <summary>The battle parameters can be opened only until the room's settings have arrived.</summary>
+    protected void HideParamButton() => Node["TopBar/Buttons/BattleParamButton"].Active = false;
+
+    /// <summary>Over the whole view, the robot's status included. It ends with the room at the latest.</summary>
+    protected void OpenPanel(string template) => Scene.Open(template, View.Node).Name = template;
+
+    void OnBattleParamButtonClick() => OpenPanel("BattleParamSettingPanel");
 
     void OnEnterLobby() => EventMachine.SendEvent(EventID_UI2EnterLobby);
 
@@ -70,6 +81,7 @@ public abstract class ViewBattleRoom : Component
     {
         StopCountdown();
         readyLooks.Set("counting", true);
+        readyButton.Interactable = MayCallOff;
         countDown = Run(CountDown(seconds));
     }
 
@@ -80,6 +92,7 @@ public abstract class ViewBattleRoom : Component
         countDown.Stop();
         countDown = null;
         readyLooks.Set("counting", false);
+        readyButton.Interactable = true;
     }
 
     IEnumerator<Wait> CountDown(float left)

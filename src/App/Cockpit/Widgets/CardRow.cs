@@ -1,7 +1,7 @@
 using Engine;
 using Wheelhouse.World;
 
-namespace Wheelhouse.Play;
+namespace Wheelhouse.Cockpit;
 
 /// <summary>A row of cards that say which markers are to be hit. Each is a copy of the child "Marker", named after its sign.</summary>
 public sealed class CardRow : Component

@@ -1,0 +1,132 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleRaceEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>Referees a race. It ends when all who are present have finished, or by the countdown that the first finisher starts.</summary>
+public sealed class BattleJudgeRace : BattleJudge
+{
+    const int ClockStepMilliseconds = 40, FinalSeconds = 10;
+    const float PassSeconds = 0.1f;
+
+    readonly Synced<long> mTime;
+    readonly Synced<bool> mIsRaceOver;
+    readonly Action<string> RpcInitRealTimeRankUI, RpcUpdateRealTimeRankUI;
+    readonly Action<int> RpcFinalCountDown;
+    readonly Action<IReadOnlyList<RaceResult>> RpcSynchronousResult;
+
+    /// <summary>The ranking that was sent last.</summary>
+    RaceStanding[] standings = [];
+
+    /// <summary>How many ranks were given; those of players who have left stay taken.</summary>
+    int finishers;
+    bool isTimeUp;
+
+    public BattleJudgeRace()
+    {
+        mTime = Sync(0L, static time => EventMachine.SendEvent(BattleEventID.EventID_BattleTimeChange, time), static time => time >= 0);
+        mIsRaceOver = Sync(false, static over =>
+        {
+            if (over) EventMachine.SendEvent(BattleEventID.EventID_BattleEnd, BattlePlayerRace.NotFinished);
+        });
+        RpcInitRealTimeRankUI = HostCall<string>(static text => EventMachine.SendEvent(EventID_InitRealTimeRankUI, text));
+        RpcUpdateRealTimeRankUI = HostCall<string>(static text => EventMachine.SendEvent(EventID_UpdateRealTimeRankUI, text));
+        RpcFinalCountDown = HostCall<int>(static left =>
+        {
+            Require(left is >= 0 and <= FinalSeconds);
+            EventMachine.SendEvent(EventID_FinalCountDown, left);
+        });
+        RpcSynchronousResult = ResultCall<RaceResult>(() => Time);
+    }
+
+    /// <summary>The race clock, in milliseconds.</summary>
+    public long Time => mTime.Value;
+
+    public override bool IsOver => mIsRaceOver.Value;
+
+    protected override void ServerStart() { }
+
+    protected override IEnumerator<Wait> JudgePlaying()
+    {
+        foreach (var (place, player) in GetAllPlayers<BattlePlayerRace>().Index()) player.CurrentCheckPointTime = place;
+        Run(Countdown());
+        var players = InRaceOrder();
+        RpcInitRealTimeRankUI(RaceStanding.RealTimeRankText(standings = StandingsOf(players)));
+        State = state.Playing;
+        do
+        {
+            yield return Wait.Seconds(PassSeconds);
+            players = InRaceOrder();
+            TellRanking(StandingsOf(players));
+            foreach (var player in players) RankIfFinished(player);
+        }
+        while (!isTimeUp && !players.TrueForAll(static player => player.IsRaceOver));
+
+        mIsRaceOver.Value = true;
+        if (players is [.., { IsRaceOver: true } last]) last.CurrentCheckPointTime = Time;
+        foreach (var player in players.Where(static player => !player.IsRaceOver)) player.FinalRank = BattlePlayerRace.NotFinished;
+        State = state.GameEnd;
+    }
+
+    protected override IEnumerator<Wait> JudgeSettlement()
+    {
+        yield return Wait.Seconds(0.1f);
+        RpcSynchronousResult(GetAllPlayers<BattlePlayerRace>().ConvertAll(static p => new RaceResult(
+            p.ID, p.TeamID, p.HP, p.Name, p.AvaterID, p.ColorID, p.FinalRank, (int)p.CurrentCheckPointTime, p.CurrentCheckPointID)));
+        yield return Wait.Seconds(3);
+    }
+
+    static RaceStanding[] StandingsOf(List<BattlePlayerRace> players) =>
+        [.. players.Select(static p => new RaceStanding(p.Name, p.CurrentCheckPointID, p.ColorID, p.ID))];
+
+    List<BattlePlayerRace> InRaceOrder()
+    {
+        // Of two who are equal, the one that was ahead stays ahead
+        var players = GetAllPlayers<BattlePlayerRace>().OrderBy(static p => RaceOrder.Key(p.CurrentCheckPointID, p.CurrentCheckPointTime));
+        return [.. players.ThenBy(player => Array.FindIndex(standings, line => line.ID == player.ID))];
+    }
+
+    void TellRanking(RaceStanding[] now)
+    {
+        if (now.SequenceEqual(standings)) return;
+        RpcUpdateRealTimeRankUI(RaceStanding.RealTimeRankText(now));
+        int[] before = Array.ConvertAll(standings, static line => line.ID), after = Array.ConvertAll(now, static line => line.ID);
+        foreach (var (player, passed) in RaceOrder.Overtakes(before, after))
+        {
+            Debuger.Log($"Surpass: i:{Array.IndexOf(after, player)} id:{player}---> j:{Array.IndexOf(before, passed)}  id:{passed}");
+            EventMachine.SendEvent(BattleEventID.EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.Surpass, player, passed);
+        }
+        standings = now;
+    }
+
+    void RankIfFinished(BattlePlayerRace player)
+    {
+        if (!player.IsRaceOver || player.FinalRank != BattlePlayerRace.Unranked) return;
+        player.FinalRank = ++finishers;
+        if (finishers == 1) Run(FinalCount());
+    }
+
+    /// <summary>The race clock counts frames, because waits of 40 ms would each last 50.</summary>
+    IEnumerator<Wait> Countdown()
+    {
+        mTime.Value = 0;
+        for (long first = Scene.Frame; !IsOver;)
+        {
+            long time = (Scene.Frame - first) * 1000 / 60 / ClockStepMilliseconds * ClockStepMilliseconds;
+            if (time != Time) mTime.Value = time;
+            yield return Wait.Frame;
+        }
+    }
+
+    IEnumerator<Wait> FinalCount()
+    {
+        for (int left = FinalSeconds; left >= 0; left--)
+        {
+            yield return Wait.Seconds(1);
+            if (IsOver) yield break;
+            RpcFinalCountDown(left);
+        }
+        isTimeUp = true;
+    }
+}

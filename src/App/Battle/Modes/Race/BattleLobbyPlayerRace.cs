@@ -1,0 +1,48 @@
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleRaceEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>A seat in a Race room.</summary>
+public sealed class BattleLobbyPlayerRace : ColoredSeat
+{
+    public const int MostCheckpoints = 9, MostLaps = 10;
+
+    public readonly Action<int> CmdSetCheckPointNum, CmdSetLAPNum, CmdSetSpeedLevel;
+    public readonly Action<int, int, int> RpcUpdateClientRoomInfo;
+
+    readonly Synced<int> mCheckPointNum, mLAPNum, mSpeedLevel;
+
+    public BattleLobbyPlayerRace()
+    {
+        (mCheckPointNum, CmdSetCheckPointNum) = Setting("CheckPointNum", start: 5, least: 2, most: MostCheckpoints);
+        (mLAPNum, CmdSetLAPNum) = Setting("LAPNum", start: 3, least: 1, most: MostLaps);
+        (mSpeedLevel, CmdSetSpeedLevel) = Setting("SpeedLevel", start: 1, least: 0, most: 2);
+        DeclareColor();
+        RpcUpdateClientRoomInfo = HostCall<int, int, int>((checkpoints, laps, speed) => OnChangeRoomInfo([checkpoints, laps, speed]));
+    }
+
+    public int CheckPointNum => mCheckPointNum.Value;
+    public int LAPNum => mLAPNum.Value;
+
+    /// <summary>From 0, slow, to 2.</summary>
+    public int SpeedLevel => mSpeedLevel.Value;
+
+    protected override void start()
+    {
+        this.Bus(EventID_SetRoomInfo, OnChangeRoomInfo);
+        this.Bus(EventID_SomeOneEnterRoom, UpdateJudgeInfo);
+        base.start();
+    }
+
+    protected override void ConfigueRobot()
+    {
+        var parameters = new BattleParamEntity();
+        MatchRules.Set("MaxSpeed", 3 - SpeedLevel);
+        MatchRules.Set("IrEnable", 1);
+        MatchRules.SwitchOff();
+        MatchRules.SetSkills(parameters.VertigoTime, parameters.BlindnessTime, parameters.SpeedUpTime, parameters.InvincibleTime);
+    }
+
+    protected override void TellSettings() => EventMachine.SendEvent(EventID_UpdateRoomUI, IsOnHost, CheckPointNum, LAPNum, SpeedLevel);
+}

@@ -1,0 +1,141 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using Wheelhouse.World;
+using static Wheelhouse.Battle.BattleRaceEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>A player in a race. Its owner's machine turns markers into checkpoints; the host counts them one by one.</summary>
+public sealed class BattlePlayerRace : BattlePlayer
+{
+    public const int Unranked = -1, NotFinished = -2;
+
+    /// <summary>Seconds after a checkpoint in which no other counts.</summary>
+    const float TimeInterval = 0.8f;
+
+    public readonly Action<int> CmdSetCheckPointNum, CmdSetLapNum, CmdSetCurrentLap, CmdSetCurrentCheckPointID, CmdSetColorID;
+    public readonly Action<long> CmdSetCurrentCheckPointTime;
+
+    readonly Synced<int> mLapNum, mCheckPointNum, mCurrentCheckPointID, mFinalRank, mColorID;
+    readonly Synced<long> mCurrentCheckPointTime;
+    readonly RandomSkillSlot randomSkill;
+
+    /// <summary>The owner's own count, which is ahead of the host's while a command is under way.</summary>
+    RaceProgress driven;
+    double nextCheckpointAt;
+
+    public BattlePlayerRace()
+    {
+        mLapNum = Sync(3, laps => TellOwner(EventID_InitLapNumUI, laps), static laps => laps is >= 1 and <= BattleLobbyPlayerRace.MostLaps);
+        mCheckPointNum = Sync(5, count => TellOwner(EventID_InitCheckPointUI, count),
+            static count => count is >= 1 and <= BattleLobbyPlayerRace.MostCheckpoints);
+        mCurrentCheckPointID = Sync(0, isValid: static count => count >= 0);
+        mFinalRank = Sync(Unranked, rank => TellOwner(EventID_ShowFinalRankUI, rank),
+            static rank => rank is >= NotFinished and <= AutoNetworkManager.PlayerSlots);
+        mCurrentCheckPointTime = Sync(-1L);
+        mColorID = Sync(-1, isValid: static color => color == -1 || BattleValues.IsColor(color));
+        randomSkill = new(this, new BattleParamEntity());
+
+        // Course and colour are the seat's, and the lap follows from the checkpoints, whatever the commands say
+        CmdSetCheckPointNum = Command<int>(_ => mCheckPointNum.Repeat());
+        CmdSetLapNum = Command<int>(_ => mLapNum.Repeat());
+        CmdSetColorID = Command<int>(_ => mColorID.Repeat());
+        CmdSetCurrentLap = Command<int>(static _ => { });
+        CmdSetCurrentCheckPointTime = Command<long>(time =>
+        {
+            Require(time >= 0 && time <= RaceTime);
+            if (!IsRaceOver && !IsGameOver) CurrentCheckPointTime = Math.Max(CurrentCheckPointTime, time);
+        });
+        CmdSetCurrentCheckPointID = Command<int>(count =>
+        {
+            if (IsGameOver) return;
+            Require(count == CurrentCheckPointID + 1 && !IsRaceOver);
+            mCurrentCheckPointID.Value = count;
+        });
+    }
+
+    public int LapNum => mLapNum.Value;
+    public int CheckPointNum => mCheckPointNum.Value;
+    public int CurrentCheckPointID => mCurrentCheckPointID.Value;
+    public int ColorID => mColorID.Value;
+    public int FinalRank { get => mFinalRank.Value; internal set => mFinalRank.Value = value; }
+    public int RandomSkillID => randomSkill.RandomSkillID;
+
+    /// <summary>The race clock at the last checkpoint; before the first, the player's place at the start.</summary>
+    public long CurrentCheckPointTime { get => mCurrentCheckPointTime.Value; internal set => mCurrentCheckPointTime.Value = value; }
+
+    /// <summary>As the host has counted.</summary>
+    public RaceProgress Progress => new(CheckPointNum, LapNum, CurrentCheckPointID);
+    public int CurrentLap => Progress.Lap;
+    public bool IsRaceOver => Progress.IsFinished;
+
+    /// <summary>This machine's copy of the race clock, in milliseconds.</summary>
+    public long RaceTime => Room.All<BattleJudgeRace>().FirstOrDefault()?.Time ?? 0;
+
+    protected override bool MayFire => false;
+    protected override (MarkerLayout, int) Boards => (MarkerLayout.BattleRace, CheckPointNum);
+    protected override IEnumerable<(string, int)> RulesOfPlay => [("StickEnable", 1)];
+
+    protected internal override void Prepare(AutoLobbyPlayer seat)
+    {
+        base.Prepare(seat);
+        var race = (BattleLobbyPlayerRace)seat;
+        (mCheckPointNum.Value, mLapNum.Value, mColorID.Value) = (race.CheckPointNum, race.LAPNum, race.ColorID);
+    }
+
+    protected override void PlayerStart()
+    {
+        base.PlayerStart();
+        driven = new(CheckPointNum, LapNum);
+        CmdSetCheckPointNum(CheckPointNum);
+        CmdSetLapNum(LapNum);
+        CmdSetColorID(ColorID);
+        if (BattleValues.IsColor(ColorID)) mController.SendRobotColor(GlobeValue.CommonRobotColors[ColorID]);
+        this.Bus(BattleEventID.EventID_SendRandomSkill, randomSkill.OnSendRandomSkill);
+    }
+
+    protected override void OnRobotCatchMarker(List<ZylVisionRect> markers)
+    {
+        int expected = driven.Expected;
+        List<ZylVisionRect>? wrong = null;
+        foreach (var marker in markers)
+        {
+            randomSkill.PickUpAt(marker);
+            int number = marker.GetID() - MarkerIds.Digit(0);
+            if (number is < 0 or > 9 || driven.IsFinished || IsGameOver) continue;
+            var box = new ZylVisionRect { X = marker.X, Y = marker.Y, Width = marker.Width, Height = marker.Height, Info = number };
+            if (number == expected && Scene.Time >= nextCheckpointAt) Accept(box);
+            else (wrong ??= []).Add(box);
+        }
+        if (wrong is not null) EventMachine.SendEvent(EventID_GetWrongChekcPointUI, wrong);
+    }
+
+    /// <summary>A finisher's robot was told at the finish.</summary>
+    protected override void OnBattleEnd(int result)
+    {
+        if (!driven.IsFinished) mController.SendBattleEnd(0);
+    }
+
+    void Accept(ZylVisionRect checkpoint)
+    {
+        Debuger.LogWarning($"Get marker:{checkpoint.Info}");
+        nextCheckpointAt = Scene.Time + TimeInterval;
+        driven = driven.Next();
+        bool endsLap = checkpoint.Info == CheckPointNum;
+        if (endsLap) CmdSetCurrentLap(driven.Lap);
+        if (!driven.IsFinished)
+        {
+            if (endsLap) EventMachine.SendEvent(EventID_ShowLapNumUI, driven.Lap, LapNum);
+            Scene.PlaySound(endsLap ? "ready" : "lap");
+        }
+        CmdSetCurrentCheckPointTime(RaceTime);
+        EventMachine.SendEvent(EventID_GetChekcPointUI, checkpoint, driven.Lap, LapNum, CheckPointNum);
+        CmdSetCurrentCheckPointID(driven.Passed);
+        if (driven.IsFinished) mController.SendBattleEnd(1);
+    }
+
+    void TellOwner(BattleRaceEventID news, int value)
+    {
+        if (IsMine) EventMachine.SendEvent(news, value);
+    }
+}

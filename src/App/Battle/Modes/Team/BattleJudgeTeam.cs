@@ -1,0 +1,117 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleTeamEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>Referees a Team match, until the clock runs out, a team is wiped out or one holds all strongholds.</summary>
+public sealed class BattleJudgeTeam : FightJudge
+{
+    const int Undecided = -1000;
+    const float TestSeconds = 0.25f;
+
+    readonly Synced<int> mWinTeamID;
+    readonly Action<int, int, int> RpcStrongHoldState;
+    readonly Action<int, int, string, int, float, int> RpcHoldStrongholdResult;
+    readonly Action<IReadOnlyList<TeamResult>> RpcSynchronousResult;
+    readonly Action RpcInitStrongHoldState;
+    readonly Strongholds strongholds = new(Mask);
+
+    /// <summary>The players that are down, and whether somebody was credited with that.</summary>
+    readonly Dictionary<int, bool> down = [];
+
+    public BattleJudgeTeam() : base(timeBeforePlay: -1)
+    {
+        mWinTeamID = Sync(Undecided, OnDecided, static team => team is Undecided or Teams.Draw or Teams.Red or Teams.Blue);
+        RpcStrongHoldState = HostCall<int, int, int>(static (player, marker, mayHold) =>
+            EventMachine.SendEvent(EventID_StrongholdMarkerState, player, marker, mayHold));
+        RpcHoldStrongholdResult = HostCall<int, int, string, int, float, int>(static (player, team, name, marker, progress, result) =>
+        {
+            Require(BattleValues.IsName(name) && Math.Abs(progress) <= Strongholds.Full);
+            EventMachine.SendEvent(EventID_HoldStrongholdResult, player, team, name, marker, progress, result);
+        });
+        RpcSynchronousResult = ResultCall<TeamResult>(() => SecondsLeft);
+        RpcInitStrongHoldState = HostCall(() => EventMachine.SendEvent(
+            EventID_InitStrongholdStatus, [.. Strongholds.Markers.Select(marker => strongholds.IsEnabled(marker) ? 1 : 0)]));
+    }
+
+    public override bool IsOver => mWinTeamID.Value != Undecided;
+
+    static int Mask => BattleData.Value(BattleData.HostJudgeData, "Stronghold", 0);
+
+    bool IsPlaying => State == state.Playing;
+
+    /// <summary>With revival the strongholds decide, if there are any.</summary>
+    bool IsWipedOut => !(BattlePlayerTeam.ReviveEnable && Mask != 0)
+        && Teams.JudgeTeamDead(GetAllPlayers<BattlePlayerTeam>().ConvertAll(static player => (player.TeamID, player.HP != 0)));
+
+    protected override void ServerStart()
+    {
+        base.ServerStart();
+        Debuger.LogWarning($"InitStrongHoldState:{Mask}");
+        Debuger.LogWarning($"NeedHoldHum:{int.PopCount(Mask)}");
+        this.Bus(EventID_CatchStrongholdMarker, OnCatchStrongholdMarker);
+        this.Bus(EventID_HoldStronghold, OnHoldStronghold);
+        this.Bus(BattleEventID.EventID_SycnRobotInfo, (int player, int _, float health) => OnHealth(player, health));
+    }
+
+    protected override IEnumerator<Wait> JudgePlaying()
+    {
+        RpcInitStrongHoldState();
+        var clock = Run(Countdown());
+        State = state.Playing;
+        while (SecondsLeft > 0 && !IsWipedOut && !strongholds.StrongHoldAllHold) yield return Wait.Seconds(TestSeconds);
+        Debuger.LogWarning($"Time:{SecondsLeft} Judge:{IsWipedOut} StrongHoldAllHold:{strongholds.StrongHoldAllHold}");
+        clock.Stop();
+        State = state.GameEnd;
+        mWinTeamID.Value = Teams.Winner(ScoreOf(Teams.Red), ScoreOf(Teams.Blue));
+    }
+
+    protected override IEnumerator<Wait> JudgeSettlement()
+    {
+        RpcSynchronousResult(GetAllPlayers<BattlePlayerTeam>().ConvertAll(static p => new TeamResult(
+            p.ID, p.TeamID, p.HP, p.DamageDone, p.Name, p.AvaterID, p.KillCount, p.DeadCount, (int)p.HoldCount)));
+        yield return Wait.Seconds(3);
+    }
+
+    protected override void OnRobotDamageDone(int attacker, int target, float damage, bool isDown)
+    {
+        if (!IsPlaying || GetPlayer<BattlePlayerTeam>(attacker) is not { } shooter) return;
+        if (shooter.TeamID == GetPlayer<BattlePlayerTeam>(target)?.TeamID) return;
+        bool knocksOut = isDown && down.TryGetValue(target, out bool credited) && !credited;
+        shooter.DamageDone += damage;
+        if (knocksOut) (down[target], shooter.KillCount) = (true, shooter.KillCount + 1);
+        base.OnRobotDamageDone(attacker, target, damage, knocksOut);
+    }
+
+    static void OnDecided(int winner)
+    {
+        Debuger.LogWarning("BattleEnd");
+        if (winner != Undecided) EventMachine.SendEvent(BattleEventID.EventID_BattleEnd, winner);
+    }
+
+    (int Strongholds, int Kills) ScoreOf(int team) =>
+        (strongholds.HeldBy(team), Room.All<BattlePlayerTeam>().Where(p => p.TeamID == team).Sum(static p => p.KillCount));
+
+    bool CanTake(BattlePlayerTeam player, int marker) => IsPlaying && player.HP != 0 && strongholds.CanTake(player.TeamID, marker);
+
+    void OnHealth(int player, float health)
+    {
+        if (health != 0) down.Remove(player);
+        else if (IsPlaying && down.TryAdd(player, false)) GetPlayer<BattlePlayerTeam>(player)?.DeadCount += 1;
+    }
+
+    void OnCatchStrongholdMarker(int id, int marker)
+    {
+        if (Strongholds.IsMarker(marker) && GetPlayer<BattlePlayerTeam>(id) is { } player)
+            RpcStrongHoldState(id, marker, CanTake(player, marker) ? 1 : 0);
+    }
+
+    void OnHoldStronghold(int id, int team, int marker, float seconds)
+    {
+        if (GetPlayer<BattlePlayerTeam>(id) is not { } player) return;
+        int result = CanTake(player, marker) ? 1 : Strongholds.IsMarker(marker) ? 0 : -1;
+        if (result == 1) player.HoldCount += strongholds.Hold(team, marker, seconds);
+        RpcHoldStrongholdResult(id, team, player.Name, marker, strongholds.ProgressOf(marker), result);
+    }
+}

@@ -1,0 +1,63 @@
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleTeamEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>The room's settings, and the rules that follow from them.</summary>
+public sealed partial class BattleLobbyPlayerTeam
+{
+    const int MediumSpeed = 2;
+
+    readonly Synced<int> mWaterGunType, mGameTime, mMaxHp, mReviveEnable, mStronghold;
+    readonly Action<int> RpcWaterGunType, RpcGameTime, RpcMaxHp, RpcReviveEnable, RpcStronghold;
+
+    /// <summary>Declares a setting and the host call that changes it. The value itself is for those who join later.</summary>
+    (Synced<int>, Action<int>) Setting(int start, int least, int most)
+    {
+        var value = Sync(start, isValid: wanted => wanted >= least && wanted <= most);
+        return (value, HostCall<int>(wanted =>
+        {
+            value.Value = wanted;
+            UpdateJudgeInfo();
+        }));
+    }
+
+    void HearSettings()
+    {
+        this.Bus(EventID_UI2ChangeGunTyp, RpcWaterGunType);
+        this.Bus(EventID_UI2ChangeGameTime, RpcGameTime);
+        this.Bus(EventID_UI2ChangeMaxHp, RpcMaxHp);
+        this.Bus(EventID_UI2ChangeReviveEnable, RpcReviveEnable);
+        this.Bus(EventID_UI2ChangeStronghold, (int mask) =>
+        {
+            Debuger.LogWarning($"OnChangeStronghold:{mask}");
+            RpcStronghold(mask);
+        });
+        this.Bus(BattleEventID.EventID_UIConfigurationRestore, () =>
+        {
+            ConfigurationManager.ResetAllConfiguration();
+            ConfigueRobot();
+            UpdateJudgeInfo();
+        });
+    }
+
+    void UpdateJudgeInfo()
+    {
+        if (!IsHost) return;
+        var (gun, minutes, health) = (mWaterGunType.Value, mGameTime.Value, mMaxHp.Value);
+        EventMachine.SendEvent(EventID_UpdateLobbyJudgeInfo, IsMine, gun, minutes, health, mReviveEnable.Value, mStronghold.Value);
+        BattleData.Write(BattleData.HostJudgeData, "localplayer",
+            ("ReviveEnable", mReviveEnable.Value == 1), ("Stronghold", mStronghold.Value), ("GunType", gun));
+        MatchRules.Set("Gun", gun);
+        MatchRules.Set("Time", minutes * 60_000);
+        MatchRules.Set("MaxHP", health * 100);
+        MatchRules.Set("MaxSpeed", MediumSpeed);
+    }
+
+    static void ConfigueRobot()
+    {
+        MatchRules.SwitchOff();
+        MatchRules.Set("IrEnable", 1);   // an Arena room leaves it off
+        MatchRules.SetSkills(vertigo: 1.5f, blindness: 1.5f, speedUp: 2, invincible: 2);
+    }
+}

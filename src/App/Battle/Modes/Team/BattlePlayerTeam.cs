@@ -1,0 +1,130 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleTeamEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>A player of the red or the blue team. Its rules run on its owner's machine; the referee raises its counters.</summary>
+public sealed class BattlePlayerTeam : BattlePlayer
+{
+    const int DownSeconds = 3;
+    const float RandomSkill_CD = 3;
+
+    /// <summary>The most that one report may hold a stronghold for. Honest ones come many times a second.</summary>
+    const float LongestHold = 1;
+
+    const int BurstSeconds = 3, BurstMilliseconds = 5000, UsualInvincibleMilliseconds = 2000;
+
+    static readonly int[] RandomSkill_Skill_IDs = [1101, 1102, 1103, 1104];
+
+    public readonly Action CmdDead, CmdHoldCount;
+    public readonly Action<int> CmdKillRobot, CmdRobotCatchMarker;
+    public readonly Action<float> CmdDamageDone;
+    public readonly Action<int, float> CmdHoldStrongHold;
+
+    readonly Synced<float> mDamageDone, mHoldCount;
+    readonly Synced<int> mKillCount, mDeadCount;
+    readonly Revival revival;
+    readonly RandomSkillSlot randomSkill;
+    bool toldResult;
+
+    public BattlePlayerTeam()
+    {
+        mDamageDone = Sync(0f);
+        mKillCount = Sync(0);
+        mHoldCount = Sync(0f);
+        mDeadCount = Sync(0);
+        revival = new(this);
+        randomSkill = new(this, RandomSkill_Skill_IDs, RandomSkill_CD);
+
+        // The referee has counted these already: a knock-out that ends the match can't wait for the shooter's answer
+        CmdDead = Command(static () => { });
+        CmdKillRobot = Command<int>(static _ => { });
+        CmdDamageDone = Command<float>(static _ => { });
+        CmdRobotCatchMarker = Command<int>(marker => EventMachine.SendEvent(EventID_CatchStrongholdMarker, ID, marker));
+        CmdHoldStrongHold = Command<int, float>((marker, seconds) =>
+        {
+            Require(seconds is >= 0 and <= LongestHold);
+            EventMachine.SendEvent(EventID_HoldStronghold, ID, TeamID, marker, seconds);
+        });
+        CmdHoldCount = Command(() =>
+        {
+            if (!IsGameOver) HoldCount++;
+        });
+    }
+
+    public float DamageDone { get => mDamageDone.Value; internal set => mDamageDone.Value = value; }
+    public int KillCount { get => mKillCount.Value; internal set => mKillCount.Value = value; }
+    public int DeadCount { get => mDeadCount.Value; internal set => mDeadCount.Value = value; }
+
+    /// <summary>The points by which it has moved strongholds.</summary>
+    public float HoldCount { get => mHoldCount.Value; internal set => mHoldCount.Value = value; }
+
+    public int RandomSkillID => randomSkill.RandomSkillID;
+
+    internal static bool ReviveEnable => BattleData.Value(BattleData.HostJudgeData, "ReviveEnable", true);
+
+    protected override Color NoticeColor => Teams.ColorOf(TeamID);
+    protected override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
+
+    protected override IEnumerable<(string, int)> RulesOfPlay =>
+    [
+        ("ArmorEnable", BattleData.Value(BattleData.HostJudgeData, "GunType", 1) == 1 ? 0 : 1),
+        ("BloodCalcEnable", 1), ("StickEnable", 1),
+    ];
+
+    /// <summary>On the own player: a longer invincibility at once. <see cref="IGodSkillCD"/> brings the usual length back.</summary>
+    public void SendGodSkillConfig() => SendInvincibleTime(BurstMilliseconds, accepted =>
+    {
+        if (accepted) mController.SendInfraredRay(MatchRules.SkillID("Invincible"));
+    });
+
+    public IEnumerator<Wait> IGodSkillCD()
+    {
+        yield return Wait.Seconds(BurstSeconds);
+        SendInvincibleTime(UsualInvincibleMilliseconds, null);
+    }
+
+    protected override void PlayerStart()
+    {
+        base.PlayerStart();
+        this.Bus(EventID_UI2HoldStronghold, CmdHoldStrongHold);
+        this.Bus(BattleEventID.EventID_SendRandomSkill, randomSkill.OnSendRandomSkill);
+        mController.SendDetectionEnable(ZylDetectionType.Off);
+    }
+
+    protected override void ChangeHP(float hp)
+    {
+        Debuger.LogWarning($"ChangeHP:{BattleText.Of(hp)} isDeading:{revival.IsDown}");
+        if (!revival.GoesDown(hp)) return;
+        if (ReviveEnable)
+            Run(revival.IBadInjuredCD(DownSeconds, static (passed, all) => EventMachine.SendEvent(EventID_BadInjuredCD, passed, all)));
+        EventMachine.SendEvent(EventID_RobotDead);
+    }
+
+    protected override void OnRobotCatchMarker(List<ZylVisionRect> markers)
+    {
+        foreach (var marker in markers)
+        {
+            if (revival.RevivesAt(marker)) EventMachine.SendEvent(EventID_RobotRevive, marker);
+            if (revival.IsDown) continue;
+            randomSkill.PickUpAt(marker);
+            if (!Strongholds.IsMarker(marker.GetID())) continue;
+            CmdRobotCatchMarker(marker.GetID());
+            EventMachine.SendEvent(EventID_GetStrongholdMaker, marker.GetID(), marker);
+        }
+    }
+
+    /// <summary>Leaving also comes as result 0, so that only means "red won" once the referee has decided.</summary>
+    protected override void OnBattleEnd(int result)
+    {
+        Debuger.Log($"battle----->OnBattleEnd:{result}");
+        if (toldResult) return;
+        toldResult = true;
+        mController.SendBattleEnd(!IsGameOver ? 0 : result == Teams.Draw ? 2 : result == TeamID ? 1 : 0);
+    }
+
+    void SendInvincibleTime(int milliseconds, Action<bool>? answer) =>
+        mController.SendJudgeConfiguration(MatchRules.WithBuffTime(TableOfPlay, "Invincible", milliseconds), answer);
+}

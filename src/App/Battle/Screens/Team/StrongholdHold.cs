@@ -1,0 +1,101 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleTeamEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>The own player's hold on a stronghold: it tells the referee how long it lasts, and shows how far it has come.</summary>
+public sealed class StrongholdHold : Component
+{
+    const int None = -1;
+    const float FirstReportSeconds = 0.1f, ReportSeconds = 0.05f;
+
+    /// <summary>Seconds for which a hold goes on while its marker is out of sight.</summary>
+    const float mMakerCheckDeltime = 3;
+
+    /// <summary>It ticks whenever so many more points are won.</summary>
+    const int TickPoints = 10;
+
+    [At("StrongHoldNode")] readonly Node gauge = null!;
+    [At("StrongHoldNode/Track/Fill")] readonly Image fill = null!;
+    [At("StrongHoldNode/Text")] readonly Text text = null!;
+    [At("StrongholdPanel/Frame")] readonly MarkerRect frame = null!;
+    [At("StrongholdSucce")] readonly Node captured = null!;
+    int mStrongMakerid = None, ticks;
+    double mStrongMakerTime;
+    FrameTask? holding;
+
+    protected override void OnCreate()
+    {
+        this.Bus(EventID_StrongholdMarkerState, OnMarkerState);
+        this.Bus(EventID_HoldStrongholdResult, OnHoldResult);
+        this.Bus(EventID_GetStrongholdMaker, OnMarkerSeen);
+        this.Bus(EventID_RobotDead, StrongMakerLose);
+        this.Bus(BattleEventID.EventID_BattleEnd, StrongMakerLose);
+    }
+
+    void OnMarkerState(int player, int marker, int mayHold)
+    {
+        if (player != BattleData.LocalID || mayHold != 1 || !Running || mStrongMakerid != None && mStrongMakerid != marker) return;
+        (mStrongMakerid, mStrongMakerTime) = (marker, Scene.Time);
+        holding ??= Run(StartHoldStrong());
+    }
+
+    IEnumerator<Wait> StartHoldStrong()
+    {
+        yield return Wait.Seconds(FirstReportSeconds);
+        for (double reported = Scene.Time; Scene.Time - mStrongMakerTime <= mMakerCheckDeltime;)
+        {
+            yield return Wait.Frame;
+            EventMachine.SendEvent(EventID_UI2HoldStronghold, mStrongMakerid, (float)(Scene.Time - reported));
+            reported = Scene.Time;
+            yield return Wait.Seconds(ReportSeconds);
+        }
+        StrongMakerLose();
+    }
+
+    void StrongMakerLose()
+    {
+        holding?.Stop();
+        (holding, mStrongMakerid, gauge.Active) = (null, None, false);
+        frame.Hide();
+    }
+
+    void OnHoldResult(object?[] args)
+    {
+        if (args is not [int player, int team, _, int marker, float progress, int result]) return;
+        if (player != BattleData.LocalID || marker != mStrongMakerid) return;
+        if (result != 1) StrongMakerLose();
+        else if (Strongholds.IsHeldBy(team, progress)) ShowCapture(team, marker);
+        else ShowProgress(team, progress);
+    }
+
+    void ShowProgress(int team, float progress)
+    {
+        int leader = progress > 0 ? Teams.Blue : Teams.Red;
+        (gauge.Active, fill.Fill, fill.Color) = (true, Math.Abs(progress) / Strongholds.Full, Teams.ColorOf(leader));
+        text.Key = leader == team ? "battle_play_holding" : "battle_play_unholding";
+        if (ticks != (int)progress / TickPoints) Application.Current.Part<Sounds>().PlaySlider(fill.Fill);
+        ticks = (int)progress / TickPoints;
+    }
+
+    void ShowCapture(int team, int marker)
+    {
+        StrongMakerLose();
+        captured.Get<Text>("Label").Value =
+            Languages.GetTextByKey("battle_play_holdsucess").Replace("XXX", $"{Strongholds.Letter(marker)}");
+        (captured.Get<Icon>("Icon").Color, captured.Active) = (Teams.ColorOf(team), true);
+        captured.Get<Animator>()!.Play("Show", () => captured.Active = false);
+        Scene.PlaySound("lap");
+    }
+
+    void OnMarkerSeen(int marker, ZylVisionRect box)
+    {
+        if (!gauge.Active || marker != mStrongMakerid) return;
+        var (node, area) = (frame.Node, frame.Node.Parent!.Size);
+        if (!node.Active) (node.Pos, node.Size, node.Active) = (box.Position() * area, box.Size() * area, true);
+        frame.SetPose(box.Position(), box.Size(), area);
+    }
+}

@@ -1,0 +1,67 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleTeamEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>The slots of both teams in a room. A free one is a button that asks the host for it.</summary>
+public sealed class TeamSeats : Component
+{
+    readonly Dictionary<string, BattleLobbyPlayerTeam> mPlayerDic = [];
+
+    protected override void OnCreate()
+    {
+        for (int number = 0; number < 2 * Teams.Slots; number++)
+        {
+            var (team, slot) = Teams.SlotOf(number);
+            var row = Card(team)["Slots"].Children[slot];
+            int chosen = number;
+            row.Get<Button>("Take").Click += () => OnChangeTeam(chosen);
+            row.Get<Arc>("Player/AvatarImageBg/PlayerColor").Color = Teams.ColorOf(team);
+        }
+        this.Bus(EventID_UpdateLobbyPlayerInfo, (BattleLobbyPlayerTeam seat) =>
+        {
+            mPlayerDic[seat.Key] = seat;
+            Draw();
+        });
+        this.Bus(BattleEventID.EventID_DestroyLobbyPlayer, (uint seat) => Remove($"{seat}"));
+        this.Bus(EventID_PlayerExitRoom, Remove);
+    }
+
+    Node Card(int team) => Node[team == Teams.Red ? "RedPlayers" : "BluePlayers"];
+
+    void Remove(string seat)
+    {
+        mPlayerDic.Remove(seat);
+        Draw();
+    }
+
+    void OnChangeTeam(int number)
+    {
+        if (!UIEventBlock.EventBlock(wiat: true)) return;
+        Debuger.LogWarning($"OnChangeTeam:{number}");
+        var (team, slot) = Teams.SlotOf(number);
+        EventMachine.SendEvent(EventID_UI2RoomRequestChangeIndex, team, slot);
+    }
+
+    void Draw()
+    {
+        foreach (int team in (int[])[Teams.Red, Teams.Blue])
+        {
+            var seats = mPlayerDic.Values.Where(seat => seat.TeamID == team).ToList();
+            Card(team).Get<Text>("Head/Num").Value = $"{seats.Count} / {Teams.Slots}";
+            for (int slot = 0; slot < Teams.Slots; slot++) Draw(Card(team)["Slots"].Children[slot], seats.Find(seat => seat.Index == slot));
+        }
+    }
+
+    static void Draw(Node row, BattleLobbyPlayerTeam? seat)
+    {
+        var player = row["Player"];
+        player.Active = seat is not null;
+        row["NoPlayer"].Active = row["Take"].Active = seat is null;
+        if (seat is null) return;
+        (player.Get<Text>("Name").Value, player.Get<PlayerPicture>("AvatarImageBg/Avatar").Avatar) = (seat.PlayerName, seat.AvatarID);
+        (player["SelfBg"].Active, player["Ready"].Active) = (seat.IsMine, seat.IsReady);
+        SeatList.ShowRole(player, seat.IsHost, seat.IsMine);
+    }
+}

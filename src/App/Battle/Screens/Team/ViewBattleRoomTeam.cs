@@ -1,0 +1,67 @@
+using Engine;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.BattleTeamEventID;
+
+namespace Wheelhouse.Battle;
+
+/// <summary>The room of a Team match, whose host sets gun, time, health, revival and strongholds.</summary>
+public sealed class ViewBattleRoomTeam : ViewBattleRoom
+{
+    [At("RoomSettingPanel/GameTime")] readonly RoomStepper time = null!;
+    [At("RoomSettingPanel/MaxHP")] readonly RoomStepper health = null!;
+    [At("RoomSettingPanel/GunType")] readonly GunChoice gun = null!;
+    [At("RoomSettingPanel/Stronghold")] readonly Node strongholds = null!;
+    [At("RoomSettingPanel/ReviveEnable/Switch")] readonly Toggle revive = null!;
+    [At("RoomSettingPanel/ReviveEnable/name")] readonly Text reviveText = null!;
+    [At("TopBar/Buttons/AdvancedButton")] readonly Node advanced = null!;
+
+    protected override bool MayCallOff => false;
+
+    IEnumerable<(int Bit, Toggle Toggle)> StrongholdToggles => strongholds.GetAll<Toggle>().Select(static (toggle, i) => (1 << i, toggle));
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        this.Bus(EventID_UpdateLobbyJudgeInfo, OnUpdateLobbyJudgeInfo);
+    }
+
+    void OnOpenAdvanced() => OpenPanel("AdvancedPanel");
+
+    void OnChangeGunType() => EventMachine.SendEvent(EventID_UI2ChangeGunTyp, gun.Value);
+
+    void OnChangeGameTime()
+    {
+        EventMachine.SendEvent(EventID_UI2ChangeGameTime, time.Value);
+        Debuger.Log($"Team----->OnChangeGameTime:{time.Value}");
+    }
+
+    void OnChangeGameMaxHp()
+    {
+        EventMachine.SendEvent(EventID_UI2ChangeMaxHp, health.Value);
+        Debuger.Log($"Team----->OnChangeGameMaxHp:{health.Value}");
+    }
+
+    void OnChangeReviverEnable(bool on) => EventMachine.SendEvent(EventID_UI2ChangeReviveEnable, on ? 1 : 0);
+
+    void OnChangeStronghold(bool on) =>
+        EventMachine.SendEvent(EventID_UI2ChangeStronghold, StrongholdToggles.Sum(static each => each.Toggle.IsOn ? each.Bit : 0));
+
+    void OnUpdateLobbyJudgeInfo(object?[] args)
+    {
+        if (args is not [bool isHost, int gunType, int minutes, int healthLevel, int revival, int mask]) return;
+        Debuger.LogWarning($"OnUpdateLobbyJdgeInfo:{isHost}");
+        advanced.Active = isHost;
+        gun.Show(gunType, isHost);
+        time.Show(minutes, isHost);
+        health.Show(healthLevel, isHost);
+        reviveText.Key = revival == 1 ? "battle_room_conquest_revivepoint_yes" : "battle_room_conquest_revivepoint_no";
+        Show(revive, revival == 1);
+        foreach (var (bit, toggle) in StrongholdToggles) Show(toggle, (mask & bit) != 0);
+
+        void Show(Toggle toggle, bool on)
+        {
+            toggle.SetSilently(on);
+            toggle.Interactable = isHost;
+        }
+    }
+}
