@@ -78,8 +78,9 @@ public sealed class DeviceConnectListener : Component
 
     void OnIsGameRunning(bool running)
     {
-        // Between the end of play and the room no game runs on any robot
-        bool isOver = AutoNetworkManager.Instance?.Judge is { IsOver: true };
+        // No game runs on a robot that has finished its race, nor on any between the end of play and the room
+        bool isOver = AutoNetworkManager.Instance is { } manager && (manager.Judge is { IsOver: true }
+            || manager.Room.All<BattlePlayer>().Any(static p => p is { IsMine: true, HasFinished: true }));
         if (isBattleState && !running && !isOver) Run(Leave("battle_check_robot_status"));
     }
 

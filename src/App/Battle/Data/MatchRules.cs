@@ -51,6 +51,15 @@ public static class MatchRules
         return BattleText.Table(numbers);
     }
 
+    /// <summary>The seconds for which a robot with this rule table refuses a skill after launching it.</summary>
+    public static float SkillPause(string table, int skillID)
+    {
+        int[] numbers = BattleText.Numbers(table) ?? [0];
+        int at = 0;
+        for (int section = 0; section < 2 && at < numbers.Length; section++) at += 1 + 2 * Math.Clamp(numbers[at], 0, numbers.Length);
+        return numbers.Skip(at + 1).Chunk(4).FirstOrDefault(skill => skill[0] == skillID) is [_, var pause, ..] ? pause / 1000f : 0;
+    }
+
     /// <summary>A rule table in which some rules have other values.</summary>
     public static string With(string table, IEnumerable<(string Rule, int Value)> changes)
     {

@@ -26,6 +26,9 @@ public abstract partial class BattlePlayer
 
     protected virtual bool MayFire => true;
 
+    /// <summary>On the own player: whether its robot's game has ended ahead of the match.</summary>
+    protected internal virtual bool HasFinished => false;
+
     /// <summary>Where the marker boards stand in this mode.</summary>
     protected abstract (MarkerLayout Layout, int Count) Boards { get; }
 
@@ -33,7 +36,7 @@ public abstract partial class BattlePlayer
     protected abstract IEnumerable<(string Rule, int Value)> RulesOfPlay { get; }
 
     /// <summary>The rules that the robot plays by.</summary>
-    protected string TableOfPlay => MatchRules.With(hostRules ?? MatchRules.Table, RulesOfPlay);
+    protected internal string TableOfPlay => MatchRules.With(hostRules ?? MatchRules.Table, RulesOfPlay);
 
     /// <summary>On the own player: tells the robot the result.</summary>
     protected abstract void OnBattleEnd(int result);

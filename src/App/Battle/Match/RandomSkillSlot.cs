@@ -55,14 +55,16 @@ public sealed class RandomSkillSlot
 
     IEnumerator<Wait> IRandomSkillCD()
     {
+        // A skill drawn during the robot's own pause might be spent for nothing
+        float seconds = Math.Max(coolDown, MatchRules.SkillPause(player.TableOfPlay, RandomSkillID));
         float elapsed = 0;
-        while (elapsed < coolDown)
+        while (elapsed < seconds)
         {
             elapsed += Scene.FrameSeconds;
-            EventMachine.SendEvent(EventID_RandomSKillCDUI, elapsed, coolDown, RandomSkillID);
+            EventMachine.SendEvent(EventID_RandomSKillCDUI, elapsed, seconds, RandomSkillID);
             yield return Wait.Frame;
         }
-        EventMachine.SendEvent(EventID_RandomSKillCDUI, elapsed, coolDown, RandomSkillID);
+        EventMachine.SendEvent(EventID_RandomSKillCDUI, elapsed, seconds, RandomSkillID);
         mayPickUp = true;
     }
 

@@ -94,6 +94,23 @@ public sealed class RaceTests : ModeTest
     }
 
     [Fact]
+    public void A_finisher_whose_link_comes_back_keeps_its_rank_and_its_room()
+    {
+        Open("Race", players: 2);
+        SetCourse(checkpoints: 2, laps: 1);
+        ToPlay();
+        Visit(P[0], 1, 2);
+
+        P[0].Robot.Drop();
+        Seconds(2);
+        P[0].Robot.Restore();
+
+        Until(() => Banner(P[1]) == "Not finished", seconds: 10);
+        ToResultPage();
+        Assert.StartsWith("P0 1 2", Rows("AccountsPanel/PlayersInfo/Players")[0]);
+    }
+
+    [Fact]
     public void Leavers_neither_end_a_race_nor_spoil_the_next()
     {
         Open("Race", players: 3);

@@ -158,6 +158,54 @@ public sealed class TeamTests : ModeTest
     }
 
     [Fact]
+    public void After_taking_a_slot_by_key_the_focus_is_on_ready_and_not_on_the_way_out()
+    {
+        Open("Team", players: 2);
+        P[0].In(() => Use.Scene.Focus.Set(Use.Find("TopBar/BackButton").Get<Button>()));
+        Use.Tap(Key.Down);
+        Use.Tap(Key.Return);
+        Seconds(0.6f);
+        Assert.Equal((",P0,, | P1,,,", "ReadyButton"), (Slots(P[0]), Use.Scene.Focus.Current?.Node.Name));
+    }
+
+    [Fact]
+    public void A_skill_is_not_handed_out_before_the_pause_that_the_host_has_set_is_over()
+    {
+        Open("Team", players: 2);
+        foreach (string skill in (string[])["Vertigo", "Blindness", "Invincible", "SpeedUp"])
+            P[0].In(() => ConfigurationManager.SetValue(8000, "MultiPlayerConfigurationData", "SkillConfiguration", skill, "cd"));
+        ToPlay();
+        var player = (BattlePlayerTeam)P[1].Player!;
+        Driver(P[1]).PlaceBefore(ArenaPlan.RandomSkills[1]);
+        Until(() => player.RandomSkillID > 0, seconds: 4);
+
+        P[1].Send(EventID_SendRandomSkill);
+
+        Assert.InRange(Until(() => player.RandomSkillID > 0, seconds: 9), 8, 8.5);
+    }
+
+    [Fact]
+    public void A_flood_of_hold_reports_earns_no_more_than_the_time_that_passes()
+    {
+        Open("Team", players: 2);
+        ToPlay();
+        Seconds(10);
+        var player = (BattlePlayerTeam)P[1].Player!;
+        for (int i = 0; i < 20; i++)
+        {
+            P[1].In(() =>
+            {
+                player.CmdHoldStrongHold(20, 1);
+                player.CmdHoldStrongHold(21, 1);
+                for (int count = 0; count < 5; count++) player.CmdHoldCount();
+            });
+            Seconds(0.05f);
+        }
+        Assert.True(P[1].Plays);
+        Assert.InRange(Judged(8).HoldCount, 20, 42);
+    }
+
+    [Fact]
     public void A_guest_gets_no_slot_and_no_points_that_are_not_its_due()
     {
         Open("Team", players: 2);

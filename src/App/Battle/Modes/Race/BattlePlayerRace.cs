@@ -72,6 +72,7 @@ public sealed class BattlePlayerRace : BattlePlayer
     /// <summary>This machine's copy of the race clock, in milliseconds.</summary>
     public long RaceTime => Room.All<BattleJudgeRace>().FirstOrDefault()?.Time ?? 0;
 
+    protected internal override bool HasFinished => driven.IsFinished;
     protected override bool MayFire => false;
     protected override (MarkerLayout, int) Boards => (MarkerLayout.BattleRace, CheckPointNum);
     protected override IEnumerable<(string, int)> RulesOfPlay => [("StickEnable", 1)];

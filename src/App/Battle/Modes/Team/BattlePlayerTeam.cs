@@ -27,6 +27,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
     readonly Synced<int> mKillCount, mDeadCount;
     readonly Revival revival;
     readonly RandomSkillSlot randomSkill;
+    readonly TimeBudget holdTime = new(LongestHold);
     bool toldResult;
 
     public BattlePlayerTeam()
@@ -46,11 +47,11 @@ public sealed class BattlePlayerTeam : BattlePlayer
         CmdHoldStrongHold = Command<int, float>((marker, seconds) =>
         {
             Require(seconds is >= 0 and <= LongestHold);
-            EventMachine.SendEvent(EventID_HoldStronghold, ID, TeamID, marker, seconds);
+            EventMachine.SendEvent(EventID_HoldStronghold, ID, TeamID, marker, holdTime.Take(seconds, Scene.Time));
         });
         CmdHoldCount = Command(() =>
         {
-            if (!IsGameOver) HoldCount++;
+            if (!IsGameOver) HoldCount += holdTime.Take(1 / Strongholds.PointsPerSecond, Scene.Time) * Strongholds.PointsPerSecond;
         });
     }
 

@@ -5,10 +5,9 @@ namespace Wheelhouse.Battle;
 public sealed class Strongholds(int mask)
 {
     public const int Count = 4, All = (1 << Count) - 1;
-    public const float Full = 100;
+    public const float Full = 100, PointsPerSecond = 20;
 
     const int FirstMarker = (int)EMakerId.EMakerId_A;
-    const float PointsPerSecond = 20;
 
     readonly float[] progress = new float[Count];
 

@@ -54,8 +54,10 @@ public sealed class TeamSeats : Component
         }
     }
 
-    static void Draw(Node row, BattleLobbyPlayerTeam? seat)
+    void Draw(Node row, BattleLobbyPlayerTeam? seat)
     {
+        // Left alone, the focus would fall back to where it came from, which may be the button that leaves the room
+        if (seat is not null && Scene.Focus.Current?.Node == row["Take"]) Scene.Focus.Set(Node.Parent!.Get<Toggle>("ReadyButton"));
         var player = row["Player"];
         player.Active = seat is not null;
         row["NoPlayer"].Active = row["Take"].Active = seat is null;
