@@ -38,7 +38,7 @@ public sealed class ChannelModule : RobotModule
             ObeyCountry();
             Keys.Push(ZylAirLinkCountryCodeUpdated, new ZylBoolParamValue(true));
         });
-        Keep(ZylWiFiLinkChannelSelectionMode);   // it counts at the next start
+        KeepAndTell(ZylWiFiLinkChannelSelectionMode);   // it counts at the next start
         Get<PowerModule>().Started += OnStart;
     }
 

@@ -21,6 +21,7 @@ public sealed partial class RealController
     public override void SendPose(
         float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
     {
+        if (IgnoresControls) return;
         if (ControlLock) (lv, lh, rv, rh) = (0, 0, 0, 0);
         GimbalControlMode = 0;
         Stream(ZylMainControllerVirtualStick, new StickWord(lv, lh, rv, rh, isLeftCtl, isRightCtl, ctrlMode).Pack());
@@ -28,6 +29,7 @@ public sealed partial class RealController
 
     public override void SendFire(long id, int isFromRecorder = 0)
     {
+        if (IgnoresControls) return;
         if (ControlLock || GunLock || GunLockCoundown > 0) id = 0;
         Stream(ZylVyrmekWaterGunWaterGunFire, (ulong)id);
         if (id == 1 && fireTime == FireClock) Listener.Send(ZylVyrmekWaterGunWaterGunFire);
