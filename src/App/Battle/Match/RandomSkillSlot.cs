@@ -46,6 +46,7 @@ public sealed class RandomSkillSlot
     public void OnSendRandomSkill()
     {
         if (RandomSkillID == None) return;
+        Debuger.LogWarning($"race:---->OnSendRandomSkill:skillID{RandomSkillID}");
         player.mController.SendInfraredRay(RandomSkillID);
         EventMachine.SendEvent(EventID_SendRandomSkillUI, RandomSkillID);
         player.Run(IRandomSkillCD());
