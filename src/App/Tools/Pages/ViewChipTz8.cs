@@ -21,7 +21,7 @@ public sealed class ViewChipTz8 : UITool
         AtEnd(() => video.mVideoTransferSpeed -= OnByteRate);
         Listen(ZylWiFiLinkDebugInfo, info => Show("wifiNode", info));
         Listen(ZylVyrmekSystemDebugLog, line => In<ToolLog>("FlightControllerLogNode").Add(line.StringValue));
-        Listen(ZylVyrmekSystemReturnEnabled, enabled => In<Toggle>("ReturnEnableNode").SetSilently(enabled.BoolValue));
+        Listen(ZylVyrmekSystemReturnEnabled, enabled => In<Toggle>("ReturnEnableNode").IsOn = enabled.BoolValue);
     }
 
     protected override void OnEnable() => Poll(() =>
