@@ -35,7 +35,7 @@ sealed class ToolPages : IPageList
     {
         CockpitPages.ToCockpit(use);
         use.OpenTool("Chassis");
-        use.Find("speedXNode/Slider").Get<Slider>()!.Value = 0.4f;
+        use.Find("speedXNode/speedXSlider").Get<Slider>()!.Value = 0.4f;
         use.Choose("speedRunNode/Toggle", $"Views/Choice/{view}");
     }
 
