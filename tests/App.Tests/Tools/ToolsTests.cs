@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 using Wheelhouse.Tools;
@@ -17,6 +18,8 @@ public sealed class ToolsTests : ToolTest
         Assert.Empty(Scene.All<SystemUpgradeTestTool>());
         Open("WiFi");
         Scene.Input.Press(Key.W);
+        Headless.Seconds(0.5f);
+        Assert.Equal(default, K7_Joystick.Instance!.JoystickValue);   // by which a followed person is approached
         Headless.OpenView(ModuleType.MT_Setting);
 
         Assert.Empty(Told("ZylMainControllerVirtualStick", "ZylVyrmekWaterGunWaterGunFire"));
