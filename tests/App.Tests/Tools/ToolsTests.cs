@@ -130,6 +130,27 @@ public sealed class ToolsTests : ToolTest
     }
 
     [Fact]
+    public void The_overlays_outlive_them_show_what_they_are_fed_and_let_clicks_through()
+    {
+        Open("APP");
+        Choose("DebugInfoSwitchNode/Toggle", "OscilloscopeSwitchNode/Toggle", "MenuScrollView/Viewport/Content/Lab");
+        Assert.True(Headless.Find("RightBar/Content/ViewLab").Shown);
+        Headless.Tap(Key.F12);
+
+        ViewDebugInfo.InfoDelegate info = () => "one\ttwo";
+        ViewDebugInfo.Instance!.AddInfo(info);
+        foreach (float value in (float[])[1, 2, 3, 4]) EventMachine.SendEvent(InnerToolsEventID.ITEventID_Oscillosco, "yaw", value, 3);
+        Headless.Run();
+        var line = Headless.Find("Container/yaw").Get<Polyline>()!;
+        Assert.Equal([2f, 3, 4], line.Points.Select(point => MathF.Round(point.Y - line.Node.Size.Y / 2)));
+        Assert.EndsWith("\none\ntwo", Shown("ViewDebugInfo"));
+
+        ViewDebugInfo.Instance.RemoveInfo(info);
+        Headless.Run();
+        Assert.DoesNotContain("two", Shown("ViewDebugInfo"));
+    }
+
+    [Fact]
     public void The_simulator_switch_holds_for_the_next_cockpit()
     {
         Open("APP");
