@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 using Wheelhouse.Tools;
@@ -17,6 +18,8 @@ public sealed class ToolsTests : ToolTest
         Assert.Empty(Scene.All<SystemUpgradeTestTool>());
         Open("WiFi");
         Scene.Input.Press(Key.W);
+        Headless.Seconds(0.5f);
+        Assert.Equal(default, K7_Joystick.Instance!.JoystickValue);   // by which a followed person is approached
         Headless.OpenView(ModuleType.MT_Setting);
 
         Assert.Empty(Told("ZylMainControllerVirtualStick", "ZylVyrmekWaterGunWaterGunFire"));
@@ -127,10 +130,13 @@ public sealed class ToolsTests : ToolTest
     }
 
     [Fact]
-    public void The_overlays_outlive_them_and_show_what_they_are_given()
+    public void The_overlays_outlive_them_show_what_they_are_given_and_let_clicks_through()
     {
         Open("APP");
-        Choose("DebugInfoSwitchNode/Toggle", "OscilloscopeSwitchNode/Toggle", "ViewInnerTools/Close");
+        Choose("DebugInfoSwitchNode/Toggle", "OscilloscopeSwitchNode/Toggle", "MenuScrollView/Viewport/Content/Lab");
+        Assert.True(Headless.Find("RightBar/Content/ViewLab").Shown);
+        Headless.Tap(Key.F12);
+
         ViewDebugInfo.InfoDelegate kept = () => "one\ttwo", removed = () => "three";
         ViewDebugInfo.Instance!.AddInfo(kept);
         ViewDebugInfo.Instance.AddInfo(removed);
