@@ -9,7 +9,7 @@ namespace Wheelhouse.Virtual;
 public sealed class ChassisModule : RobotModule
 {
     /// <summary>Holds until another one comes, or a stick is moved.</summary>
-    ChassisWord? speed;
+    ChassisPacket? speed;
     Vector2 reportedSpeed;
 
     internal override void OnCreate()
@@ -40,5 +40,5 @@ public sealed class ChassisModule : RobotModule
         reportedSpeed = now;
     }
 
-    void SetSpeed(Payload payload) => speed = ChassisWord.Unpack(payload.Number ?? 0);
+    void SetSpeed(Payload payload) => speed = ChassisPacket.Unpack(payload.Number ?? 0);
 }

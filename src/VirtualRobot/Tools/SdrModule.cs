@@ -15,6 +15,6 @@ public sealed class SdrModule : RobotModule
         Keys.DeclareMoments(ZylSDRLinkSNR);
         KeepAndTell(ZylSDRLinkChannelSelectionMode, ZylSDRLinkBandwidth, ZylSDRLinkCurrentFreqPoint, ZylSDRLinkCurrentFreqBand);
         On(ZylSDRLinkUpdateConfigs, () => Keys.Push(ZylSDRLinkSNR,
-            new ZylSDRSNRParamValue { value = [.. Enumerable.Range(0, MeasuredChannels).Select(_ => Scene.Chance.Next(-100, -70))] }));
+            new ZylSDRSNRParamValue { value = [.. Enumerable.Range(0, MeasuredChannels).Select(_ => Scene.Random.Next(-100, -70))] }));
     }
 }

@@ -35,7 +35,7 @@ sealed class ToolPages : IPageList
     {
         CockpitPages.ToCockpit(use);
         use.OpenTool("Chassis");
-        use.Find("speedXNode/Slider").Get<Slider>()!.Value = 0.4f;
+        use.Find("speedXNode/speedXSlider").Get<Slider>()!.Value = 0.4f;
         use.Choose("speedRunNode/Toggle", $"Views/Choice/{view}");
     }
 
@@ -54,8 +54,8 @@ sealed class ToolPages : IPageList
         ViewDebugInfo.Instance!.AddInfo(static () => "State : cockpit\tLink : Wi-Fi");
         for (int i = 0; i < 512; i++)
         {
-            EventMachine.SendEvent(InnerToolsEventID.ITEventID_Oscillosco, "yaw", 100 * MathF.Sin(i / 30f));
-            EventMachine.SendEvent(InnerToolsEventID.ITEventID_Oscillosco, "pitch", 50 * MathF.Cos(i / 12f), 512, new Color(0, 255, 97));
+            EventMachine.SendEvent(InnerToolsEventID.ITEventID_Oscillosco, "yaw", 70 * MathF.Sin(i / 30f));
+            EventMachine.SendEvent(InnerToolsEventID.ITEventID_Oscillosco, "pitch", 30 * MathF.Cos(i / 12f), 512, new Color(255, 0, 0));
         }
         use.Seconds(0.5f);
     }

@@ -77,6 +77,12 @@ public sealed class RobotToolTests : ToolTest
         StartLinked();
         Open("Judge");
         Assert.Equal("1", Shown("armorAttackedNode_2"));
+
+        Push(ZylArmorUnderAttack, """{"index":2}""");
+        Headless.Tap(Key.F12);   // before the counters are shown anew
+        Headless.Seconds(1);
+        Open("Judge");
+        Assert.Equal("2", Shown("armorAttackedNode_2"));
     }
 
     [Theory]
@@ -123,6 +129,21 @@ public sealed class RobotToolTests : ToolTest
             Assert.Equal([$$"""ZylSDRLinkCurrentFreqPoint {"value":{{channel}}}"""], Told("ZylSDRLinkCurrentFreqPoint"));
         }
         Assert.Contains(Log, line => line.Contains("SDR: SNR Updates 16"));
+    }
+
+    /// <summary>The slider stands at its left end before and after each of these.</summary>
+    [Theory]
+    [InlineData(2549, "5735.5 MHz", 2549)]
+    [InlineData(2100, "5166.5 MHz", 2549)]
+    [InlineData(901, "2300.5 MHz", 1011)]
+    public void The_radio_page_shows_the_robots_frequency_and_its_slider_follows_into_that_band(int reported, string text, int sent)
+    {
+        Open("SDR");
+        Push(ZylSDRLinkCurrentFreqPoint, $"{reported}");
+        Assert.Equal(text, Shown("FreqPointText"));
+        var slider = Headless.Find("FreqPoint/Slider").Get<Slider>()!;
+        Headless.InFrame(() => slider.Take(Command.Left));
+        Assert.Equal([$$"""ZylSDRLinkCurrentFreqPoint {"value":{{sent}}}"""], Told("ZylSDRLinkCurrentFreqPoint"));
     }
 
     [Fact]

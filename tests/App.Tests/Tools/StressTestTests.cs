@@ -93,6 +93,17 @@ public sealed class StressTestTests : ToolTest
     }
 
     [Fact]
+    public void A_version_without_a_readable_description_does_not_lock_the_page()
+    {
+        Open("UpgradeTestTool");
+        Until(eWaitDownload);
+        File.WriteAllText(PathOf($"TestFirewareUpgrade/{High}/{High}.cfg.sig"), "x");
+        Choose("TwoExchangeSwitch/Toggle", "DownButton");
+        Headless.Seconds(5);
+        Assert.Equal(eWaitDownload, Tester.mUpgradeState);
+    }
+
+    [Fact]
     public void Deleted_caches_are_fetched_again()
     {
         string description = PathOf("FirmwareUpgradeEncrypted/applocalcfg.cfg"), stray = PathOf("FirmwareUpgradeEncrypted/stray");

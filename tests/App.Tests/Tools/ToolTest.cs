@@ -30,7 +30,7 @@ public abstract class ToolTest : LinkedTest
 
     protected string Shown(string row) => Headless.Text($"{row}/Text");
 
-    protected void Slide(string row, float value) => Headless.InFrame(() => Headless.Find($"{row}/Slider").Get<Slider>()!.Value = value);
+    protected void Slide(string row, float value) => Headless.InFrame(() => Headless.Find(row).GetAll<Slider>().First().Value = value);
 
     protected void Fill(string row, string text) =>
         Headless.InFrame(() => Headless.Find($"{row}/InputField").Get<InputField>()!.Value = text);

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 using Wheelhouse.Tools;
@@ -17,6 +18,8 @@ public sealed class ToolsTests : ToolTest
         Assert.Empty(Scene.All<SystemUpgradeTestTool>());
         Open("WiFi");
         Scene.Input.Press(Key.W);
+        Headless.Seconds(0.5f);
+        Assert.Equal(default, K7_Joystick.Instance!.JoystickValue);   // by which a followed person is approached
         Headless.OpenView(ModuleType.MT_Setting);
 
         Assert.Empty(Told("ZylMainControllerVirtualStick", "ZylVyrmekWaterGunWaterGunFire"));
@@ -127,6 +130,37 @@ public sealed class ToolsTests : ToolTest
     }
 
     [Fact]
+    public void The_overlays_outlive_them_show_what_they_are_given_and_let_clicks_through()
+    {
+        Open("APP");
+        Choose("DebugInfoSwitchNode/Toggle", "OscilloscopeSwitchNode/Toggle", "MenuScrollView/Viewport/Content/Lab");
+        Assert.True(Headless.Find("RightBar/Content/ViewLab").Shown);
+        Headless.Tap(Key.F12);
+
+        ViewDebugInfo.InfoDelegate kept = () => "one\ttwo", removed = () => "three";
+        ViewDebugInfo.Instance!.AddInfo(kept);
+        ViewDebugInfo.Instance.AddInfo(removed);
+        ViewDebugInfo.Instance.RemoveInfo(removed);
+        foreach (var (value, capacity) in (ReadOnlySpan<(float, int)>)[(5, 2), (0, 100), (-30, 100)])
+            EventMachine.SendEvent(InnerToolsEventID.ITEventID_Oscillosco, "yaw", value, capacity);
+        Headless.Run(2);
+
+        Assert.EndsWith("</color>\none\ntwo", Headless.Text("ViewDebugInfo/Text"));
+        var line = Headless.Find("Container/yaw");
+        Assert.Equal([line.Size / 2, new(line.Width, line.Height / 2 - 30)], line.Get<Polyline>()!.Points);
+    }
+
+    [Fact]
+    public void The_mouse_page_shows_the_pointer_only_while_its_switch_is_on()
+    {
+        Open("PCControl");
+        Choose("PCControlEnableNode/Toggle");
+        Assert.Equal($"{(int)Scene.Input.MousePosition.X}", Shown("MouseX"));
+        Choose("PCControlEnableNode/Toggle");
+        Assert.Equal("–", Shown("MouseX"));
+    }
+
+    [Fact]
     public void The_simulator_switch_holds_for_the_next_cockpit()
     {
         Open("APP");
@@ -137,6 +171,14 @@ public sealed class ToolsTests : ToolTest
 
         Assert.Empty(Told("ZylMainControllerVirtualStick"));
         Assert.Contains(Scene.All<Wheelhouse.Control.SimulatedRobot>(), robot => robot.Speed.X > 0.3f);
+
+        Scene.Input.Release(Key.W);
+        Open("APP");
+        Choose("SimulatorSwitchNode/Toggle", "ViewInnerTools/Close");   // the running cockpit keeps its robot
+        Headless.Seconds(1);
+        Scene.Input.Press(Key.W);
+        Headless.Seconds(1);
+        Assert.Empty(Told("ZylMainControllerVirtualStick"));
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class UnRealController : IControl
     }
 
     /// <summary>In the steps that a real robot gets, so that both drive alike; what goes beyond a stick's reach is left as it is.</summary>
-    static float Coarse(float stick) => Math.Abs(stick) > 1 ? stick : StickWord.Round(stick);
+    static float Coarse(float stick) => Math.Abs(stick) > 1 ? stick : StickPacket.Round(stick);
 
     public override void SendFire(long id, int isFromRecorder = 0) => GetVirtualRobot()?.Fire(ControlLock || IgnoresControls ? 0 : (int)id);
 

@@ -31,7 +31,7 @@ public sealed class ViewChassis : UITool
 
     protected override void OnDestroy()
     {
-        if (running is { } mode) Stream(KeyOf(mode), ChassisWord.Released);
+        if (running is { } mode) Stream(KeyOf(mode), ChassisPacket.Released);
     }
 
     void chooseViewActice(int index)
@@ -52,7 +52,7 @@ public sealed class ViewChassis : UITool
             running = null;
             resetSliderValue(stopping);
             In<Toggle>($"{stopping}RunNode").SetSilently(false);
-            Stream(KeyOf(stopping), ChassisWord.Released);
+            Stream(KeyOf(stopping), ChassisPacket.Released);
         }
         if (shouldRun) running = mode;
         updateModeSliderValue();
@@ -61,7 +61,7 @@ public sealed class ViewChassis : UITool
     void updateModeSliderValue()
     {
         if (running is { } mode && SlidersOf(mode) is [var x, var y, var z])
-            Stream(KeyOf(mode), new ChassisWord(Tenths(x), Tenths(y), Tenths(z)).Pack());
+            Stream(KeyOf(mode), new ChassisPacket(Tenths(x), Tenths(y), Tenths(z)).Pack());
     }
 
     void resetSliderValue(ChassisSettingMode mode)

@@ -19,9 +19,9 @@ public sealed class ViewChipTz8 : UITool
         var video = ZylVideoController.Instance;
         video.mVideoTransferSpeed += OnByteRate;
         AtEnd(() => video.mVideoTransferSpeed -= OnByteRate);
-        Listen(ZylWiFiLinkDebugInfo, info => Show("wifiNode", info));
+        Listen(ZylWiFiLinkDebugInfo, onUpdateWifiMessage);
         Listen(ZylVyrmekSystemDebugLog, line => In<ToolLog>("FlightControllerLogNode").Add(line.StringValue));
-        Listen(ZylVyrmekSystemReturnEnabled, enabled => In<Toggle>("ReturnEnableNode").SetSilently(enabled.BoolValue));
+        Listen(ZylVyrmekSystemReturnEnabled, enabled => In<Toggle>("ReturnEnableNode").IsOn = enabled.BoolValue);
     }
 
     protected override void OnEnable() => Poll(() =>
@@ -29,6 +29,8 @@ public sealed class ViewChipTz8 : UITool
         foreach (var (panel, key) in modules)
             if (In<Toggle>(panel).IsOn) Read(key, answer => In<ToolLog>(panel).Add(answer.StringValue));
     });
+
+    void onUpdateWifiMessage(ZylParamValue message) => Show("wifiNode", message);
 
     void OnByteRate(int bytes) => Show("bitRateNode", (bytes / 1024f).ToString("F1", CultureInfo.InvariantCulture) + "KB/S");
 

@@ -39,7 +39,10 @@ public sealed class ViewJudge : UITool
         }), ("HitedArmorNode", $"ID = {hit.index}"), ("MICPowerNode", hit.micValue), ("ACCNode", hit.accValue));
         ShowAll(("TeamID", hit.teamID), ("RoleID", hit.playerID), ("Damage", hit.damage));
         if (hit.index is >= 1 and <= Plates) ZylPlayerPrefs.SetInt(Counter(hit.index), ZylPlayerPrefs.GetInt(Counter(hit.index)) + 1);
-        ClockMachine.It.CreateClock(0.5f, OnGetArmorAttackedNum);
+        ClockMachine.It.CreateClock(0.5f, () =>
+        {
+            if (!Destroyed) OnGetArmorAttackedNum();
+        });
     }
 
     void OnSendSkillButtonClicked() => Perform(ZylVyrmekSystemAbilitiesAttack, new ZylAbilitiesAttackParamValue

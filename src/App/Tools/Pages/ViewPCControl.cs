@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Wheelhouse.Tools;
@@ -11,9 +12,13 @@ public sealed class ViewPCControl : UITool
         ("MouseClickNode/MouseLeft", Key.MouseLeft), ("MouseClickNode/MouseRight", Key.MouseRight),
     ];
 
+    States[] lights = [];
+    Vector2? shownPlace;
     bool isOn;
 
     public override string GetName() => "鼠标控制";
+
+    protected override void OnCreate() => lights = Array.ConvertAll(lamps, lamp => Row(lamp.Path).Get<States>()!);
 
     protected override void OnUpdate(float seconds)
     {
@@ -29,10 +34,13 @@ public sealed class ViewPCControl : UITool
     void ShowInput()
     {
         var input = Scene.Input;
-        foreach (var (path, key) in lamps) SetHightlight(Row(path), isOn && input.IsHeld(input.KeyAt(key)));
+        for (int i = 0; i < lamps.Length; i++) SetHightlight(lights[i], isOn && input.IsHeld(input.KeyAt(lamps[i].Key)));
+        Vector2? place = isOn ? input.MousePosition : null;
+        if (place == shownPlace) return;
+        shownPlace = place;
         Show("MouseX", isOn ? (int)input.MousePosition.X : "–");
         Show("MouseY", isOn ? (int)input.MousePosition.Y : "–");
     }
 
-    static void SetHightlight(Node lamp, bool on) => lamp.Get<States>()!.Set("on", on);
+    static void SetHightlight(States light, bool on) => light.Set("on", on);
 }

@@ -10,9 +10,10 @@ namespace Wheelhouse.Tools;
 public sealed class ViewSDR : UITool
 {
     const int Low = 1, High = 2, Dual = 3;
+    const int Manual = 0, Automatic = 1;
 
     SdrFrequencies scale = new(IsFreq2_4G: true, IsBandwidth20M: true);
-    bool isAutomatic;
+    int selectionMode;
 
     /// <summary>The channel at the slider's place; it is sent when a drag ends.</summary>
     int freqChannel = 1011;
@@ -46,21 +47,22 @@ public sealed class ViewSDR : UITool
     {
         if (Cached(ZylSDRLinkChannelSelectionMode) is not { } mode
             || Cached(ZylSDRLinkIsDualFreqSupported)?.BoolValue is not { } dual) return;
-        isAutomatic = mode.IntValue == 1;
+        selectionMode = mode.IntValue;
+        bool isAutomatic = selectionMode == Automatic;
         Debuger.Log(isAutomatic ? "SDR: SelectionModeAuto" : "SDR: SelectionModeManual");
         In<ToggleGroup>("SelectionMode").SetSilently(isAutomatic ? 1 : 0);
         bool[] shown = [!(isAutomatic && dual), !isAutomatic && dual, isAutomatic && dual];
         foreach (var (band, isShown) in Bands.Node.GetAll<Toggle>().Zip(shown))
             (band.Node.Active, band.Interactable) = (isShown, !isAutomatic);
         (Row("Bandwidth").Active, Slider.Interactable) = (!isAutomatic, !isAutomatic);
-        if (isAutomatic) Bands.SetSilently((dual ? Dual : Low) - 1);
+        if (isAutomatic) Bands.Index = (dual ? Dual : Low) - 1;
         else if (Cached(ZylSDRLinkCurrentFreqPoint) is { } channel) UpdateSlider(channel.IntValue, withBand: true);
     }
 
     /// <summary>The text shows the robot's frequency even where the slider can't reach it.</summary>
     void UpdateSlider(int channel, bool withBand)
     {
-        if (withBand && !isAutomatic)
+        if (withBand && selectionMode == Manual)
         {
             int band = SdrFrequencies.GetFreqBandFromFreqChannel(channel);
             Bands.SetSilently(band - 1);
@@ -68,7 +70,7 @@ public sealed class ViewSDR : UITool
             Debuger.Log(band switch { Low => "SDR: 2.4G", High => "SDR: 5.8G", _ => "SDR: Dual" });
         }
         float frequency = SdrFrequencies.ChannelToFreqPoint(channel);
-        Slider.Value = scale.FreqPointToSliderValue(frequency);
+        MoveSlider(scale.FreqPointToSliderValue(frequency));
         ShowFrequency(frequency);
     }
 
@@ -79,7 +81,13 @@ public sealed class ViewSDR : UITool
         if (Cached(ZylSDRLinkCurrentFreqPoint)?.IntValue is { } channel
             && SdrFrequencies.GetFreqBandFromFreqChannel(channel) == (scale.IsFreq2_4G ? Low : High))
             UpdateSlider(channel, withBand: false);
-        else Slider.SetSilently(0);
+        else MoveSlider(0);
+    }
+
+    /// <summary>The same place is another channel in another band, so it is worked out even if the slider stays.</summary>
+    void MoveSlider(float place)
+    {
+        Slider.SetSilently(place);
         OnFreqPointChanged(Slider.Value);
     }
 

@@ -22,6 +22,9 @@ public sealed class ViewUpgradeTestTool : UITool
         StateChange(mSystemTestTool.mUpgradeState);
     }
 
+    /// <summary>Hiding the page ends the task that would have faded the hint out.</summary>
+    protected override void OnEnable() => In<CanvasGroup>("DownTIps").Alpha = 0;
+
     protected override void OnDestroy() => (mSystemTestTool.StateChangeCallback, mSystemTestTool.LogCallBack) = (null, null);
 
     void StateChange(UpgradeState state)
@@ -64,8 +67,9 @@ public sealed class ViewUpgradeTestTool : UITool
 
     void LogCallback(int status)
     {
+        if (status != 0 || !Node.Active) return;
         hint?.Stop();
-        if (status == 0 && Node.Active) hint = Run(ShowHint(In<CanvasGroup>("DownTIps")));
+        hint = Run(ShowHint(In<CanvasGroup>("DownTIps")));
 
         IEnumerator<Wait> ShowHint(CanvasGroup tip)
         {

@@ -38,11 +38,15 @@ public sealed class ViewWiFi : UITool
         {
             if (linked.BoolValue) Set(ZylWiFiLinkSNRPushEnabled, true);
         });
-        this.Listen<ZylWiFiSNRParamValue>(ZylWiFiLinkSNR, ShowChannels);
         Listen(ZylWiFiLinkSSID, name => In<InputField>("WiFiSSIDNode").SetSilently(name.StringValue));
         Listen(ZylWiFiLinkPassword, password => In<InputField>("WiFiPasswordNode").SetSilently(password.StringValue));
         In<Toggle>(PushSwitch).SetSilently(ZylPlayerPrefs.GetInt(PushSwitch, 1) == 1);
     }
+
+    /// <summary>Each report writes a warning for every channel, which would flood the log behind the other pages.</summary>
+    protected override void OnEnable() => this.Listen<ZylWiFiSNRParamValue>(ZylWiFiLinkSNR, ShowChannels);
+
+    protected override void OnDisable() => StopListening(ZylWiFiLinkSNR);
 
     protected override void OnDestroy()
     {

@@ -6,12 +6,14 @@ namespace Wheelhouse.Tools;
 /// <summary>A slider's row: writes the value beside it, also when the page sets it silently.</summary>
 public sealed class ToolSlider : Component
 {
-    [At("Slider")] readonly Slider slider = null!;
     [At("Text")] readonly Text text = null!;
+    Slider slider = null!;
     float? shown;
 
     /// <summary>As .NET formats numbers; empty leaves the text to the page.</summary>
     public string Format { get; set; } = "0";
+
+    protected override void OnCreate() => slider = Node.GetAll<Slider>().First();
 
     protected override void OnLateUpdate(float seconds)
     {

@@ -44,6 +44,7 @@ public sealed partial class SystemUpgradeTestTool
 
     public void OnClickDowload()
     {
+        if (missing is []) return;   // a description is unreadable: no download would ever end the state
         mUpgradeState = eDownloading;
         foreach (var (version, module) in missing) Download(version, module);
     }

@@ -20,8 +20,14 @@ sealed class UpgradeTestLog : IDisposable
     public static string Folder => Common.GetPersistentDataPath + "/UpgradeTest";
 
     /// <summary>In UTC+8, wherever the machine stands.</summary>
-    public static string TestStamp => Application.Current.Scene.Now.ToOffset(TimeSpan.FromHours(8)) is var now
-        ? $"{now.Year}-{now.Month}-{now.Day}-{now.Hour}_{now.Minute}_{now.Second}_{now.Millisecond}" : "";
+    public static string TestStamp
+    {
+        get
+        {
+            var now = Application.Current.Scene.Now.ToOffset(TimeSpan.FromHours(8));
+            return $"{now.Year}-{now.Month}-{now.Day}-{now.Hour}_{now.Minute}_{now.Second}_{now.Millisecond}";
+        }
+    }
 
     public void AddTestData(params ReadOnlySpan<string> entries)
     {
