@@ -51,6 +51,7 @@ public sealed unsafe class DesktopWindow : IWindow
 
         void End(PosixSignalContext signal)
         {
+            if (options.Offscreen) return;   // a tool may stay in one frame for minutes, so the signal ends it at once
             signal.Cancel = true;
             window.Close();
         }

@@ -52,7 +52,9 @@ public sealed class VirtualDevice : IDeviceLibrary
     {
         Heard?.Invoke($"0x{code:X16} {payload.ToString()} {tag}");
         var e = new ZylBridgeEvent(code);
-        if (e.Type == NativeFunctions) Machine.Receive(e, payload);
+        if (e is { Type: NativeFunctions, SubType: (uint)ZylNativeFunctionKeys.EnableLog })
+            Get<DebugLogModule>().Copies = payload.Number != 0;
+        else if (e.Type == NativeFunctions) Machine.Receive(e, payload);
         else if (!Paused) robot.Receive(e, payload, tag);
     }
 

@@ -58,7 +58,7 @@ public static class Program
             Fonts = Fonts,
             Window = window,
             Browser = new Chromium(),
-            Chance = new((int)TimeProvider.System.GetTimestamp()),
+            Random = new((int)TimeProvider.System.GetTimestamp()),
         });
         var outside = Outside.Current;
         outside.IsOnline = NetworkInterface.GetIsNetworkAvailable;

@@ -50,6 +50,14 @@ public static class Steps
         }
     }
 
+    /// <summary>Opens the internal tools, unless they are open, at a page.</summary>
+    public static void OpenTool(this Headless use, string tab)
+    {
+        if (!use.Scene.All<Tools.ViewInnerTools>().Any()) use.Tap(Key.F12);
+        use.Run();
+        use.Choose($"MenuScrollView/Viewport/Content/{tab}");
+    }
+
     /// <summary>Opens a view as its button would, and waits until it has settled.</summary>
     public static void OpenView(this Headless use, ModuleType view, float seconds = 1)
     {

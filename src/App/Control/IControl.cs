@@ -14,6 +14,9 @@ public abstract partial class IControl : Component
     /// <summary>While set the robot is told to stand still and to hold its fire.</summary>
     public bool ControlLock { get; set; }
 
+    /// <summary>While set sticks and trigger send nothing, not even zeros: something else commands the robot.</summary>
+    public bool IgnoresControls { get; set; }
+
     /// <summary>While set a real robot holds its fire.</summary>
     public bool GunLock { get; set; } = true;
 

@@ -20,5 +20,11 @@ public abstract class TransientView(ModuleType module) : UIView
         AtEnd(static () => EventMachine.SendEvent(CommonEventID.Event_MessageCenterBlackList));
     }
 
+    /// <summary>The question goes with the page, should that close for another reason.</summary>
+    protected void AskToClose(string text)
+    {
+        if (Prompts.Ask(text, "common_popup_normal", Close) is { } question) AtEnd(question.Withdraw);
+    }
+
     void OnLogicStateChange() => Close();
 }

@@ -18,7 +18,8 @@ public sealed class CanvasGroup : Component
         {
             field = value;
             if (Node is null) return;
-            foreach (var widget in Node.GetAll<Widget>()) widget.ShowUsable();
+            // A widget under the pointer may add a component to light up
+            foreach (var widget in Node.GetAll<Widget>().ToList()) widget.ShowUsable();
         }
     } = true;
 

@@ -52,7 +52,7 @@ public sealed partial class Scene : IStage
     internal Atlas Atlas { get; }
     internal HashSet<Node> Unarranged { get; } = [];
     internal bool Arranging { get; set; }
-    public Random Chance => Platform.Chance;
+    public Random Random => Platform.Random;
 
     /// <summary>Runs before each step and picture, on whichever thread: the moment to say whose scene this is.</summary>
     public Action Enter { get; set; } = static () => { };

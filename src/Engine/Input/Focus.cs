@@ -49,6 +49,20 @@ public sealed class Focus(Scene scene)
         if (Current == widget && widget is not null) scene.Try(widget, static widget => widget.FocusBegin());
     }
 
+    /// <summary>For a widget that has just appeared. Beneath the page that has the focus, it waits until that page has gone.</summary>
+    public void Offer(IFocus widget)
+    {
+        if (Current is not null && Covers(Current))
+        {
+            earlier.Remove(widget);
+            int above = earlier.FindIndex(Covers);
+            earlier.Insert(above < 0 ? earlier.Count : above, widget);
+        }
+        else Set(widget);
+
+        bool Covers(IFocus other) => other.Usable && LiesOver(other.Node, widget.Node);
+    }
+
     /// <summary>The widgets that can be used now, in the order of Tab: shown, enabled and not covered by something else.</summary>
     public Items<IFocus> Reachable()
     {
@@ -224,6 +238,18 @@ public sealed class Focus(Scene scene)
         return nearest;
 
         float Reach(Vector2 low, Vector2 high) => Vector2.Dot(direction.X + direction.Y > 0 ? high : low, direction);
+    }
+
+    /// <summary>Whether the branch of the tree that holds one node comes after another node's, and hides that from pointers.</summary>
+    bool LiesOver(Node upper, Node lower)
+    {
+        var (low, high) = Bounds(lower);
+        for (var branch = upper; branch.Parent is { } parent; branch = parent)
+            for (var other = lower; other is not null; other = other.Parent)
+                if (other.Parent == parent)
+                    return parent.Children.LastOrDefault(child => child == branch || child == other) != other
+                        && scene.Pointers.Hits(branch, (low + high) / 2);
+        return false;
     }
 
     static bool Overlaps((Vector2 Low, Vector2 High) one, (Vector2 Low, Vector2 High) other) =>

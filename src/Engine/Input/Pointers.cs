@@ -34,6 +34,14 @@ public sealed class Pointers(Scene scene)
         return found.Count > 0 ? found[0] : null;
     }
 
+    /// <summary>Whether a node or one below it takes a hit at a point of the screen, whatever lies over them.</summary>
+    internal bool Hits(Node node, Vector2 screen)
+    {
+        found.Clear();
+        Hit(node, screen, found, all: false);
+        return found.Count > 0;
+    }
+
     static void Hit(Node node, Vector2 screen, List<Node> found, bool all)
     {
         if (node.Get<CanvasGroup>() is { BlocksPointers: false } || node.Get<Mask>() is { Running: true } && !node.Contains(screen)) return;

@@ -14,7 +14,7 @@ public sealed record Platform
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>The source of all random numbers.</summary>
-    public Random Chance { get; init; } = new(1);
+    public Random Random { get; init; } = new(1);
 
     /// <summary>Told of every failure that was caught so that the program could go on.</summary>
     public Action<Exception> Report { get; init; } = error => Console.Error.WriteLine(error);

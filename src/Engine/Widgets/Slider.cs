@@ -35,6 +35,9 @@ public class Slider : Widget, IPress, IDrag
 
     public SliderDirection Direction { get; set; }
 
+    /// <summary>Whether the fill begins at 0, where that lies within the range.</summary>
+    public bool FromZero { get; set; }
+
     /// <summary>Paths of the nodes that show the value.</summary>
     public string Fill { get; set; } = "Fill";
     public string Knob { get; set; } = "Knob";
@@ -116,10 +119,15 @@ public class Slider : Widget, IPress, IDrag
         if (tell) Changed?.Invoke(value);
     }
 
+    float PartOf(float number)
+    {
+        float part = max > min ? (number - min) / (max - min) : 0;
+        return Reversed ? 1 - part : part;
+    }
+
     void Show()
     {
-        float part = max > min ? (value - min) / (max - min) : 0;
-        if (Reversed) part = 1 - part;
+        float part = PartOf(value);
         var along = Upright ? Vector2.UnitY : Vector2.UnitX;
         var across = Vector2.One - along;
         if (Node.Find(Knob) is { } knob)
@@ -131,8 +139,9 @@ public class Slider : Widget, IPress, IDrag
         }
         if (Node.Find(Fill) is { } fill)
         {
-            fill.AnchorMin = across * fill.AnchorMin + along * (Reversed ? part : 0);
-            fill.AnchorMax = across * fill.AnchorMax + along * (Reversed ? 1 : part);
+            float origin = PartOf(FromZero ? Math.Max(min, Math.Min(max, 0)) : min);
+            fill.AnchorMin = across * fill.AnchorMin + along * Math.Min(origin, part);
+            fill.AnchorMax = across * fill.AnchorMax + along * Math.Max(origin, part);
         }
     }
 }

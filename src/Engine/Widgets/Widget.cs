@@ -76,7 +76,7 @@ public abstract class Widget : Component, IHover, IFocus
 
     protected override void OnStart()
     {
-        if (First) Scene.Focus.Set(this);
+        if (First) Scene.Focus.Offer(this);
     }
 
     protected override void OnDisable()

@@ -80,7 +80,8 @@ public sealed class Camera : Component
     /// <summary>From what the camera sees to the picture: x and y from −1 to 1, y up, once divided by the fourth part.</summary>
     public Matrix4x4 Projection(float aspect)
     {
-        if (OrthographicSize > 0) return Matrix4x4.CreateOrthographicLeftHanded(2 * OrthographicSize * aspect, 2 * OrthographicSize, Near, Far);
+        if (OrthographicSize > 0)
+            return Matrix4x4.CreateOrthographicLeftHanded(2 * OrthographicSize * aspect, 2 * OrthographicSize, Near, Far);
         float height = MathF.Tan(float.DegreesToRadians(FieldOfView) / 2) * Math.Max(1, KeepWidthBelow / aspect);
         var projection = Matrix4x4.CreatePerspectiveLeftHanded(2 * Near * height * aspect, 2 * Near * height, Near, Far);
         projection.M32 = 2 * Shift;

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
@@ -18,7 +19,7 @@ public sealed class BlasterModule : RobotModule
 
     internal override void OnCreate()
     {
-        Keys.DeclareMoments(ZylVyrmekWaterGunShootFrequency, ZylVyrmekInfraredGunShootFrequency);
+        Keys.DeclareMoments(ZylVyrmekWaterGunShootFrequency, ZylVyrmekInfraredGunShootFrequency, ZylVyrmekWaterGunShootSpeed);
         Keys[ZylVyrmekSystemForesightPosition] =
             """{"zoomInPositionX":5000,"zoomInPositionY":5000,"zoomOutPositionX":5000,"zoomOutPositionY":5000}""";
         Keys[ZylVyrmekSystemSightBeadPosition] = """
@@ -28,6 +29,7 @@ public sealed class BlasterModule : RobotModule
         Keys.Remember(ZylVyrmekSystemSightBeadPosition);
         Keep(ZylVyrmekSystemSightBeadPosition);
         On(ZylVyrmekWaterGunWaterGunFire, payload => Trigger(payload.Number == 1));
+        On(ZylVyrmekInfraredGunInfraredGunFire, payload => TriggerBeam(payload.Number == 1));
         On<ZylLongParamValue>(ZylVyrmekWaterGunWaterGunFireWithTimes, shots => Burst(shots.value));
         On(ZylVyrmekSystemBarrelCoolDown, barrel.CoolDown);
         On(ZylVyrmekSystemResetBarrelOverheat, barrel.Reset);
@@ -43,6 +45,8 @@ public sealed class BlasterModule : RobotModule
     internal override void OnBodyCreated() => Body.Shot += _ =>
     {
         Keys.Push(ZylVyrmekWaterGunShootFrequency, """{"value":1}""");
+        if (Body.Gun == ZylGunType.WaterGun && Keys.IsListened(ZylVyrmekWaterGunShootSpeed))
+            Keys.Push(ZylVyrmekWaterGunShootSpeed, new ZylFloatParamValue(VirtualBullet.Speed));
         barrel.Shoot();
     };
 
@@ -63,5 +67,14 @@ public sealed class BlasterModule : RobotModule
     {
         burst?.Stop();
         if (!Interlock.IsBlocked) burst = Body.Burst(shots);
+    }
+
+    /// <summary>The beam, whatever the rules have loaded.</summary>
+    void TriggerBeam(bool pulled)
+    {
+        var loaded = Body.Gun;
+        Body.Gun = ZylGunType.Infrared;
+        Trigger(pulled);
+        Body.Gun = loaded;
     }
 }

@@ -15,6 +15,9 @@ public sealed class FloorModule : RobotModule, IFloor
 
     readonly Dictionary<int, OtherRobot> others = [];
 
+    /// <summary>Each sender's player id, as the host has given it.</summary>
+    readonly Dictionary<int, int> playerIDs = [];
+
     /// <summary>Senders whose bad message has been logged.</summary>
     readonly HashSet<int> faulty = [];
     IFloor.Tell? tell;
@@ -69,10 +72,12 @@ public sealed class FloorModule : RobotModule, IFloor
 
     void IFloor.Enter(int peer, IFloor.Tell tell) => (this.peer, this.tell) = (peer, tell);
 
+    void IFloor.Introduce(int sender, int playerID) => playerIDs[sender] = playerID;
+
     void IFloor.Hear(int sender, ReadOnlySpan<byte> bytes)
     {
         if (!Match.TakesPart) return;
-        if (FloorMessage.Read(bytes) is not { } message || (message.Kind == FloorMessageKind.State && message.PlayerID == Match.PlayerID))
+        if (FloorMessage.Read(bytes) is not { } message || ClaimsAnotherID(sender, message))
         {
             if (faulty.Add(sender)) Debuger.LogWarning($"The robot of peer {sender} sends bad messages; they are dropped");
         }
@@ -88,9 +93,13 @@ public sealed class FloorModule : RobotModule, IFloor
     void IFloor.Leave()
     {
         tell = null;
+        playerIDs.Clear();
         faulty.Clear();
         Match.Leave();
     }
+
+    bool ClaimsAnotherID(int sender, in FloorMessage message) =>
+        message.Kind == FloorMessageKind.State && message.PlayerID != playerIDs.GetValueOrDefault(sender, FloorMessage.Nobody);
 
     void Receive(OtherRobot from, in FloorMessage message)
     {

@@ -31,7 +31,8 @@ public sealed class RefereeModule : RobotModule
         Keys.Set(ZylVyrmekSystemTotalHP, total);
         Keys.Set(ZylVyrmekSystemCurrentHP, health);
         On(ZylVyrmekSystemGameStart, () => SetState(RobotState.Revive));
-        On<ZylLongParamValue>(ZylVyrmekSystemRevive, state => SetState((RobotState)state.value));
+        On(ZylVyrmekSystemRevive, state =>
+            SetState(string.IsNullOrEmpty(state.Text) ? RobotState.Revive : (RobotState)state.Read<ZylLongParamValue>().value));
         On(ZylVyrmekSystemKill, () => SetState(RobotState.Dead));
 
         Match.Left += () => SetState(RobotState.Revive);   // the application can't say so when the link is down

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Bridge;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
@@ -6,7 +7,7 @@ namespace Wheelhouse.Virtual;
 /// <summary>The camera's storage card.</summary>
 public sealed class StorageCardModule : RobotModule
 {
-    const long TotalMB = 30436;
+    const long TotalMB = 30436, PhotoMB = 3;
     const int FormattedNotice = 0x01044001;
     const float SecondsToFormat = 3;
 
@@ -19,6 +20,8 @@ public sealed class StorageCardModule : RobotModule
         SetFree(21870);
         Keys.Remember(ZylCameraSDCardRemaingSpaceInMB, ZylCameraSDCardAvailablePhotoCount, ZylCameraSDCardAvailableRecordingTimeInSeconds);
 
+        On(ZylCameraStartShootPhoto,
+            () => SetFree(Math.Max(0, Keys.Get<ZylLongParamValue>(ZylCameraSDCardRemaingSpaceInMB).value - PhotoMB)));
         RefuseIf(ZylCameraFormatSDCard, () => formatting is { Done: false });
         On(ZylCameraFormatSDCard, () => formatting = Scene.Tasks.Run(Format()));
     }
@@ -32,11 +35,11 @@ public sealed class StorageCardModule : RobotModule
         Get<FaultsModule>().Report(FormattedNotice);
     }
 
-    /// <summary>A photo takes 3 MB, a second of video half as much.</summary>
+    /// <summary>A second of video takes half as much as a photo.</summary>
     void SetFree(long megabytes)
     {
         Keys.Set(ZylCameraSDCardRemaingSpaceInMB, megabytes);
-        Keys.Set(ZylCameraSDCardAvailablePhotoCount, megabytes / 3);
-        Keys.Set(ZylCameraSDCardAvailableRecordingTimeInSeconds, megabytes * 2 / 3);
+        Keys.Set(ZylCameraSDCardAvailablePhotoCount, megabytes / PhotoMB);
+        Keys.Set(ZylCameraSDCardAvailableRecordingTimeInSeconds, megabytes * 2 / PhotoMB);
     }
 }

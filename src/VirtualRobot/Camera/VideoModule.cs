@@ -13,8 +13,6 @@ public sealed class VideoModule : RobotModule
     /// <summary>The live picture has the first of these heights that is sharp in the window.</summary>
     static readonly int[] heights = [Height, 900, 1080, 1440];
 
-    const long BytesPerSecond = 500_000;
-
     /// <summary>A live picture that is older lies covered and is no longer drawn; a recording goes on without it.</summary>
     const int StaleFrames = 4;
 
@@ -24,7 +22,7 @@ public sealed class VideoModule : RobotModule
     Microphone microphone = null!;
     bool watched, textureRequested, isFullHD;
     int frames;
-    long drawnFrame;
+    long drawnFrame, bytesPerSecond = 500_000;
     (ITarget? Target, long Number) live;
 
     bool IsStreaming => watched && IsLinked;
@@ -47,6 +45,7 @@ public sealed class VideoModule : RobotModule
         Keys.Set(ZylKeys.ZylCameraVideoFormat, (long)ZylCameraVideoFormat.VideoFormat1920x1080_30fps);
         Keys.Remember(ZylKeys.ZylCameraVideoFormat);
         On(ZylKeys.ZylCameraVideoFormat, OnStart);
+        On<ZylFloatParamValue>(ZylKeys.ZylCameraVideoTransRate, megabits => bytesPerSecond = (long)Math.Round(megabits.value * 1e6 / 8));
         OnEvent(ZylBridgeEventType.GetNativeTexture, (_, _) => textureRequested = true);
         OnEvent(ZylBridgeEventType.StartVideo, (_, _) => watched = true);
         OnEvent(ZylBridgeEventType.StopVideo, (_, _) => watched = false);
@@ -95,7 +94,7 @@ public sealed class VideoModule : RobotModule
         if (Get<SpeakerModule>().MakesSounds) microphone.Step();
         if (++frames % 60 != 0) return;
         Span<byte> speed = stackalloc byte[sizeof(long)];
-        BinaryPrimitives.WriteInt64LittleEndian(speed, BytesPerSecond);
+        BinaryPrimitives.WriteInt64LittleEndian(speed, bytesPerSecond);
         Events.Send(new(ZylBridgeEventType.VideoTransferSpeed), speed);
     }
 

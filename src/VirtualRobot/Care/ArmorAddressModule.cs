@@ -37,9 +37,12 @@ public sealed class ArmorAddressModule : RobotModule
 
     void OnPlateTapped(HullPlate plate)
     {
-        if (passed is not { } count) return;
-        Keys.Push(ZylArmorResetStatus, $$"""{"value":{{(int)plate}}}""");
-        AwaitPlate(count + 1);
+        if (passed is { } count)
+        {
+            Keys.Push(ZylArmorResetStatus, $$"""{"value":{{(int)plate}}}""");
+            AwaitPlate(count + 1);
+        }
+        else Body.Feel(new((int)plate, Speed: 0, By: null, Bridge.ZylArmorUnderAttackType.HandKnock));
     }
 
     void Stop()

@@ -31,6 +31,7 @@ public sealed class CalibrationModule : RobotModule
         On(ZylVyrmekMainControllerStopIMUCalibration, Stop);
         On(ZylGimbalAutoCalibrate, () => Begin(CalibrateGimbal()));
         On(ZylGimbalCalibration, () => Begin(CalibrateGimbal()));
+        On(ZylGimbalCalibration, () => Begin(CalibrateGimbal()));
         Hands.Laid += OnLaid;
     }
 

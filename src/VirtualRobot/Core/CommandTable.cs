@@ -14,6 +14,9 @@ sealed class CommandTable(KeyStore keys)
     readonly List<(ZylKeys Key, CommandCondition Holds)> refusals = [];
     readonly HashSet<ZylKeys> reported = [];
 
+    /// <summary>Not raised for streamed commands, which would come in every frame.</summary>
+    public event Action<ZylKeys>? Refused;
+
     public void Add(ZylKeys key, CommandHandler handler) => handlers[(int)key] += handler;
 
     public void AddRefusal(ZylKeys key, CommandCondition condition) => refusals.Add((key, condition));
@@ -24,6 +27,7 @@ sealed class CommandTable(KeyStore keys)
         var key = ZylKeyHelper.GetKeyByKeyValue(e.SubType);
         var error = !keys.IsConnected ? ReplyError.NoLink : IsRefused(key, payload) ? ReplyError.Refused : ReplyError.None;
         if (tag != 0) keys.SendReply(e, tag, error);
+        if (error == ReplyError.Refused && payload.Number is null) Refused?.Invoke(key);
         if (error != ReplyError.None) return;
         if (e.Type == ZylBridgeEventType.SetValue && payload.Text is { } json) keys[key] = json;
         if (handlers[(int)key] is { } handler) handler(payload);

@@ -17,6 +17,9 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
     readonly HashSet<ZylKeys> listened = [], moments = [], remembered = [];
     readonly List<ZylKeys> connections = [];
 
+    /// <summary>The application reads a key: the time to set a value that is made for the asking.</summary>
+    public event Action<ZylKeys>? Asked;
+
     public bool IsConnected { get; private set; }
 
     /// <summary>Null for a moment. Setting an equal value reports nothing.</summary>
@@ -71,6 +74,8 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
         }
     }
 
+    public bool IsListened(ZylKeys key) => listened.Contains(key);
+
     public void Listen(ZylBridgeEvent e)
     {
         if (e.Type == StartListening) listened.Add(Key(e));
@@ -79,7 +84,11 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
 
     public void SendReply(ZylBridgeEvent e, ulong tag, ReplyError error) => events.Send(e, Reply(e.SubType, tag, error), tag);
 
-    public void SendAnswer(ZylBridgeEvent e, ulong tag) => events.Send(e, Answer(e, tag), tag);
+    public void SendAnswer(ZylBridgeEvent e, ulong tag)
+    {
+        if (IsConnected) Asked?.Invoke(Key(e));
+        events.Send(e, Answer(e, tag), tag);
+    }
 
     /// <summary>For a read that doesn't ask the robot; null while there is no value.</summary>
     public string? CachedAnswer(ZylBridgeEvent e) => Readable(Key(e)) is { } json ? Reply(e.SubType, 0, ReplyError.None, json) : null;

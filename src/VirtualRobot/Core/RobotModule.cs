@@ -62,11 +62,18 @@ public abstract class RobotModule
     /// <summary>Accepts these keys and stores what is written, because that is all there is to them.</summary>
     private protected void Keep(params ZylKeys[] keys) => Array.ForEach(keys, key => On(key, static _ => { }));
 
+    /// <summary>The same, with a line in the debug log unless the value is streamed. Not for secrets.</summary>
+    private protected void KeepAndTell(params ZylKeys[] keys) => Array.ForEach(keys, key => On(key, payload =>
+    {
+        if (payload.Number is null) Get<DebugLogModule>().Write($"Kept {key} {payload.Text}");
+    }));
+
     /// <summary>Answers with an error while the condition holds; then nothing is stored, and no module acts.</summary>
     private protected void RefuseIf(ZylKeys key, Func<bool> condition) => Core.Commands.AddRefusal(key, _ => condition());
     private protected void RefuseIf<T>(ZylKeys key, Func<T, bool> condition) where T : ZylParamValue, new() =>
         Core.Commands.AddRefusal(key, payload => condition(payload.Read<T>()));
 
     /// <summary>Receives all events of a type that is about no key, linked or not.</summary>
-    private protected void OnEvent(ZylBridgeEventType type, BridgeEventHandler handler) => Core.EventHandlers.Add(type, handler);
+    private protected void OnEvent(ZylBridgeEventType type, BridgeEventHandler handler) =>
+        Core.EventHandlers[type] = Core.EventHandlers.GetValueOrDefault(type) + handler;
 }

@@ -11,6 +11,6 @@ public sealed class SystemModule : RobotModule
         // Every part but arm and claw
         Keys[ZylVyrmekSystemWorkingDevices] = """{"list":[256,260,768,778,788,789,790,791,1024,5888,5889,6145,6146,6147,6148,6149,6150]}""";
         Keys.Set(ZylVyrmekBatteryPowerPercent, 86);
-        Keys.DeclareMoments(ZylVyrmekSystemDebugLog, ZylVyrmekSystemTaskStatus);
+        Keys.DeclareMoments(ZylVyrmekSystemTaskStatus);
     }
 }

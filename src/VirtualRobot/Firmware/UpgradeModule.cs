@@ -109,7 +109,7 @@ public sealed class UpgradeModule : RobotModule
         }
     }
 
-    void Report(ZylFirmwareUpgradeSubTypes kind, int value)
+    internal void Report(ZylFirmwareUpgradeSubTypes kind, int value)
     {
         if (!IsLinked) return;
         Span<byte> bytes = stackalloc byte[sizeof(int)];

@@ -38,7 +38,7 @@ public sealed class ChannelModule : RobotModule
             ObeyCountry();
             Keys.Push(ZylAirLinkCountryCodeUpdated, new ZylBoolParamValue(true));
         });
-        Keep(ZylWiFiLinkChannelSelectionMode);   // it counts at the next start
+        KeepAndTell(ZylWiFiLinkChannelSelectionMode);   // it counts at the next start
         Get<PowerModule>().Started += OnStart;
     }
 
@@ -77,7 +77,7 @@ public sealed class ChannelModule : RobotModule
         ReportSignal();
     }
 
-    int Measure(int noise) => noise + Scene.Chance.Next(-Jitter, Jitter + 1);
+    int Measure(int noise) => noise + Scene.Random.Next(-Jitter, Jitter + 1);
 
     void ReportSignal()
     {

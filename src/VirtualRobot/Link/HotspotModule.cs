@@ -12,7 +12,8 @@ public sealed class HotspotModule : RobotModule
 
     internal override void OnCreate()
     {
-        RefuseIf<ZylStringParamValue>(ZylWiFiLinkSSID, static name => string.IsNullOrEmpty(name.StringValue));
+        RefuseIf<ZylStringParamValue>(ZylWiFiLinkSSID, static name => !HotspotRules.IsName(name.StringValue));
+        RefuseIf<ZylStringParamValue>(ZylWiFiLinkPassword, static password => !HotspotRules.IsPassword(password.StringValue));
         On<ZylStringParamValue>(ZylWiFiLinkSSID, name => next = Next with { Name = name.StringValue });
         On<ZylStringParamValue>(ZylWiFiLinkPassword, password => next = Next with { Password = password.StringValue });
         On(ZylWiFiLinkReboot, () => Get<WiFiModule>().RestartHotspot(Next));

@@ -20,7 +20,7 @@ public sealed class WiFiModule : RobotModule
     internal event Action? Searched;
 
     /// <summary>The name and password of the robot's own network. They outlast a restart.</summary>
-    public WiFiAccess Hotspot { get; private set; } = new("Wheelhouse-4F21", "12345678");
+    public WiFiAccess Hotspot { get; private set; } = new("Wheelhouse-4F21", Configuration.Current.VirtualWiFiPassword);
 
     /// <summary>Null while the robot is a hotspot.</summary>
     public PairingRequest? Router { get; private set; }

@@ -9,7 +9,7 @@ namespace Wheelhouse.Virtual;
 public sealed class ChassisModule : RobotModule
 {
     /// <summary>Holds until another one comes, or a stick is moved.</summary>
-    ChassisWord? speed;
+    ChassisPacket? speed;
     Vector2 reportedSpeed;
 
     internal override void OnCreate()
@@ -18,7 +18,8 @@ public sealed class ChassisModule : RobotModule
         On(ZylMainControllerChassisSpeedMode, SetSpeed);
         On(ZylMainControllerChassisFollowMode, SetSpeed);
         // It takes sticks and speeds in every mode, and always reports its speed
-        Keep(ZylMainControllerChassisCarControlMode, ZylVyrmekOpenChassisSpeedUpdates, ZylVyrmekCloseChassisSpeedUpdates);
+        KeepAndTell(ZylMainControllerChassisCarControlMode);
+        Keep(ZylVyrmekOpenChassisSpeedUpdates, ZylVyrmekCloseChassisSpeedUpdates);
         Get<SteeringModule>().SticksMoved += () => speed = null;
     }
 
@@ -27,7 +28,7 @@ public sealed class ChassisModule : RobotModule
 
     internal override void OnUpdate()
     {
-        if (speed is { } set) Get<SteeringModule>().Drive(set.X, set.Y, -set.Z);
+        if (speed is { } set && !Get<SteeringModule>().Interlock.IsBlocked) Get<SteeringModule>().Drive(set.X, set.Y, -set.Z);
     }
 
     /// <summary>Reports ten times a second while the speed changes, in steps of 5 cm/s.</summary>
@@ -39,5 +40,5 @@ public sealed class ChassisModule : RobotModule
         reportedSpeed = now;
     }
 
-    void SetSpeed(Payload payload) => speed = ChassisWord.Unpack(payload.Number ?? 0);
+    void SetSpeed(Payload payload) => speed = ChassisPacket.Unpack(payload.Number ?? 0);
 }

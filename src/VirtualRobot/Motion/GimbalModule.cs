@@ -20,7 +20,8 @@ public sealed class GimbalModule : RobotModule
         On<ZylGimbalAngleRotationParamValue>(ZylGimbalAngleFrontPitchRotation,
             turn => TurnBy(turn.pitch / 10f - Body.Attitude.Pitch, 0, turn.time));
         // It takes every kind of turn at any time, and always reports its attitude
-        Keep(ZylGimbalControlMode, ZylGimbalSpeedRotationEnabled, ZylGimbalOpenAttitudeUpdates, ZylGimbalCloseAttitudeUpdates);
+        KeepAndTell(ZylGimbalControlMode);
+        Keep(ZylGimbalSpeedRotationEnabled, ZylGimbalOpenAttitudeUpdates, ZylGimbalCloseAttitudeUpdates);
     }
 
     internal override void OnLink(bool up)

@@ -13,7 +13,7 @@ public sealed class SteeringModule : RobotModule
 {
     readonly record struct DriveOrder(float Forward, float Right, float Turn, bool FollowsHead);
 
-    StickWord? sticks;
+    StickPacket? sticks;
     DriveOrder? drive;
     Vector2? aim;
     Vector2 addedAim;
@@ -23,17 +23,17 @@ public sealed class SteeringModule : RobotModule
     internal Interlock Interlock { get; } = new();
 
     /// <summary>The sticks of this frame; centred while they are blocked.</summary>
-    internal StickWord Sticks => sticks.GetValueOrDefault();
+    internal StickPacket Sticks => sticks.GetValueOrDefault();
 
     internal bool AreSticksMoved => !Sticks.IsCentred;
 
     /// <summary>Raised in each frame in which a stick is off its centre.</summary>
     internal event Action? SticksMoved;
 
-    internal override void OnCreate() => On(ZylMainControllerVirtualStick, payload => Steer(StickWord.Unpack(payload.Number ?? 0)));
+    internal override void OnCreate() => On(ZylMainControllerVirtualStick, payload => Steer(StickPacket.Unpack(payload.Number ?? 0)));
 
     /// <summary>Steers by a pair of sticks. Centred ones don't undo what another pair says in the same frame.</summary>
-    internal void Steer(StickWord pair)
+    internal void Steer(StickPacket pair)
     {
         if (Interlock.IsBlocked) return;
         if (pair.IsCentred) sticks ??= pair;
@@ -82,10 +82,10 @@ public sealed class SteeringModule : RobotModule
     }
 
     /// <summary>Forward and to the right.</summary>
-    Vector2 StickSpeed(StickWord pair) =>
+    Vector2 StickSpeed(StickPacket pair) =>
         Get<SpeedLimitsModule>().Steer(Vector2.Clamp(new(pair.LeftVertical, pair.LeftHorizontal), -Vector2.One, Vector2.One));
 
     /// <summary>To the right and up. Slower with zoom, so that the picture moves as fast as without.</summary>
-    Vector2 StickTurn(StickWord pair) =>
+    Vector2 StickTurn(StickPacket pair) =>
         new Vector2(pair.RightHorizontal, pair.RightVertical) * SimulatedRobot.FullTurn / Get<CameraModule>().Magnification;
 }

@@ -10,6 +10,9 @@ public sealed class PeopleModule : RobotModule
 {
     public const float ChestHeight = 1.11f;
 
+    /// <summary>Those that look for people.</summary>
+    internal const ZylDetectionType Detections = ZylDetectionType.HeadAndShoulder | ZylDetectionType.Human | ZylDetectionType.HumanTracking;
+
     /// <summary>What is recognised of a person: head to hips.</summary>
     static readonly Vector3 upperBody = new(0.56f, 0.86f, 0.1f);
 
@@ -53,7 +56,7 @@ public sealed class PeopleModule : RobotModule
 
     void Refresh()
     {
-        bool present = Wanted || Get<VisionModule>().LooksFor(ZylDetectionType.Human | ZylDetectionType.HumanTracking);
+        bool present = Wanted || Get<VisionModule>().LooksFor(Detections);
         if (present == ArePresent) return;
         ArePresent = present;
         if (walkers is []) walkers = [new(AddFigure(FigureLook.Amber), Tours.Left), new(AddFigure(FigureLook.Teal), Tours.Right)];

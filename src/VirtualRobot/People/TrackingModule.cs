@@ -40,6 +40,7 @@ public sealed class TrackingModule : RobotModule
     {
         On<ZylTrackingRectParamValue>(ZylVisionUserTrackingRect, point => Choose(new(point.X, 1 - point.Y)));
         On(ZylVisionUserConfirm, Confirm);
+        KeepAndTell(ZylVisionUserTrackingRect, ZylVisionUserConfirm);   // they act only while somebody is in view
         On(ZylVisionUserCancel, Release);
         // A stick's value: 100 comes closer by a metre a second
         On<ZylLongParamValue>(ZylVisionTrackingDistance, stick => follower?.Approach = Math.Clamp(stick.value / 100f, -1, 1));

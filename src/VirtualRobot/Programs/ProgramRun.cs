@@ -29,7 +29,7 @@ sealed class ProgramRun : IDisposable
             variables = program.VariableList.Take(ProgramTurn.MostNames),
             lists = program.ArrayList.Take(ProgramTurn.MostNames),
             calls = RobotCall.All.Where(static call => call.Kind != RobotCallKind.Sense).Select(Describe),
-            seed = robot.AppScene.Chance.Next(),
+            seed = robot.AppScene.Random.Next(),
             now = robot.AppScene.Platform.Clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
             senses = senses.Read(result: null),
         }));

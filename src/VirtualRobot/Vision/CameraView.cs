@@ -49,6 +49,10 @@ readonly struct CameraView
         return seen ? new(thing, box, distance) : null;
     }
 
+    /// <summary>Where a thing is and how it is turned, as seen from the camera.</summary>
+    public (Vector3 Place, Quaternion Turn) PoseOf(in Thing thing) =>
+        (Local(thing.Center), toCamera * Quaternion.CreateFromRotationMatrix(thing.Place));
+
     public PictureBox BoxOf(in Thing thing)
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
@@ -81,7 +85,8 @@ readonly struct CameraView
         return false;
     }
 
-    Vector2 Project(Vector3 point)
+    /// <summary>In fractions of the picture, y downward.</summary>
+    public Vector2 Project(Vector3 point)
     {
         var local = Local(point);
         return new Vector2(local.X, -local.Y) / (span * Math.Max(local.Z, NearestDepth)) + new Vector2(0.5f);

@@ -36,7 +36,7 @@ public sealed class VisionModule : RobotModule
 
     internal override void OnCreate()
     {
-        Keys.DeclareMoments(ZylVisionARParameters, ZylVisionDebugRect, ZylVisionLaserPosition, ZylPerceptionMarkerResult);
+        Keys.DeclareMoments(ZylVisionARParameters, ZylVisionLaserPosition);
         On<ZylDetectionEnableParamValue>(ZylVisionDetectionEnable, detection => Detect(detection.type));
     }
 

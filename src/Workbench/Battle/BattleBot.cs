@@ -26,7 +26,7 @@ sealed class BattleBot : BattleUser
     {
         Outside.Current.Rooms = Machine = machine;
         driver = new(scene, Steps.Robot);
-        wantsSkill = scene.Chance.Next(2) == 0;
+        wantsSkill = scene.Random.Next(2) == 0;
         EventMachine.Register(EventID_RobotAttackSuccess, () => Hits++);
         EventMachine.Register(EventID_GetRandomSkillUI, () => (wantsSkill, hasSkill) = (false, true));
         EventMachine.Register(EventID_SendRandomSkillUI, () => (hasSkill, Skills) = (false, Skills + 1));
@@ -71,9 +71,9 @@ sealed class BattleBot : BattleUser
             driver.Rest();
             return;
         }
-        if (scene.Chance.Next(20) == 0) sidestep = scene.Chance.Next(-1, 2) * 0.6f;   // which also gets it round cover and other robots
-        wantsSkill |= !hasSkill && scene.Chance.Next(1200) == 0;
-        if (hasSkill && scene.Chance.Next(40) == 0) Send(EventID_SendRandomSkill);
+        if (scene.Random.Next(20) == 0) sidestep = scene.Random.Next(-1, 2) * 0.6f;   // which also gets it round cover and other robots
+        wantsSkill |= !hasSkill && scene.Random.Next(1200) == 0;
+        if (hasSkill && scene.Random.Next(40) == 0) Send(EventID_SendRandomSkill);
 
         if (Goals(player).ToArray() is [_, ..] goals) driver.DriveTo(goals.MinBy(goal => DistanceTo(new(goal.X, goal.Z))), sidestep / 2);
         else

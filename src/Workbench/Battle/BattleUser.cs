@@ -55,7 +55,7 @@ public class BattleUser
     public void Create(string mode = "Arena", int seats = 6)
     {
         byte[] guid = new byte[16];
-        application.Scene.Chance.NextBytes(guid);
+        application.Scene.Random.NextBytes(guid);
         Send(EventID_UI2CreateRoom, mode.ToUpperInvariant(), mode, 0, 0, seats, mode == "Team" ? 2 : 16, new Guid(guid).ToString(), 1);
     }
 

@@ -73,7 +73,7 @@ public sealed class SeededMatch : IDisposable
         var network = new MemoryNetwork(clock, seed) { Delay = (least, most), Loss = random.NextDouble() * 0.1 };
         for (int i = 0; i < Players; i++)
         {
-            var platform = new Platform { Fonts = Program.Fonts, Clock = clock, Chance = new(random.Next()), Report = static _ => { } };
+            var platform = new Platform { Fonts = Program.Fonts, Clock = clock, Random = new(random.Next()), Report = static _ => { } };
             var application = new Wiring(folder.CreateSubdirectory($"{i}").FullName) { Language = "en" }.Start(platform);
             Debuger.It.Written += OnWritten;
             new Headless(application.Scene, clock).ToMenu();

@@ -17,7 +17,7 @@ public sealed class Monkey(Headless use, VirtualDevice robot)
         Key.MouseRight, Key.Tab, Key.Q, Key.E, Key.R, Key.F, Key.G, Key.Return,
     ];
 
-    readonly Random random = use.Scene.Chance;
+    readonly Random random = use.Scene.Random;
     readonly InputState input = use.Scene.Input;
 
     public int LinkLosses { get; private set; }

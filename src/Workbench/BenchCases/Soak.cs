@@ -45,7 +45,7 @@ sealed class Soak : IBenchCaseList
         for (int minute = Every; minute <= Minutes; minute += Every)
         {
             while (frames < minute * 3600)
-                monkey.Trip(use.Scene.Chance.Next(1, 90), monkey.Pages % 5 == 4 ? ModuleType.MT_FPVTool : ModuleType.MT_SinglePlayer);
+                monkey.Trip(use.Scene.Random.Next(1, 90), monkey.Pages % 5 == 4 ? ModuleType.MT_FPVTool : ModuleType.MT_SinglePlayer);
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             heaps.Add(GC.GetTotalMemory(forceFullCollection: true) / 1e6);
             Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture,

@@ -24,10 +24,10 @@ sealed class Volley : Component
     /// <summary>Across the arena, over the heads of most.</summary>
     void Throw(VirtualBullet bead)
     {
-        float side = Scene.Chance.Next(2) == 0 ? 1 : -1;
+        float side = Scene.Random.Next(2) == 0 ? 1 : -1;
         bead.Node.Active = false;
-        bead.Node.LocalPosition = new(3 * side, 0.3f + 0.5f * Scene.Chance.NextSingle(), 4 * Scene.Chance.NextSingle() - 2);
-        bead.Node.Rotation = Node.Turned(-5 - 10 * Scene.Chance.NextSingle(), -90 * side);
+        bead.Node.LocalPosition = new(3 * side, 0.3f + 0.5f * Scene.Random.NextSingle(), 4 * Scene.Random.NextSingle() - 2);
+        bead.Node.Rotation = Node.Turned(-5 - 10 * Scene.Random.NextSingle(), -90 * side);
         bead.Node.Active = true;
     }
 }

@@ -12,6 +12,12 @@ public static class Shots
     /// <param name="names">Pages or templates to draw, "Cockpit*" for all that begin so; everything when there are none.</param>
     public static bool Take(ToolOptions options, string[] names)
     {
+        if (options.Help)
+        {
+            Console.WriteLine("./shots [NAME… | 'Cockpit*'] [--size 1024x768] [--language de]");
+            Console.WriteLine($"A name is that of a template, or of a page: {string.Join(", ", Catalog.Pages.Keys)}");
+            return true;
+        }
         var library = WheelhouseApp.LoadTemplates();
         var parts = Catalog.Pages.Values.SelectMany(page => page.Parts);
         string[] templates = [.. library.Names.Except(SceneNames).Except(Catalog.Pages.Keys).Except(parts)];

@@ -1,7 +1,10 @@
+using System.Numerics;
 using System.Text;
 using Wheelhouse;
 using Wheelhouse.Battle;
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Virtual;
 using static Wheelhouse.Battle.BattleEventID;
 using static Wheelhouse.Battle.BattlePublicScreenInfoType;
 using static Wheelhouse.Battle.SystemBattle;
@@ -98,6 +101,30 @@ public class HostilePeerTests : BattleTest
             ("the referee's notice", 1, () => player.CmdSycnPublicScreenInfo_Two(Kill, 1, 1)),
             ("a simulated robot", 1, player.CmdSpawnRobot));
         Assert.All(P.Take(3), honest => Assert.True(honest.Plays));
+    }
+
+    [Fact]
+    public void A_guests_robot_cannot_shoot_in_another_players_name()
+    {
+        ToRoom(3);
+        ToPlay();
+        byte[] buffer = new byte[IFloor.LongestMessage];
+        FloorMessage[] forged =
+        [
+            new(FloorMessageKind.State) { Sequence = 200, PlayerID = 2, Pose = new() { Rotation = Quaternion.Identity } },
+            new(FloorMessageKind.Hit) { Gun = ZylGunType.Infrared, Plate = 1, Target = 0 },
+        ];
+        P[1].In(() =>
+        {
+            foreach (var message in forged)
+            {
+                var packet = Message(NetMessage.Floor);
+                packet.Write(message.Write(buffer));
+                P[1].Forge(0, packet);
+            }
+        });
+        Seconds(1);
+        Assert.Equal([0, 100, 0], P.Select(player => ((BattlePlayerArena)player.Player!).DamageDone));
     }
 
     [Fact]

@@ -69,14 +69,14 @@ public sealed class ModeRuleTests
 
     /// <param name="players">A letter for each, by its team; small ones are down.</param>
     [Theory]
-    [InlineData("RrB", false)]
-    [InlineData("rrB", true)]
-    [InlineData("rb", true)]
-    [InlineData("RR", true)]
-    [InlineData("R", false)]
-    [InlineData("b", true)]
-    public void A_team_is_wiped_out_when_none_of_it_plays(string players, bool ends) =>
-        Assert.Equal(ends, Teams.JudgeTeamDead([.. players.Select(player => (player is 'R' or 'r' ? 0 : 1, char.IsUpper(player)))]));
+    [InlineData("RrB", -1)]
+    [InlineData("rrB", 1)]
+    [InlineData("rb", 2)]
+    [InlineData("RR", 0)]
+    [InlineData("R", -1)]
+    [InlineData("b", 0)]
+    public void A_team_is_wiped_out_when_none_of_it_plays(string players, int survivor) =>
+        Assert.Equal(survivor, Teams.JudgeTeamDead([.. players.Select(robot => (robot is 'R' or 'r' ? 0 : 1, char.IsUpper(robot)))]));
 
     [Theory]
     [InlineData(1, 0, 0, 9, Teams.Red)]

@@ -135,4 +135,22 @@ public sealed class RealShotTests : BattleTest
         Seconds(1.2f);
         Assert.Equal((true, true, 0), (body.Speed.Length() < 0.15f, body.GimbalSpeed.X > 300, shots));
     }
+
+    [Fact]
+    public void The_other_player_sees_a_program_drive_and_is_hit_by_its_shots()
+    {
+        ToRoom(2);
+        ToPlay();
+        P[0].Robot.Body.PlaceAt(new("", -1, -4.8f, 90));
+        P[1].Robot.Body.PlaceAt(new("", 1, -4.8f, -90));
+        P[0].In(() => Programs.Install("robot.drive(0.5)\nrobot.fire()"));
+        Seconds(0.5f);
+        foreach (var (place, health) in ((float, int)[])[(-0.5f, 1100), (0, 1000)])   // a room leaves the skill no cool-down
+        {
+            P[0].Control.SendCustomSkill();
+            Seconds(3);
+            Assert.Equal(place, P[1].Robot.Get<FloorModule>().Others.Single().Node.WorldPosition.X, 0.05f);
+            Assert.Equal(health, P[1].Player!.HP);
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using Wheelhouse;
+using Wheelhouse.Accounts;
 using Wheelhouse.Battle;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
@@ -194,6 +195,27 @@ public class RoomTests : BattleTest
         Assert.Equal(State.Lobby, P[0].State);
     }
 
+    [Theory]
+    [InlineData("Player", "Player 2", "Player 3")]
+    [InlineData("Sixteen letters!", "Sixteen letter 2", "Sixteen letter 3")]
+    public void Players_of_one_name_are_numbered_and_keep_their_numbers(string name, string second, string third)
+    {
+        ToLobby(3);
+        foreach (var player in P) player.In(() => AccountManager.Instance.LumadexProfileModel.name = name);
+        P[0].Create();
+        Join(P[1], P[0]);
+        Join(P[2], P[0]);
+        Seconds(0.5f);
+        Assert.Equal([name, second, third], P[1].Names);
+
+        ToPlay();
+        P[1].Leave();
+        P[0].Send(EventID_ReturnToRoom);
+        Seconds(2);
+        Assert.Equal(State.Room, P[2].State);
+        Assert.Equal([name, third], P[2].Names);
+    }
+
     sealed class Floor : IFloor
     {
         public readonly List<string> Notes = [];
@@ -205,6 +227,7 @@ public class RoomTests : BattleTest
             Notes.Add($"enter {peer}");
         }
 
+        public void Introduce(int sender, int playerID) { }
         public void Hear(int sender, ReadOnlySpan<byte> message) => Notes.Add($"{sender}: {Convert.ToHexString(message)}");
         public void Gone(int sender) => Notes.Add($"gone {sender}");
         public void Leave() => Notes.Add("leave");

@@ -82,11 +82,11 @@ public sealed class RealControllerTests : BridgeTest
             $"ZylMainControllerChassisSpeedMode {0x0E10468C}",
         ], sent);
 
-        var stick = new StickWord(0.5f, -0.1f, 1, -1, false, true, 3);
-        Assert.Equal(stick, StickWord.Unpack(stick.Pack()));
-        Assert.Equal(8800390087680ul, new StickWord(float.NaN, 0, 0, 0, false, false).Pack());
-        Assert.Null(ChassisWord.Unpack(ChassisWord.Released));
-        var speed = ChassisWord.Unpack(0x0D954CA9)!.Value;
+        var stick = new StickPacket(0.5f, -0.1f, 1, -1, false, true, 3);
+        Assert.Equal(stick, StickPacket.Unpack(stick.Pack()));
+        Assert.Equal(8800390087680ul, new StickPacket(float.NaN, 0, 0, 0, false, false).Pack());
+        Assert.Null(ChassisPacket.Unpack(ChassisPacket.Released));
+        var speed = ChassisPacket.Unpack(0x0D954CA9)!.Value;
         Assert.InRange(Vector3.Distance(new(0.7f, 0.3f, -12.3f), new(speed.X, speed.Y, speed.Z)), 0, 0.001f);
     }
 

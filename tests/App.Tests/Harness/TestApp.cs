@@ -83,7 +83,7 @@ public sealed class TestApp
             Window = Window,
             Browser = Browser,
             Clock = testbed.Clock,
-            Chance = new(seed),
+            Random = new(seed),
             Report = OnReported,
         };
         if (wired == Wired.Whole) StartWhole(platform);

@@ -175,4 +175,32 @@ public class AddressingTests : CareTest
         Headless.Choose(Confirm);
         Assert.False(IsOpen(ModuleType.MT_ArmorAddress));
     }
+
+    [Theory]
+    [InlineData("Motors", "ViewMotorAddress")]
+    [InlineData("Calibrate", "ViewGimbalChassisCalibrate")]
+    public void The_question_about_stopping_goes_with_its_page(string tool, string view)
+    {
+        OpenTool(tool);
+        Headless.Choose($"{view}/TopBar/Close");
+        Robot.Drop();
+        Headless.Seconds(1);
+        Headless.Tap(Key.Return);
+        Headless.Seconds(1);
+        Assert.False(IsOpen(ModuleType.MT_InfoShow));
+    }
+
+    [Fact]
+    public void The_plates_begin_anew_when_a_lost_link_returns()
+    {
+        OpenTool("Armor");
+        Headless.Seconds(4);
+        Robot.Drop();
+        Headless.Seconds(1);
+        Robot.Restore();
+        Headless.Seconds(1);
+        Assert.Equal("....", Plates);
+        Headless.Seconds(12);
+        Assert.Equal("++++", Plates);
+    }
 }

@@ -136,5 +136,14 @@ public class FirstRunTests : FrameTest
         Headless.Seconds(5);
         Assert.False(IsOpen(MT_Guidance));
         Assert.True(Scene.Focus.IsReachable(Headless.Find("ViewQuestionnaire/ContentPanel")));
+
+        // The menu's tip opens beneath the card, and waits for its turn with the keys
+        Headless.Seconds(2);
+        Headless.Tap(Key.Return);
+        Assert.True(Headless.Find("ViewQuestionnaire/ContentPanel/Step2").Shown);
+        Headless.Tap(Key.Escape);
+        Headless.Seconds(0.5f);
+        Headless.Tap(Key.Return);
+        Assert.False(IsOpen(MT_Tutorial));
     }
 }

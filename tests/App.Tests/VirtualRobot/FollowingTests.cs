@@ -138,7 +138,7 @@ public sealed class FollowingTests : VisionTest
         var person = Follow(1);
         for (int i = 0; i < 600; i++)
         {
-            Keys.directSendValue(ZylMainControllerVirtualStick, new StickWord(0, i < 240 ? -0.5f : 0, 0, 0, true, false).Pack());
+            Keys.directSendValue(ZylMainControllerVirtualStick, new StickPacket(0, i < 240 ? -0.5f : 0, 0, 0, true, false).Pack());
             Headless.Run();
             if (i == 45) Assert.InRange(Robot.Body.Speed.Y, -0.9f, -0.5f);
         }

@@ -43,11 +43,11 @@ public sealed class KeyTests : RobotTest
     {
         ExpectErrors("The virtual robot does nothing about");
         Headless.Seconds(1);
-        Keys.performAction(ZylSDRLinkUpdateConfigs, Hear);
-        Keys.performAction(ZylSDRLinkUpdateConfigs, Hear);
+        Keys.performAction(ZylCameraRequestIFrame, Hear);
+        Keys.performAction(ZylCameraRequestIFrame, Hear);
         Keys.performAction(ZylGimbalOpenAttitudeUpdates, Hear);
-        Assert.Equal(["ZylSDRLinkUpdateConfigs ", "ZylSDRLinkUpdateConfigs ", "ZylGimbalOpenAttitudeUpdates "], Listen());
-        Assert.Equal(["Error: The virtual robot does nothing about ZylSDRLinkUpdateConfigs"], Log.Where(line => line.StartsWith("Error")));
+        Assert.Equal(["ZylCameraRequestIFrame ", "ZylCameraRequestIFrame ", "ZylGimbalOpenAttitudeUpdates "], Listen());
+        Assert.Equal(["Error: The virtual robot does nothing about ZylCameraRequestIFrame"], Log.Where(line => line.StartsWith("Error")));
     }
 
     [Fact]

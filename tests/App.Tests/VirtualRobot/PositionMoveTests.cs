@@ -27,7 +27,7 @@ public sealed class PositionMoveTests : RobotTest
     {
         for (int i = 0; i < seconds * 60; i++)
         {
-            Keys.directSendValue(ZylMainControllerVirtualStick, default(StickWord).Pack());
+            Keys.directSendValue(ZylMainControllerVirtualStick, default(StickPacket).Pack());
             Headless.Run();
         }
     }

@@ -9,7 +9,7 @@ public sealed class SwitchTests : RobotTest
 {
     public SwitchTests() => Headless.Seconds(1);
 
-    void Hold(StickWord sticks, float seconds)
+    void Hold(StickPacket sticks, float seconds)
     {
         for (int i = 0; i < seconds * 60; i++)
         {

@@ -108,4 +108,22 @@ public class FocusTests
         world.Headless.Tap(Key.Return);
         Assert.Equal(["Back"], log);
     }
+
+    [Fact]
+    public void A_first_widget_that_appears_beneath_prompts_gets_the_focus_after_the_last_of_them()
+    {
+        var below = world.Scene.Open("Page", world.Screen)["Below"];   // hidden before it has started
+        (below.Active, below.Get<Button>()!.First) = (false, true);
+        Node[] prompts = [world.Open("Prompt"), world.Open("Prompt")];
+        foreach (var prompt in prompts) world.Scene.Focus.Set(prompt.Get<Button>("No"));
+        below.Active = true;
+        foreach (var prompt in Enumerable.Reverse(prompts))
+        {
+            world.Headless.Run(2);
+            Assert.Same(prompt["No"], world.Scene.Focus.Current!.Node);
+            prompt.Destroy();
+        }
+        world.Headless.Run(2);
+        Assert.Equal("Below", Focused);
+    }
 }

@@ -63,7 +63,7 @@ public static partial class UserCenterManager
 
     public static void fetchVerifyCodeImage(Action<Bitmap>? completion, Failure? failure)
     {
-        string key = verifyCodeRandomKey = Application.Current.Scene.Chance.GetString("0123456789", 16);
+        string key = verifyCodeRandomKey = Application.Current.Scene.Random.GetString("0123456789", 16);
         LumadexManager.Instance!.GetImage(ZylServerURLManager.GetURLString(UserCenterSendRandomCode) + key, picture =>
         {
             // An older picture that comes late would show letters which no longer count.

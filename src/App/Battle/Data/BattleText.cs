@@ -8,10 +8,19 @@ public static class BattleText
     public const int LongestName = 16;
 
     /// <summary>A name that is short enough and holds none of the texts' separators.</summary>
-    public static string SafeName(string name)
+    public static string SafeName(string name) =>
+        string.Concat(Cut(name, LongestName).Select(letter => char.IsControl(letter) || "[],/@".Contains(letter) ? '_' : letter));
+
+    /// <summary>The name, with a number behind it if it is taken: all who start without an account have the same.</summary>
+    public static string FreeName(string name, IReadOnlyCollection<string> taken)
     {
-        if (name.Length > LongestName) name = name[..(char.IsHighSurrogate(name[LongestName - 1]) ? LongestName - 1 : LongestName)];
-        return string.Concat(name.Select(letter => char.IsControl(letter) || "[],/@".Contains(letter) ? '_' : letter));
+        string free = name;
+        for (int number = 2; taken.Contains(free); number++)
+        {
+            string ending = " " + number.ToString(CultureInfo.InvariantCulture);
+            free = Cut(name, LongestName - ending.Length) + ending;
+        }
+        return free;
     }
 
     public static string Of(float number) => number.ToString("G7", CultureInfo.InvariantCulture);
@@ -29,4 +38,7 @@ public static class BattleText
             if (!int.TryParse(pieces[i], CultureInfo.InvariantCulture, out numbers[i])) return null;
         return numbers;
     }
+
+    static string Cut(string text, int length) =>
+        text.Length <= length ? text : text[..(char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
 }

@@ -106,7 +106,11 @@ public abstract partial class BattlePlayer : NetObject
     /// <summary>On the owner's machine, when the host has its new health.</summary>
     protected virtual void ChangeHP(float hp) => Debuger.Log("base changehp");
 
-    protected internal override void Spawned() => NameNode();
+    protected internal override void Spawned()
+    {
+        NameNode();
+        Room.IntroduceOnFloor(Owner, ID);
+    }
 
     void NameNode() => Node.Name = $"Player-{ID}";
 

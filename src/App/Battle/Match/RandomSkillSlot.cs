@@ -36,7 +36,7 @@ public sealed class RandomSkillSlot
     {
         if (marker.GetID() != (int)EMakerId.EmakerId_RandSkill || !mayPickUp || skills.Length == 0) return;
         mayPickUp = false;
-        RandomSkillID = skills[player.Scene.Chance.Next(skills.Length)];
+        RandomSkillID = skills[player.Scene.Random.Next(skills.Length)];
         EventMachine.SendEvent(EventID_GetRandomSkillUI, marker, RandomSkillID);
         player.Scene.PlaySound("lap");
         if (MatchRules.SkillIndex(RandomSkillID) is >= 0 and var index)
@@ -46,6 +46,7 @@ public sealed class RandomSkillSlot
     public void OnSendRandomSkill()
     {
         if (RandomSkillID == None) return;
+        Debuger.LogWarning($"race:---->OnSendRandomSkill:skillID{RandomSkillID}");
         player.mController.SendInfraredRay(RandomSkillID);
         EventMachine.SendEvent(EventID_SendRandomSkillUI, RandomSkillID);
         player.Run(IRandomSkillCD());

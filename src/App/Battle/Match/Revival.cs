@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
 
@@ -17,7 +18,11 @@ public sealed class Revival
     {
         this.player = player;
         Synced<bool> mIsDeading = player.Sync(false), mIsBadInjured = player.Sync(false);
-        CmdSetDeading = player.Command<bool>(down => mIsDeading.Value = down);
+        CmdSetDeading = player.Command<bool>(down =>
+        {
+            Debuger.LogWarning($"CmdSetDeading:{down}");
+            mIsDeading.Value = down;
+        });
         CmdSetBadInjured = player.Command<bool>(injured => mIsBadInjured.Value = injured);
     }
 

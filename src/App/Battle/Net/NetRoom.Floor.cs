@@ -9,6 +9,8 @@ public sealed partial class NetRoom
     readonly HashSet<int> gone = [];
     IFloor? floor;
 
+    internal void IntroduceOnFloor(int peer, int playerID) => floor?.Introduce(peer, playerID);
+
     void EnterFloor()
     {
         floor = Outside.Current.Floor;

@@ -24,6 +24,9 @@ public abstract class AutoLobbyPlayer : NetObject
     readonly Action<string> RpcSyncBattleParamData;
     bool started;
 
+    /// <summary>On the host: the name that the seat asked for last.</summary>
+    string wantedName = "";
+
     protected AutoLobbyPlayer()
     {
         mName = Sync("", Refresh, BattleValues.IsName);
@@ -151,11 +154,19 @@ public abstract class AutoLobbyPlayer : NetObject
     void SetPlayerInfo(string name, bool isHost, bool ready, int team, int avatar)
     {
         Require(BattleValues.IsPlayer(team) && BattleValues.IsAvatar(avatar));
-        mName.Value = BattleText.SafeName(name);
+        mName.Value = GrantName(BattleText.SafeName(name));
         mIsHost.Repeat();
         mIsReady.Value = ready && IsReady;
         mTeamID.Value = GrantTeam(team);
         mAvatarID.Value = avatar;
+    }
+
+    /// <summary>A seat asks again after each match, and keeps its number then.</summary>
+    string GrantName(string name)
+    {
+        if (name == wantedName) return PlayerName;
+        wantedName = name;
+        return BattleText.FreeName(name, [.. Room.All<AutoLobbyPlayer>().Where(seat => seat != this).Select(seat => seat.PlayerName)]);
     }
 
     void OnSetReady(bool ready)

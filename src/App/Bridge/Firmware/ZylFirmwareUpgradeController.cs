@@ -41,6 +41,9 @@ public sealed class ZylFirmwareUpgradeController : ZylEventHandler
         ResetReceiveUpgradeResult();
     }
 
+    /// <summary>Has the robot write its log to a tar file; <see cref="GetFirmwareLogResultCallback"/> is told how it went.</summary>
+    public void RequestLog(string file) => ZylDeviceBridge.Instance.SendEvent(Event(ZylFirmwareUpgradeGetFirmwareLog), file, 0);
+
     /// <param name="agree">1 or 0.</param>
     public void DeviceRequestUpgradeAck(int agree)
     {

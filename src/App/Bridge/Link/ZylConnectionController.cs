@@ -40,6 +40,8 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     /// <summary>All robots heard on this network, by their addresses.</summary>
     public event Action<IReadOnlyDictionary<string, ZylRobotBroadcastMessage>>? OnBroadcastMessageChanged;
 
+    public IReadOnlyDictionary<string, ZylRobotBroadcastMessage> Broadcasts => broadcasts;
+
     /// <summary>By which robots know this application. It is drawn once and stays.</summary>
     public ulong AppID { get; } = LoadAppID();
 

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Frame.ControllerType;
 
@@ -39,8 +40,10 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
         frame = Scene.Frame;
         var input = Scene.Input;
         foreach (var touch in input.Touches) FeelsPressure |= touch.Pressure is > 0 and < 1;
-        Pad.Read(input.Gamepads);
-        Keys.Read(Scene, pointerHidden: pointer.Pointer == PointerMode.Locked);
+        // Not only the robot heeds the sticks: so do the distance of following, auto-aim and the safe mode's warning
+        bool ignored = ControllerFactory.GetControl(ConnectMode.Real) is { IgnoresControls: true };
+        Pad.Read(ignored ? default : input.Gamepads);
+        Keys.Read(Scene, pointerHidden: pointer.Pointer == PointerMode.Locked, ignored);
         Follow(Used(input));
         if (focused && !input.Focused) Released?.Invoke();
         focused = input.Focused;

@@ -26,10 +26,10 @@ public sealed class KeyReading
     /// <summary>The left button, however short the click. One that was pressed while the pointer showed was meant for the page.</summary>
     public bool Fire { get; private set; }
 
-    internal void Read(Scene scene, bool pointerHidden)
+    internal void Read(Scene scene, bool pointerHidden, bool ignored)
     {
         var input = scene.Input;
-        bool listens = input.Focused && scene.Focus.Current is not ITyping;
+        bool listens = !ignored && input.Focused && scene.Focus.Current is not ITyping;
         PointerHidden = pointerHidden;
         Move = Way(Key.A, Key.D, Key.S, Key.W) * (Held(Key.LeftShift) ? 1 : 0.5f);
         Moves = Held(Key.A) || Held(Key.D) || Held(Key.S) || Held(Key.W);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Cockpit;
 
@@ -9,6 +10,14 @@ public class MarkerRect : GlidingBox
     public void SetPose(Vector2 position, Vector2 size, Vector2 videoArea)
     {
         if (SetTarget(position, size, videoArea)) ShowRect();
+    }
+
+    /// <summary>Appears right on a marker, or glides there if it shows already. Its parent must cover the picture.</summary>
+    public void Follow(ZylVisionRect marker)
+    {
+        var area = Node.Parent!.Size;
+        if (!Node.Active) (Node.Pos, Node.Size, Node.Active) = (marker.Position() * area, marker.Size() * area, true);
+        SetPose(marker.Position(), marker.Size(), area);
     }
 
     void ShowRect() => StartGliding();

@@ -21,13 +21,15 @@ public sealed partial class RealController
     public override void SendPose(
         float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
     {
+        if (IgnoresControls) return;
         if (ControlLock) (lv, lh, rv, rh) = (0, 0, 0, 0);
         GimbalControlMode = 0;
-        Stream(ZylMainControllerVirtualStick, new StickWord(lv, lh, rv, rh, isLeftCtl, isRightCtl, ctrlMode).Pack());
+        Stream(ZylMainControllerVirtualStick, new StickPacket(lv, lh, rv, rh, isLeftCtl, isRightCtl, ctrlMode).Pack());
     }
 
     public override void SendFire(long id, int isFromRecorder = 0)
     {
+        if (IgnoresControls) return;
         if (ControlLock || GunLock || GunLockCoundown > 0) id = 0;
         Stream(ZylVyrmekWaterGunWaterGunFire, (ulong)id);
         if (id == 1 && fireTime == FireClock) Listener.Send(ZylVyrmekWaterGunWaterGunFire);
@@ -77,12 +79,12 @@ public sealed partial class RealController
     public override void SendUnderpanMode(UnderpanMode mode)
     {
         underpanMode = mode;
-        Stream(ChassisKey, ChassisWord.Standing);
+        Stream(ChassisKey, ChassisPacket.Standing);
         Scene.Tweens.Run(this, 0.3f, null).Then(ReleaseChassis);
     }
 
     public override void SendUnderpanMove(float speedX, float speedY, float speedZ) =>
-        Stream(ChassisKey, new ChassisWord(speedX, speedY, speedZ).Pack());
+        Stream(ChassisKey, new ChassisPacket(speedX, speedY, speedZ).Pack());
 
     public override void SendUnderpanPosition(float pX, float pY, float pYaw)
     {
@@ -117,7 +119,7 @@ public sealed partial class RealController
         }
     }
 
-    void ReleaseChassis() => Stream(ChassisKey, ChassisWord.Released);
+    void ReleaseChassis() => Stream(ChassisKey, ChassisPacket.Released);
 
     ZylChassisPositionParamValue Place(ZylChassisPositionParamValue place)
     {

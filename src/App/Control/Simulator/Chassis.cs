@@ -30,6 +30,8 @@ sealed class Chassis
 
     public Body Body { get; }
 
+    public MecanumWheel this[int wheel] => wheels[wheel];
+
     /// <summary>Degrees to the right of the arena's front.</summary>
     public float Heading => float.RadiansToDegrees(MathF.Atan2(node.Forward.X, node.Forward.Z));
 

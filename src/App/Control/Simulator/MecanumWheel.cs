@@ -19,10 +19,13 @@ sealed class MecanumWheel(Body body, Node node, int slant)
 
     readonly Node model = node["Model"];
     readonly Wheel wheel = Fit(node["Wheel"]);
-    float turned;
+    float turned, rolling;
 
     /// <summary>How fast the robot moves where this wheel stands, over the ground.</summary>
     Vector3 Speed => body.Velocity + Arm(body.AngularVelocity);
+
+    /// <summary>Turns a minute, and degrees from 0 to 360, as its motor measures them.</summary>
+    public (float Speed, float Angle) Reading => (rolling * 60 / MathF.Tau, (float.RadiansToDegrees(turned) + 360) % 360);
 
     /// <summary>Turns a minute on top of what the ground makes it turn: for a robot that is lifted.</summary>
     public float Spin { get; set; }
@@ -56,7 +59,8 @@ sealed class MecanumWheel(Body body, Node node, int slant)
     {
         var speed = Speed;
         float rim = Vector3.Dot(speed, node.Forward) + slant * Vector3.Dot(speed, node.Right);
-        turned = (turned + rim * seconds / (Radius * RobotModel.Scale) + Spin / 60 * MathF.Tau * seconds) % MathF.Tau;
+        rolling = rim / (Radius * RobotModel.Scale) + Spin / 60 * MathF.Tau;
+        turned = (turned + rolling * seconds) % MathF.Tau;
         model.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, turned);
         model.WorldPosition = wheel.Hub;
     }

@@ -142,6 +142,9 @@ public sealed class SimulatedRobot : Component
         if (Gun is { } gun) blaster.Shoot(gun);
     }
 
+    /// <summary>Turns a minute and degrees of a wheel: front left, front right, back left, back right.</summary>
+    public (float Speed, float Angle) Wheel(int index) => chassis[index].Reading;
+
     /// <summary>Taps the trigger.</summary>
     public void FireOnce()
     {

@@ -72,14 +72,15 @@ public sealed class UnRealController : IControl
     public override void SendPose(
         float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
     {
+        if (IgnoresControls) return;
         if (ControlLock) (lv, lh, rv, rh) = (0, 0, 0, 0);
         GetVirtualRobot()?.Move(Coarse(lv) * 100, Coarse(lh) * -50, Coarse(rv) * -10, Coarse(rh) * -10, UnderpanMode.UnderpanModeYawFollow);
     }
 
     /// <summary>In the steps that a real robot gets, so that both drive alike; what goes beyond a stick's reach is left as it is.</summary>
-    static float Coarse(float stick) => Math.Abs(stick) > 1 ? stick : StickWord.Round(stick);
+    static float Coarse(float stick) => Math.Abs(stick) > 1 ? stick : StickPacket.Round(stick);
 
-    public override void SendFire(long id, int isFromRecorder = 0) => GetVirtualRobot()?.Fire(ControlLock ? 0 : (int)id);
+    public override void SendFire(long id, int isFromRecorder = 0) => GetVirtualRobot()?.Fire(ControlLock || IgnoresControls ? 0 : (int)id);
 
     public override void SendWaterGunFire(int times) => GetVirtualRobot()?.Machine.Burst(times);
 

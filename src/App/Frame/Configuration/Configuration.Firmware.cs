@@ -7,4 +7,10 @@ public sealed partial class Configuration
 
     /// <summary>By which the firmware server knows the robot's model.</summary>
     public string ProductCode => Value("pz284");
+
+    /// <summary>Where the stress tester fetches releases, as "https://host"; null for the firmware server.</summary>
+    public string? FirmwareFileService => Value<string?>(null);
+
+    /// <summary>What the stress tester sends for a user who has no token.</summary>
+    public string FirmwareTestToken => Value("00");
 }

@@ -10,20 +10,25 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 {
     /// <summary>The locks since each view was entered. One view may lie over another.</summary>
     readonly Stack<LockCounter> views = [];
+    int suspensions;
 
     public static bool IsShowkeyboardShortcuts => Instance is { views.Count: > 0 };
 
     /// <summary>What the pointer does; also where there is no window.</summary>
     public PointerMode Pointer { get; private set; }
 
-    /// <summary>Frees pointer and focus as a lock does, but hides no control: for a tip that points at them.</summary>
-    public bool IsSuspended { get; set; }
+    /// <summary>Frees pointer and focus as a lock does, but hides no control, for as long as a tip or a tool lives.</summary>
+    public void SuspendFor(Component holder)
+    {
+        suspensions++;
+        holder.AtEnd(() => suspensions--);
+    }
 
     protected override void OnCreate() => this.Bus(CommonEventID.Event_RobotEnterFPV, OnEnterFPV);
 
     protected override void OnLateUpdate(float seconds)
     {
-        bool drives = views.TryPeek(out var locks) && locks.Count == 0 && !IsSuspended;
+        bool drives = views.TryPeek(out var locks) && locks.Count == 0 && suspensions == 0;
         Scene.Focus.Navigates = !drives;
         Show(!drives ? PointerMode.Free : Scene.Input.IsHeld(Key.Tab) ? PointerMode.Confined : PointerMode.Locked);
     }

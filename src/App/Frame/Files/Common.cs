@@ -40,7 +40,7 @@ public static class Common
     public static Guid NewGuid()
     {
         Span<byte> bytes = stackalloc byte[16];
-        Application.Current.Scene.Chance.NextBytes(bytes);
+        Application.Current.Scene.Random.NextBytes(bytes);
         return new(bytes);
     }
 }

@@ -29,6 +29,12 @@ public sealed class LogWindow : Component
 
     void Close() => Node.Destroy();
 
+    void OpenTools()
+    {
+        Close();
+        GuiConsole.SwitchTools();
+    }
+
     void Clear() => LogPages.It.Clear(pages.Index);
 
     void Save() => Files.Replace(

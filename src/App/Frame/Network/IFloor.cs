@@ -19,6 +19,9 @@ public interface IFloor
     /// <param name="tell">The way to the others.</param>
     void Enter(int peer, Tell tell);
 
+    /// <summary>Before each match: the id that the host has given a machine's player. Its robot may go by no other.</summary>
+    void Introduce(int sender, int playerID);
+
     /// <summary>Another robot's message. The host vouches for the sender; nobody has checked the bytes.</summary>
     void Hear(int sender, ReadOnlySpan<byte> message);
 

@@ -19,7 +19,7 @@ public sealed class Sounds : IDisposable
     /// <summary>
     /// Plays the files that the build made beside the program. It has its own random numbers, so sounds never change a run.
     /// </summary>
-    public Sounds() : this(Load, new Random(Application.Current.Scene.Chance.Next()), Application.Current.Scene.Report) { }
+    public Sounds() : this(Load, new Random(Application.Current.Scene.Random.Next()), Application.Current.Scene.Report) { }
 
     public Sounds(Func<string, SoundClip?> load, Random random, Action<Exception> report)
     {

@@ -13,11 +13,15 @@ public sealed class KeepOnTop : Component
 
     protected override void OnCreate() => this.Bus(CommonEventID.Event_UIView_Open, OnOpen);
 
-    void OnOpen(ModuleType view)
+    public void Raise()
     {
-        if (view == Under) return;
         Node.ToFront();
         foreach (var other in Node.Parent!.Children.ToArray())
             if (other.Get<KeepOnTop>() is { Foremost: true }) other.ToFront();
+    }
+
+    void OnOpen(ModuleType view)
+    {
+        if (view != Under) Raise();
     }
 }

@@ -40,12 +40,12 @@ public sealed class ViewLoading : UIView
             Debuger.LogWarning($"ViewLoading: Not Supported ModuleType:{module}");
             return;
         }
-        tipContent.Key = $"loading_tip_{prefix}_{Scene.Chance.Next(count) + 1}";
+        tipContent.Key = $"loading_tip_{prefix}_{Scene.Random.Next(count) + 1}";
         Scene.Tweens.Fade(tip, 1, 0.3f);
     }
 
     /// <summary>The robot is seen from one of four sides.</summary>
-    protected override void OnCreate() => stage.View = StageView.Loading + Scene.Chance.Next(4);
+    protected override void OnCreate() => stage.View = StageView.Loading + Scene.Random.Next(4);
 
     protected override void OnUpdate(float seconds) =>
         slider.Value = float.Lerp(slider.Value, Progress, Math.Min(1, 10 * seconds));

@@ -75,6 +75,14 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
         return project;
     }
 
+    /// <summary>Lists a copy under a new guid and the same title. It has no file until it is saved.</summary>
+    public ZylScratchProject AddCopy(ZylScratchProject project)
+    {
+        var copy = Code.NewProjectWithContent(EncryptedContentForProject(project));
+        PutFirst(copy);
+        return copy;
+    }
+
     /// <summary>Takes in a file, whose path may be escaped as in an address. Null when it holds no program.</summary>
     public ZylScratchProject? OnReceivedDspFile(string path)
     {

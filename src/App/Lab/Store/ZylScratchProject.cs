@@ -145,7 +145,7 @@ public sealed partial class ZylScratchProject
     public List<string> RegenerateArrayList() => lists = Names(ListName());
 
     /// <summary>32 random hexadecimal digits.</summary>
-    internal static string NewGuid() => Application.Current.Scene.Chance.GetHexString(32, lowercase: true);
+    internal static string NewGuid() => Application.Current.Scene.Random.GetHexString(32, lowercase: true);
 
     List<string> Names(Regex name) =>
         [.. name.Matches(PythonCode).Select(static match => match.Value).Distinct().Order(StringComparer.Ordinal)];

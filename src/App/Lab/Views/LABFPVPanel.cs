@@ -77,9 +77,8 @@ public sealed class LABFPVPanel : Component
         driving.GunLock = !expand;
         looks.Set("expanded", expand);
         EventMachine.SendEvent(Event_RobotEnterFPV, expand);
-        if (expand)
-            EventMachine.SendEvent(Event_AnalyticEventWithDict, "qx_app_lab_function_usage", new Dictionary<string,
-                string>
-            { ["type"] = "lab_fpv_expand" });
+        if (!expand) return;
+        Dictionary<string, string> usage = new() { ["type"] = "lab_fpv_expand" };
+        EventMachine.SendEvent(Event_AnalyticEventWithDict, "qx_app_lab_function_usage", usage);
     }
 }

@@ -12,6 +12,7 @@ namespace Wheelhouse.Lab.Views;
 public abstract partial class ModuleBaseView
 {
     const float AnimTime = 0.3f;
+    const string Repeated = "lab----->重复播放动画";
 
     /// <summary>Units by which the right column moves to be off the screen.</summary>
     const float ColumnTravel = 756;
@@ -73,18 +74,18 @@ public abstract partial class ModuleBaseView
 
     void OnFPVScreenExpandButtonClick() => PlayFPVFullScreenAnim(!isFPVFullScreen);
 
-    void PlayWebPageFullScreenAnim(bool full)
+    public void PlayWebPageFullScreenAnim(bool full)
     {
         Debuger.Log($"PlayWebPageFullScreenAnim: {full}");
-        if (!MayChangePage(full)) return;
+        if (!Allowed(full != isWebPageFullScreen, Repeated) || !MayChangePage(full)) return;
         isWebPageFullScreen = full;
         Animate(full ? PageGrows : PageShrinks, ModuleWebPageExpand, full);
     }
 
-    void PlayFPVFullScreenAnim(bool full)
+    public void PlayFPVFullScreenAnim(bool full)
     {
         Debuger.Log($"PlayFPVFullScreenAnim: {full}");
-        if (!MayChangeVideo(full)) return;
+        if (!Allowed(full != isFPVFullScreen, Repeated) || !MayChangeVideo(full)) return;
         isFPVFullScreen = full;
         Animate(full ? VideoGrows : VideoShrinks, ModuleFPVExpand, full);
     }
@@ -126,6 +127,13 @@ public abstract partial class ModuleBaseView
         animation = null;
         hub.SetWebviewAnimating(false, None);
         Waitting.CloseWitting();
+    }
+
+    void LogSizes()
+    {
+        Vector2 units = Scene.Screen / Node.Canvas!.Unit, covering = Common.GetFPVSize(isFullDisplay: false, units);
+        Debuger.Log($"lab----->ScreenSizeDelta:{units}  FPVFullScreenSize:{covering}    FPVMinSize{FPVMinSize}");
+        Debuger.Log($"lab----->notch:{GlobeValue.NotchHeight} screen:{Scene.Screen} margin:{BaseWebViewController.DefaultRightMargin}");
     }
 
     void ResetLayout()

@@ -30,6 +30,7 @@ public abstract partial class ModuleBaseView(WebPageType page, VirtualControlEve
         hub = VirtualControlManager.Instance!;
         whileShown = new(ControllerFactory.Current);
         fpvButton.Click += OnFPVScreenExpandButtonClick;
+        LogSizes();
     }
 
     protected override void OnEnable()

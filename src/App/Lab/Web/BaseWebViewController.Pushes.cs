@@ -18,7 +18,7 @@ public abstract partial class BaseWebViewController
     readonly List<ScratchOuputInfoParam> mScratchOutputInfos = [];
 
     /// <summary>What the page was told last.</summary>
-    public WebViewConnectionType CurrentConnectType { get; private set; }
+    public WebViewConnectionType CurrentConnectType { get; set => OnConnectionTypeChanged(field = value); }
 
     /// <summary>The first booking of a channel stays.</summary>
     public void SubscribeEvent(WebViewSubscribeEventType channel, string function = "") => m_subscribedMap.TryAdd(channel, function);
@@ -60,7 +60,8 @@ public abstract partial class BaseWebViewController
         }
     }
 
-    protected static VirtualWebAckDownloadDspMessage Received(ZylScratchProject program) => new(program.GuidNum, $"{program.CodeType}");
+    protected static VirtualWebAckDownloadDspMessage Received(ZylScratchProject program) =>
+        new(program.GuidNum, program.CodeType == DspCodeType.Python ? "Python" : "Scratch");
 
     /// <summary>For the log, which has no limit, of texts that have none either.</summary>
     protected static string Shortened(string text) => text[..Math.Min(text.Length, LoggedLength)];
@@ -135,7 +136,7 @@ public abstract partial class BaseWebViewController
 
     void PushConnection(WebViewConnectionType type)
     {
-        OnConnectionTypeChanged(CurrentConnectType = type);
+        CurrentConnectType = type;
         Push(RobotConnection, (int)type, logged: $"lab : {GetType().FullName} update connection status : ");
     }
 

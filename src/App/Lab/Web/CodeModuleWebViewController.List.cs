@@ -54,9 +54,13 @@ public sealed partial class CodeModuleWebViewController
 
     protected override void OnGetProgramContent(VirtualWebMessage message)
     {
-        if ((Store.CurrentEditingProject = RequireProject(message)) is { } program)
-            Reply(message,
-                new ProgramContentParam(program.CodeType == DspCodeType.Python ? program.PythonCode : program.ScratchDescription));
+        if ((Store.CurrentEditingProject = RequireProject(message)) is not { } program) return;
+        Reply(message, new ProgramContentParam(program.CodeType switch
+        {
+            DspCodeType.Scratch => program.ScratchDescription,
+            DspCodeType.Python => program.PythonCode,
+            _ => "",
+        }));
     }
 
     protected override void OnRenameProgram(VirtualWebMessage message)

@@ -27,7 +27,7 @@ static class PageAnalytics
     public static void OnLogEventWithDictionary(VirtualWebMessage message)
     {
         if (Read(message, "dictionary") is not var (id, json)) return;
-        try { EventMachine.SendEvent(Event_AnalyticEventWithDict, id, JObject.Parse(json).ToObject<Attributes>()); }
+        try { EventMachine.SendEvent(Event_AnalyticEventWithDict, id, Parse(json).ToObject<Attributes>()); }
         catch (JsonException) { LogFailure("dictionary", id, json); }
     }
 
@@ -37,7 +37,7 @@ static class PageAnalytics
         if (Read(message, "list") is not var (id, json)) return;
         try
         {
-            var lists = JObject.Parse(json);
+            var lists = Parse(json);
             foreach (var list in lists.Properties().Where(static member => member.Name != "type"))
                 foreach (string element in JsonConvert.DeserializeObject<string[]>($"{list.Value}") ?? [])
                     EventMachine.SendEvent(Event_AnalyticEventWithDict, id,
@@ -45,6 +45,10 @@ static class PageAnalytics
         }
         catch (JsonException error) { Debuger.LogError($"lab----->OnLogEventWithList: Exception:{error.Message}"); }
     }
+
+    /// <summary>By default the reader would rewrite texts that look like dates.</summary>
+    static JObject Parse(string json) =>
+        JObject.Load(new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None });
 
     static Attributes Label(VirtualWebMessage message) => message["label"] is { Length: > 0 } label ? new() { ["label"] = label } : [];
 

@@ -185,6 +185,7 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
 
     void OnScratchDidUpload(bool uploaded, string guid)
     {
+        Debuger.Log($"lab:{name}----->OnScratchDidUpload:{uploaded} {guid}");
         if (awaited is not { } program || program.Guid != guid) return;
         awaited = null;
         if (!uploaded)

@@ -29,6 +29,7 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     readonly IControl mControl = ControllerFactory.Current;
     InfoShowNode? skipQuestion;
     int mFailedCount;
+    bool wasLost;
 
     /// <summary>0 before the start, 1 to 4 the plate to hit, 5 the result.</summary>
     public int CurrStep { get; private set; }
@@ -39,6 +40,7 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     {
         base.OnCreate();
         this.Robot(ZylKeys.ZylArmorResetStatus, OnArmorResetIDNext);
+        this.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
         if (!mControl.IsConnect) Prompts.Tell("popup_armor_info2_desc", "guidance_waiting_info1", OnCloseView);
         Run(StartByItself());
     }
@@ -76,6 +78,13 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     void OnArmorResetIDNext(int status)
     {
         if (status != 0 && CurrStep < Result) LeavePlate(skipped: false);
+    }
+
+    /// <summary>A robot that was lost has left its addressing, and would report no further plate.</summary>
+    void OnRobotIsConnect(bool connected)
+    {
+        if (connected && wasLost && AsksForPlate) OnResetButton();
+        wasLost = !connected;
     }
 
     void OnFinishButton() => End(StepState.success);

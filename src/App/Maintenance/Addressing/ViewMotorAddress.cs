@@ -123,7 +123,7 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     {
         again.Interactable = finish.Interactable = Array.TrueForAll(trials, static one => one.Passed);
         MarkWheels(i => trials[i].Runs);
-        if (finish.Interactable) Scene.Focus.Set(finish);
+        if (finish.Interactable) Scene.Focus.Offer(finish);
     }
 
     void OnStage2BackButtonClick()
@@ -134,7 +134,7 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 
     void OnStage2OkButtonClick() => Close();
 
-    void OnCloseButtonClick() => Prompts.Ask("motor_address_popup_desc", "common_popup_normal", Close);
+    void OnCloseButtonClick() => AskToClose("motor_address_popup_desc");
 
     void OnRobotIsConnect(bool connected)
     {

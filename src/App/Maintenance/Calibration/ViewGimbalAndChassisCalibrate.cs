@@ -172,7 +172,7 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
         Prompts.Tell(text, title, OnOkClick, button);
     }
 
-    void OnCloseButtonClick() => Prompts.Ask("calibrate_popup_back_desc", "common_popup_normal", Close);
+    void OnCloseButtonClick() => AskToClose("calibrate_popup_back_desc");
 
     void OnOkClick() => Close();
 

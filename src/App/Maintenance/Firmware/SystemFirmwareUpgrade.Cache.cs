@@ -22,6 +22,17 @@ public sealed partial class SystemFirmwareUpgrade
     /// <summary>How many bytes of the server's release are here.</summary>
     internal long Downloaded => mHadDownTotalSize;
 
+    /// <summary>Deletes the cache, also in its former place, and checks anew. False while its files are in use.</summary>
+    public bool DeleteCaches()
+    {
+        if (IsUpgrading || isCheckingCache || State is FirmwareUpgradeState.Downloading or FirmwareUpgradeState.UpLoadtoDevice)
+            return false;
+        foreach (string folder in (string[])[Common.DataPath + "FirewareUpgrade/", Cache.Folder])
+            if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+        if (HasBegun) ChangeState(FirmwareUpgradeState.Initialize);
+        return true;
+    }
+
     /// <summary>Sends an event whose last four values tell of a release.</summary>
     internal void SendRelease(FUEventID key, FirmwareRelease release, params ReadOnlySpan<object?> first) =>
         EventMachine.SendEvent(key, [.. first, release.version, release.Size, release.from, Server.GetReleaseNote()]);

@@ -27,9 +27,7 @@ public sealed class ViewTutorial() : TransientView(ModuleType.MT_Tutorial)
     {
         if (standstill is not null || !StandaloneControl.IsShowkeyboardShortcuts) return;
         standstill = Own(new DriveScope(ControllerFactory.Current, locked: true));
-        var pointer = StandaloneControl.Instance!;
-        pointer.IsSuspended = true;
-        AtEnd(() => pointer.IsSuspended = false);
+        StandaloneControl.Instance!.SuspendFor(this);
     }
 
     void OnTutorialViewType(StatisticType tip)

@@ -107,7 +107,7 @@ public sealed class LevelPlay : Component
         levelText.Value = $"{Level.Stage}{Separator}{Level.Step}";
         (hits, time) = (0, Level.Seconds);
         char[] signs = [.. Signs];
-        Scene.Chance.Shuffle(signs);
+        Scene.Random.Shuffle(signs);
         cards.Deal(signs.AsSpan(0, Level.Markers));
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
@@ -30,9 +31,8 @@ public sealed class WifiInfoView : Component
 
     /// <summary>The key of the prompt for the first rule that is broken; null when both will do.</summary>
     public static string? Fault(string name, string password) =>
-        name.Length is < 1 or > 32 || !name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_')
-            ? "setting_connect_ap_set_wifi_popup_name_waring"
-            : password.Length is < 8 or > 16 ? "setting_connect_ap_set_wifi_popup_password_waring" : null;
+        !HotspotRules.IsName(name) ? "setting_connect_ap_set_wifi_popup_name_waring"
+        : !HotspotRules.IsPassword(password) ? "setting_connect_ap_set_wifi_popup_password_waring" : null;
 
     public void SetInitSSIDAndPassword(string name, string secret)
     {

@@ -9,8 +9,7 @@ namespace Wheelhouse.Settings;
 /// <summary>The page on languages, privacy, and the robot's voice, power and care.</summary>
 public sealed partial class ViewSettingSystem : SettingPage
 {
-    static readonly ZylLanguageType[] languages = Enum.GetValues<ZylLanguageType>();
-    static readonly ZylLanguageType[] voices = [.. languages.Where(static language => language != ZylLanguageType.zhHant)];
+    static readonly ZylLanguageType[] voices = [.. Enum.GetValues<ZylLanguageType>().Except([ZylLanguageType.zhHant])];
 
     [At(Rows + "AppVersionNode/Text")] readonly Text version = null!;
     [At(Rows + "Languages/LanguageNode/CurrentLan")] readonly Text languageLabel = null!;
@@ -47,22 +46,11 @@ public sealed partial class ViewSettingSystem : SettingPage
         freeSpace.Value = "";
     }
 
-    static string NameKey(ZylLanguageType language) => $"setting_language_type_{language}";
-
-    static void Choose(ZylLanguageType[] among, ZylLanguageType current, string title, Action<ZylLanguageType> chosen) =>
-        InfoShow.ShowMultiSelectPrompt([.. among.Select(static language => Languages.GetTextByKey(NameKey(language)))],
-            Array.IndexOf(among, current), index => chosen(among[index]), title: Languages.GetTextByKey(title));
-
-    void OnChangeLanguage() => Choose(languages, Languages.CurrentLanguageType, "setting_system_language_popup_title", language =>
-    {
-        Languages.SetCurrentLanguageType(language);
-        SettingManager.SetValue(Languages.CurrentLanguageType.ToString(), "System", "Language");
-        ShowLanguage();
-    });
+    void OnChangeLanguage() => LanguageChoice.Ask(ShowLanguage);
 
     void ShowLanguage()
     {
-        languageLabel.Key = NameKey(Languages.CurrentLanguageType);
+        languageLabel.Key = LanguageChoice.NameKey(Languages.CurrentLanguageType);
         SettingUsage.Value("system_language", (int)Languages.CurrentLanguageType);
     }
 
@@ -70,14 +58,14 @@ public sealed partial class ViewSettingSystem : SettingPage
     {
         var language = Languages.RobotLanguageType2AppLanguageType((ZylLanguageType)result.Value!.IntValue);
         if (!Enum.IsDefined(language)) return;
-        voiceLabel.Key = NameKey(voice = language);
+        voiceLabel.Key = LanguageChoice.NameKey(voice = language);
         SettingUsage.Value("system_voice_language", (int)voice);
     }
 
-    void OnSpeakerLanguageType() => Choose(voices, voice, "setting_system_voice_popup_title", language =>
+    void OnSpeakerLanguageType() => LanguageChoice.Choose(voices, voice, "setting_system_voice_popup_title", language =>
     {
         Control.SendDeviceSpeakerLanguage(voice = language);
-        voiceLabel.Key = NameKey(voice);
+        voiceLabel.Key = LanguageChoice.NameKey(voice);
     });
 
     void OnSpeakerVolume(float value) => Control.SendDeviceSpeakerVolumn((long)value);

@@ -17,7 +17,7 @@ public sealed class AutoDirector : Component
     /// <summary>A random clip. While one plays, no other begins.</summary>
     void Play()
     {
-        if (!isPlaying) (time, end) = mAnimClips[Scene.Chance.Next(mAnimClips.Length)];
+        if (!isPlaying) (time, end) = mAnimClips[Scene.Random.Next(mAnimClips.Length)];
     }
 
     protected override void OnCreate() => stage.RobotPicture.Node.SetParent(Node.Parent, keepPlace: false);

@@ -86,7 +86,7 @@ public sealed partial class RobotModel : Component, IVisible
         knockedOut.Active = false;
     }
 
-    protected override void OnUpdate(float seconds) => life.Step(seconds, Node.WorldPosition, Scene.Chance);
+    protected override void OnUpdate(float seconds) => life.Step(seconds, Node.WorldPosition, Scene.Random);
 
     static Node Wheel(Node wheels, string name, float x, float z)
     {

@@ -75,6 +75,18 @@ public sealed class RoomPageTests : ScreenTest
     }
 
     [Fact]
+    public void Withdrawing_unlocks_the_whole_page_though_the_pointer_rests_on_a_locked_button()
+    {
+        ToRoomPage(2);
+        Choose("ReadyButton");
+        Choose("TopBar/BackButton");
+        Use.Tap(Key.Escape);
+        Seconds(0.6f);
+        Choose("Time/ButtonSelect/More");
+        Assert.Equal("Time 4\u00a0min", Rows(P[1].App.Headless, "RoomSettingPanel")[1]);
+    }
+
+    [Fact]
     public void The_preview_drives_without_firing_and_gives_everything_back_when_the_room_ends_around_it()
     {
         ToRoomPage(2);

@@ -16,15 +16,21 @@ public sealed class SkillTests : ModeTest
 
     void PlayWithOnly(string skill)
     {
+        Allow(skill);
+        Open("Arena");
+        ToPlay();
+    }
+
+    void Allow(string skill, float? seconds = null)
+    {
         ToLobby(2);
         P[0].In(() =>
         {
             var parameters = new BattleParamEntity { VertigoEnable = 0, BlindnessEnable = 0, SpeedUpEnable = 0, InvincibleEnable = 0 };
             parameters.Set($"{skill}Enable", 1);
+            if (seconds is { } time) parameters.Set($"{skill}Time", time);
             parameters.SaveToCacheAndFile();
         });
-        Open("Arena");
-        ToPlay();
     }
 
     void Fetch()
@@ -81,6 +87,29 @@ public sealed class SkillTests : ModeTest
                 Seconds(1.5f);
                 return P[1].Robot.Body.Speed.X > 2;
         }
+    }
+
+    [Fact]
+    public void A_beam_works_in_a_race_although_the_gun_is_locked_and_its_effect_ends_with_the_race()
+    {
+        Allow("Vertigo", seconds: 60);
+        Open("Race");
+        P[0].Send(BattleRaceEventID.EventID_SetRoomInfo, 2, 1, 1);
+        ToPlay();
+        Fetch();
+        FaceOff(P[1], P[0]);
+        Launch();
+        foreach (var board in ArenaPlan.Course[..2])
+        {
+            Seconds(1);
+            Driver(P[1]).PlaceBefore(board);
+        }
+        Seconds(9);
+        Assert.Equal(("1501", true), (Effects(P[0]), Acts("Vertigo")));
+
+        Until(() => P[0].Manager.Judge!.IsOver, seconds: 4);
+        Seconds(0.5f);
+        Assert.Equal(("", false), (Effects(P[0]), Acts("Vertigo")));
     }
 
     [Fact]

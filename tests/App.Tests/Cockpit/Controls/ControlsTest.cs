@@ -45,7 +45,7 @@ public abstract class ControlsTest : CockpitTest
     protected (Vector2 Move, Vector2 Aim, bool Fire) Frame()
     {
         var words = Words().ToDictionary();
-        var sticks = StickWord.Unpack(words[ZylMainControllerVirtualStick]);
+        var sticks = StickPacket.Unpack(words[ZylMainControllerVirtualStick]);
         return (Hundredths(sticks.LeftHorizontal, sticks.LeftVertical), Hundredths(sticks.RightHorizontal, sticks.RightVertical),
             words[ZylVyrmekWaterGunWaterGunFire] == 1);
     }

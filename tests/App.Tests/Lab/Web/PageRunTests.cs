@@ -99,6 +99,23 @@ public sealed class PageRunTests : LabTest
     }
 
     [Fact]
+    public void Leaving_renews_a_skill_that_was_changed_while_it_ran()
+    {
+        OpenBooked();
+        string guid = Saved(Endless).GuidNum;
+        Send($"setProgramType?guid={guid}&type=2", 10);
+        RunFor(0.5f, Endless, guid);
+        int shots = 0;
+        Robot.Body.Shot += _ => shots++;
+
+        Assert.Single(Send($"goMenu?{Draft("robot.fire(1)", guid)}", 20), Ack);
+        Assert.Equal((ZylScratchState.Idle, 0), (RobotState, shots));
+        Robot.Get<ProgramsModule>().PressButton();
+        Headless.Seconds(2);
+        Assert.Equal(1, shots);
+    }
+
+    [Fact]
     public void Endless_output_reaches_the_page_in_batches_and_the_log_only_in_part()
     {
         OpenBooked();

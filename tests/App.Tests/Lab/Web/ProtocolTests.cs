@@ -92,10 +92,10 @@ public sealed class ProtocolTests : LabTest
             (string id, Dictionary<string, string> values) => events.Add($"{id} {string.Join(' ', values)}"));
         Send("logEvent?eventId=a&label=x=y+z");
         Send("""logEventWithList?eventId=b&dictionary={"k":["1","2"],"type":"t"}""");
-        Send("""logEventWithDictionary?eventId=c&dictionary={"k":"v"}""");
+        Send("""logEventWithDictionary?eventId=c&dictionary={"k":"2026-01-02T03:04:05Z"}""");
         Send("""logEventWithDictionary?eventId=d&dictionary={"k":[1]}""");
         Send("logEventWithDictionary?eventId=e&dictionary=[");
-        Assert.Equal(["a [label, x=y z]", "b [type, t] [k, 1]", "b [type, t] [k, 2]", "c [k, v]"], events);
+        Assert.Equal(["a [label, x=y z]", "b [type, t] [k, 1]", "b [type, t] [k, 2]", "c [k, 2026-01-02T03:04:05Z]"], events);
     }
 
     [Fact]

@@ -272,6 +272,8 @@ public sealed class UpgradeTests : FirmwareTest
         Headless.Seconds(6);
         AssertPrompts(Success);
         Assert.Equal(Old, RobotVersion);
+        Click(Agree, 3);
+        Assert.True(Headless.Find(Badge).Shown);   // the newer release is still to be installed
     }
 
     [Fact]
@@ -349,5 +351,19 @@ public sealed class UpgradeTests : FirmwareTest
         long before = GC.GetAllocatedBytesForCurrentThread();
         Headless.Run(20);
         Assert.Equal((UpLoadtoDevice, 0), (Firmware.State, GC.GetAllocatedBytesForCurrentThread() - before));
+    }
+
+    [Fact]
+    public void A_key_answers_the_prompt_of_a_broken_transfer_and_then_the_page_beneath()
+    {
+        OpenPage();
+        Click(Install, 1);
+        Robot.Drop();
+        Headless.Seconds(1);
+        Headless.Tap(Key.Return);
+        Headless.Seconds(1);
+        AssertPrompts();
+        Headless.Tap(Key.Return);
+        Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_QXConnection));
     }
 }

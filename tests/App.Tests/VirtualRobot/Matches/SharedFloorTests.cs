@@ -61,6 +61,7 @@ public sealed class SharedFloorTests : FloorTest
         byte[] state = [0, 0, 2, 0, 1, 2, 3, 255, .. new RobotPose { Position = new(2, 0, 0) }.Write(new byte[RobotPose.Size])];
         var (floor, scene) = (R[0].Floor, R[0].App.Scene);
         floor.Enter(0, static (_, _) => { });
+        floor.Introduce(7, 2);
         long least = long.MaxValue;
         for (int round = 0; round < 20; round++)
         {
@@ -124,11 +125,13 @@ public sealed class SharedFloorTests : FloorTest
     {
         Duel();
         var floor = R[0].Floor;
+        floor.Introduce(7, 2);
         byte[] State(byte sequence, byte id, float x) =>
             [0, sequence, id, 0, 1, 2, 3, 255, .. new RobotPose { Position = new(x, 0, 3) }.Write(new byte[RobotPose.Size])];
         byte[][] bad =
         [
             [], [9], State(1, id: 16, 0), State(1, id: 0, 0), State(1, 2, x: 30), State(1, 2, 0)[..^1], [.. State(1, 2, 0), 0],
+            State(1, id: 3, 0),   // not the id that it was given
             [1, 2], [2, 1, 0, FirstPeer, 0, 0, 0], [2, 1, 7, FirstPeer, 0, 0, 0], [2, 2, 1, FirstPeer, 0, 0, 0], [2, 1, 1, FirstPeer],
             [3, 0x50, 0x04, FirstPeer, 0, 0, 0],   // a skill that has no beam
             [2, 1, 1, FirstPeer + 1, 0, 0, 0],   // a hit on somebody else

@@ -92,6 +92,7 @@ public sealed class BattlePlayerRace : BattlePlayer
         CmdSetColorID(ColorID);
         if (BattleValues.IsColor(ColorID)) mController.SendRobotColor(GlobeValue.CommonRobotColors[ColorID]);
         this.Bus(BattleEventID.EventID_SendRandomSkill, randomSkill.OnSendRandomSkill);
+        this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log("race----->marker enable true"));
     }
 
     protected override void OnRobotCatchMarker(List<ZylVisionRect> markers)

@@ -42,8 +42,8 @@ public sealed class BattleJudgeTeam : FightJudge
     bool IsPlaying => State == state.Playing;
 
     /// <summary>With revival the strongholds decide, if there are any.</summary>
-    bool IsWipedOut => !(BattlePlayerTeam.ReviveEnable && Mask != 0)
-        && Teams.JudgeTeamDead(GetAllPlayers<BattlePlayerTeam>().ConvertAll(static player => (player.TeamID, player.HP != 0)));
+    int Survivor => BattlePlayerTeam.ReviveEnable && Mask != 0 ? Teams.BothSurvive
+        : Teams.JudgeTeamDead(GetAllPlayers<BattlePlayerTeam>().ConvertAll(static player => (player.TeamID, player.HP != 0)));
 
     protected override void ServerStart()
     {
@@ -60,8 +60,10 @@ public sealed class BattleJudgeTeam : FightJudge
         RpcInitStrongHoldState();
         var clock = Run(Countdown());
         State = state.Playing;
-        while (SecondsLeft > 0 && !IsWipedOut && !strongholds.StrongHoldAllHold) yield return Wait.Seconds(TestSeconds);
-        Debuger.LogWarning($"Time:{SecondsLeft} Judge:{IsWipedOut} StrongHoldAllHold:{strongholds.StrongHoldAllHold}");
+        while (SecondsLeft > 0 && Survivor == Teams.BothSurvive && !strongholds.StrongHoldAllHold) yield return Wait.Seconds(TestSeconds);
+        if (Survivor != Teams.BothSurvive) Debuger.LogWarning($"JudgeTeamDead:{Survivor}");
+        if (strongholds.StrongHoldAllHold) Debuger.Log("全部据点 被抢占");
+        Debuger.LogWarning($"Time:{SecondsLeft} Judge:{Survivor} StrongHoldAllHold:{strongholds.StrongHoldAllHold}");
         clock.Stop();
         State = state.GameEnd;
         mWinTeamID.Value = Teams.Winner(ScoreOf(Teams.Red), ScoreOf(Teams.Blue));

@@ -69,10 +69,9 @@ public sealed class BattlePlayerTeam : BattlePlayer
     protected override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
 
     protected override IEnumerable<(string, int)> RulesOfPlay =>
-    [
-        ("ArmorEnable", BattleData.Value(BattleData.HostJudgeData, "GunType", 1) == 1 ? 0 : 1),
-        ("BloodCalcEnable", 1), ("StickEnable", 1),
-    ];
+        [("ArmorEnable", GunType == BattleLobbyPlayerArena.InfraredGun ? 0 : 1), ("BloodCalcEnable", 1), ("StickEnable", 1)];
+
+    static int GunType => BattleData.Value(BattleData.HostJudgeData, "GunType", BattleLobbyPlayerArena.InfraredGun);
 
     /// <summary>On the own player: a longer invincibility at once. <see cref="IGodSkillCD"/> brings the usual length back.</summary>
     public void SendGodSkillConfig() => SendInvincibleTime(BurstMilliseconds, accepted =>
@@ -83,14 +82,17 @@ public sealed class BattlePlayerTeam : BattlePlayer
     public IEnumerator<Wait> IGodSkillCD()
     {
         yield return Wait.Seconds(BurstSeconds);
-        SendInvincibleTime(UsualInvincibleMilliseconds, null);
+        SendResetGodSkillConfig();
     }
+
+    public void SendResetGodSkillConfig() => SendInvincibleTime(UsualInvincibleMilliseconds, null);
 
     protected override void PlayerStart()
     {
         base.PlayerStart();
         this.Bus(EventID_UI2HoldStronghold, CmdHoldStrongHold);
         this.Bus(BattleEventID.EventID_SendRandomSkill, randomSkill.OnSendRandomSkill);
+        this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log($"开始掉血:GunType{GunType}"));
         mController.SendDetectionEnable(ZylDetectionType.Off);
     }
 
@@ -98,8 +100,8 @@ public sealed class BattlePlayerTeam : BattlePlayer
     {
         Debuger.LogWarning($"ChangeHP:{BattleText.Of(hp)} isDeading:{revival.IsDown}");
         if (!revival.GoesDown(hp)) return;
-        if (ReviveEnable)
-            Run(revival.IBadInjuredCD(DownSeconds, static (passed, all) => EventMachine.SendEvent(EventID_BadInjuredCD, passed, all)));
+        Debuger.Log("设置死亡状态");
+        if (ReviveEnable) Run(revival.IBadInjuredCD(DownSeconds, TellBadInjuredCD));
         EventMachine.SendEvent(EventID_RobotDead);
     }
 
@@ -123,6 +125,12 @@ public sealed class BattlePlayerTeam : BattlePlayer
         if (toldResult) return;
         toldResult = true;
         mController.SendBattleEnd(!IsGameOver ? 0 : result == Teams.Draw ? 2 : result == TeamID ? 1 : 0);
+    }
+
+    static void TellBadInjuredCD(int passed, int all)
+    {
+        EventMachine.SendEvent(EventID_BadInjuredCD, passed, all);
+        if (passed == all) Debuger.Log("设置重伤");
     }
 
     void SendInvincibleTime(int milliseconds, Action<bool>? answer) =>

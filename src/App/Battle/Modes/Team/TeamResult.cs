@@ -5,6 +5,8 @@ public sealed record TeamResult(
     int ID, int TeamID, float HP, float DamageDone, string Name, int AvatarID, int KillCount, int DeadCount, int HoldCount)
 {
     /// <summary>The first with the highest score; the first of all when no score is above 0.</summary>
-    public static TeamResult? Best(IEnumerable<TeamResult> players) => players.MaxBy(static player =>
-        Math.Max(0, player.DamageDone + (player.HoldCount * 20 + player.KillCount * 1000 - player.DeadCount * 200)));
+    public static TeamResult? Best(IEnumerable<TeamResult> players) => players.MaxBy(static player => player.Score());
+
+    /// <summary>Never below 0.</summary>
+    public float Score() => Math.Max(0, DamageDone + (HoldCount * 20 + KillCount * 1000 - DeadCount * 200));
 }

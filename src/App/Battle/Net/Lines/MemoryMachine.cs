@@ -36,7 +36,7 @@ public sealed class MemoryMachine(MemoryNetwork network, string address) : IRoom
     internal byte[] Emit(int peer, ReadOnlySpan<byte> packet)
     {
         byte[] bytes = packet.ToArray();
-        var random = network.Chance;
+        var random = network.Random;
         if (bytes.Length > 0 && random.NextDouble() < Damage) bytes[random.Next(bytes.Length)] ^= (byte)random.Next(1, 256);
         Sent?.Invoke(peer, bytes);
         return bytes;

@@ -11,7 +11,7 @@ public sealed class MemoryNetwork(TimeProvider clock, int seed = 1)
     /// <summary>The part of all packets that is lost. Reliable ones are sent again, and hold up those behind them.</summary>
     public double Loss { get; set; }
 
-    internal Random Chance { get; } = new(seed);
+    internal Random Random { get; } = new(seed);
     internal Dictionary<(string Address, int Port), MemoryLine> Hosts { get; } = [];
     internal List<MemoryAir> Airs { get; } = [];
     internal DateTimeOffset Now => clock.GetUtcNow();
@@ -19,13 +19,13 @@ public sealed class MemoryNetwork(TimeProvider clock, int seed = 1)
     /// <summary>One more machine, with the next address.</summary>
     public MemoryMachine Add() => new(this, $"10.0.0.{++machines}");
 
-    internal bool Loses() => Chance.NextDouble() < Loss;
+    internal bool Loses() => Random.NextDouble() < Loss;
 
     /// <summary>When a packet that is sent now arrives; null for never.</summary>
     internal DateTimeOffset? Arrival(bool reliable)
     {
         const double ResendMargin = 0.025;
-        double seconds = double.Lerp(Delay.Least, Delay.Most, Chance.NextDouble());
+        double seconds = double.Lerp(Delay.Least, Delay.Most, Random.NextDouble());
         while (Loses())
         {
             if (!reliable || seconds > Frame.IRoomLine.TimeoutSeconds) return null;

@@ -57,8 +57,7 @@ public sealed class RaceCheckpoints : Component
     {
         string name = $"CheckPointBg{box.Info}";
         var mark = wrong.Find(name) ?? wrong.Children[0].Clone();
-        if (!mark.Active)
-            (mark.Name, mark.Pos, mark.Size, mark.Active) = (name, box.Position() * wrong.Size, box.Size() * wrong.Size, true);
-        mark.Get<MarkerRect>()!.SetPose(box.Position(), box.Size(), wrong.Size);
+        mark.Name = name;
+        mark.Get<MarkerRect>()!.Follow(box);
     }
 }

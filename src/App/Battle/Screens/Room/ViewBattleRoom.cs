@@ -22,6 +22,8 @@ public abstract class ViewBattleRoom : Component
     /// <summary>Whether a player can still withdraw while the countdown runs.</summary>
     protected virtual bool MayCallOff => true;
 
+    protected virtual bool VibratesWhenReady => true;
+
     protected ViewBattle View => Node.GetInParents<ViewBattle>()!;
 
     protected override void OnCreate()
@@ -41,6 +43,13 @@ public abstract class ViewBattleRoom : Component
     {
         if (UIEventBlock.EventBlock(wiat: true)) EventMachine.SendEvent(EventID_UI2RoomReady, ready);
         else readyButton.SetSilently(IsReady);
+    }
+
+    /// <summary>The page takes no input while it makes way for the preview or comes back.</summary>
+    protected virtual void OnPreviewMoves(bool expand)
+    {
+        Waitting.ShowWaitting();
+        ClockMachine.It.CreateClock(RoomBlock.AnimTime, Waitting.CloseWitting);   // also when the room ends meanwhile
     }
 
     /// <summary>The battle parameters can be opened only until the room's settings have arrived.</summary>
@@ -69,7 +78,7 @@ public abstract class ViewBattleRoom : Component
         View.Status.Interactable = !ready;
         foreach (var block in blocks) block.IsLocked = ready && block.Node != readyButton.Node;
         Scene.PlaySound(ready ? "ready" : "toggle_off");
-        if (ready) HandheldVibrate.CreateVibrateLevel2();
+        if (ready && VibratesWhenReady) HandheldVibrate.CreateVibrateLevel2();
     }
 
     void OnSeat(bool ready)
@@ -116,8 +125,7 @@ public abstract class ViewBattleRoom : Component
         EventMachine.SendEvent(EventID_FPVPanelExpand, expand);
         View.StatusIsOverPicture = expand;
         foreach (var block in blocks) block.Slide(away: expand);
-        Waitting.ShowWaitting();
-        ClockMachine.It.CreateClock(RoomBlock.AnimTime, Waitting.CloseWitting);   // also when the room ends meanwhile
+        OnPreviewMoves(expand);
         Scene.PlaySound("page_in");
         if (!expand) Scene.Focus.Set(readyButton);
     }

@@ -74,7 +74,7 @@ public sealed class StrongholdHold : Component
 
     void ShowProgress(int team, float progress)
     {
-        int leader = progress > 0 ? Teams.Blue : Teams.Red;
+        int leader = Teams.Leader(progress);
         (gauge.Active, fill.Fill, fill.Color) = (true, Math.Abs(progress) / Strongholds.Full, Teams.ColorOf(leader));
         text.Key = leader == team ? "battle_play_holding" : "battle_play_unholding";
         if (ticks != (int)progress / TickPoints) Application.Current.Part<Sounds>().PlaySlider(fill.Fill);
@@ -93,9 +93,6 @@ public sealed class StrongholdHold : Component
 
     void OnMarkerSeen(int marker, ZylVisionRect box)
     {
-        if (!gauge.Active || marker != mStrongMakerid) return;
-        var (node, area) = (frame.Node, frame.Node.Parent!.Size);
-        if (!node.Active) (node.Pos, node.Size, node.Active) = (box.Position() * area, box.Size() * area, true);
-        frame.SetPose(box.Position(), box.Size(), area);
+        if (gauge.Active && marker == mStrongMakerid) frame.Follow(box);
     }
 }

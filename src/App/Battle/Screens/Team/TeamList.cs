@@ -35,7 +35,7 @@ public sealed class TeamList : Component
     void OnRobotInfo(object?[] args)
     {
         if (args is not [int player, int team, float health, float most, string name, int avatar]) return;
-        if (team == Teams.Red != (Team == ETeamType.ERed)) return;
+        if (team != (int)Team) return;
         var row = Row(player) ?? Rows.Children[0].Clone();
         float before = row.Get<Image>("Health/Fill").Fill;
         (row.Name, row.Active, row["SelfBg"].Active) = ($"Player-{player}", true, player == BattleData.LocalID);

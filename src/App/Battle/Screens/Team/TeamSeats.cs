@@ -19,16 +19,24 @@ public sealed class TeamSeats : Component
             row.Get<Button>("Take").Click += () => OnChangeTeam(chosen);
             row.Get<Arc>("Player/AvatarImageBg/PlayerColor").Color = Teams.ColorOf(team);
         }
-        this.Bus(EventID_UpdateLobbyPlayerInfo, (BattleLobbyPlayerTeam seat) =>
-        {
-            mPlayerDic[seat.Key] = seat;
-            Draw();
-        });
+        this.Bus(EventID_UpdateLobbyPlayerInfo, OnSeat);
         this.Bus(BattleEventID.EventID_DestroyLobbyPlayer, (uint seat) => Remove($"{seat}"));
-        this.Bus(EventID_PlayerExitRoom, Remove);
+        this.Bus(EventID_PlayerExitRoom, (string seat) =>
+        {
+            Debuger.Log("退出房间");
+            Remove(seat);
+        });
     }
 
     Node Card(int team) => Node[team == Teams.Red ? "RedPlayers" : "BluePlayers"];
+
+    void OnSeat(BattleLobbyPlayerTeam seat)
+    {
+        Debuger.Log($"TeamBatle--->count:{mPlayerDic.Count} {seat.TeamID} {seat.Index} netid {seat.Key}");
+        mPlayerDic[seat.Key] = seat;
+        Debuger.Log($"TeamBatle--->{mPlayerDic.Count}");
+        Draw();
+    }
 
     void Remove(string seat)
     {

@@ -13,6 +13,7 @@ public sealed class ViewBattleAccountsTeam : ViewBattleAccounts
         time.Value = MatchTexts.Clock(Math.Max(0, BattleData.Value(nameof(JudgeData), "Time", 0)));
         var players = JudgeData.Read<TeamResult>();
         var best = TeamResult.Best(players);
+        if (best is not null) Debuger.Log($"battleTeam----> maxid:{players.TakeWhile(p => p != best).Count()} maxpoint{best.Score()}");
         foreach (var player in players)
         {
             var table = Node[player.TeamID == Teams.Red ? "Tables/RedPanel" : "Tables/BluePanel"];

@@ -55,7 +55,7 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
     protected override void OnDamageDone(float damage)
     {
         var number = damageNumber.Clone();
-        (number.Pos, number.Active) = (new(Scene.Chance.Next(-Scatter, Scatter), Scene.Chance.Next(-Scatter, Scatter)), true);
+        (number.Pos, number.Active) = (new(Scene.Random.Next(-Scatter, Scatter), Scene.Random.Next(-Scatter, Scatter)), true);
         number.Get<Text>("Text").Value = MatchTexts.Number(-(int)damage);
         number.Destroy(after: DamageSeconds);
         Scene.PlaySound("hit_given");

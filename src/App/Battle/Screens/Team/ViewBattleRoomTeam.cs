@@ -16,6 +16,7 @@ public sealed class ViewBattleRoomTeam : ViewBattleRoom
     [At("TopBar/Buttons/AdvancedButton")] readonly Node advanced = null!;
 
     protected override bool MayCallOff => false;
+    protected override bool VibratesWhenReady => false;
 
     IEnumerable<(int Bit, Toggle Toggle)> StrongholdToggles => strongholds.GetAll<Toggle>().Select(static (toggle, i) => (1 << i, toggle));
 
@@ -24,6 +25,8 @@ public sealed class ViewBattleRoomTeam : ViewBattleRoom
         base.OnCreate();
         this.Bus(EventID_UpdateLobbyJudgeInfo, OnUpdateLobbyJudgeInfo);
     }
+
+    protected override void OnPreviewMoves(bool expand) => Debuger.Log($"OnFPVExpandU{expand}");
 
     void OnOpenAdvanced() => OpenPanel("AdvancedPanel");
 

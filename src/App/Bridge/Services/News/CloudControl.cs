@@ -20,7 +20,7 @@ static class CloudControl
         {
             Content = new StringContent(Question(name), mediaType: new("application/json")),
         };
-        Sign(request, $"{scene.Now.ToUnixTimeSeconds()}", $"{scene.Chance.Next()}");
+        Sign(request, $"{scene.Now.ToUnixTimeSeconds()}", $"{scene.Random.Next()}");
         ZylHttpService.Send(request, seconds: 10, reply =>
         {
             Debuger.Log($"[VTL][Bulletin]: Result = {(reply.Error is null ? reply.Result.Status : "NetworkError")}");

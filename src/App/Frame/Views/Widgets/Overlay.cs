@@ -15,6 +15,6 @@ public sealed class Overlay : Component
 
     protected override void OnEnable()
     {
-        if (Node.GetAll<Button>().FirstOrDefault(static button => button.First) is { } first) Scene.Focus.Set(first);
+        if (Node.GetAll<Button>().FirstOrDefault(static button => button.First) is { } first) Scene.Focus.Offer(first);
     }
 }

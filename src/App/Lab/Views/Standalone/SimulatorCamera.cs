@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Lab.Views;
 
@@ -68,6 +69,7 @@ sealed class SimulatorCamera(Camera camera, Node root)
             else Follow(robot.WorldPosition, part / FollowSpeed);
             yield return Wait.Frame;
         }
+        Debuger.Log("camera change complete");
     }
 
     void ToOverhead()

@@ -12,15 +12,15 @@ public sealed class FirmwareForms(string key, string product, string token, stri
 
     public static string DiscoveryAddress => ZylServerURLManager.GetURLString(ZylServerURL.FirmwareAddress)!;
 
+    public static FirmwareForms Current => ForUser(noToken: "", noAccount: "");
+
     /// <summary>For whoever is signed in at this moment. What a user without an account has is of this machine, and stays here.</summary>
-    public static FirmwareForms Current
+    public static FirmwareForms ForUser(string noToken, string noAccount)
     {
-        get
-        {
-            var (configuration, user) = (Configuration.Current, AccountManager.Instance);
-            var profile = user.isLogin && !user.IsLocalUser ? user.SignProfileModel : null;
-            return new(configuration.FirmwareKey, configuration.ProductCode, profile?.token ?? "", profile?.email ?? "");
-        }
+        var (configuration, user) = (Configuration.Current, AccountManager.Instance);
+        var profile = user.isLogin && !user.IsLocalUser ? user.SignProfileModel : null;
+        return new(configuration.FirmwareKey, configuration.ProductCode, profile?.token is [_, ..] token ? token : noToken,
+            profile?.email is [_, ..] email ? email : noAccount);
     }
 
     /// <summary>The server knows three languages.</summary>

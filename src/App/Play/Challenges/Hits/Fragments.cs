@@ -53,5 +53,5 @@ public sealed class Fragments : Graphic
 
     float Part(float seconds) => Math.Min(1, age / seconds);
 
-    float Between(float least, float most) => float.Lerp(least, most, Scene.Chance.NextSingle());
+    float Between(float least, float most) => float.Lerp(least, most, Scene.Random.NextSingle());
 }

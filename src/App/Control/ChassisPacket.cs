@@ -3,7 +3,7 @@ namespace Wheelhouse.Control;
 /// <summary>
 /// A speed for the chassis in one number: metres a second forward and to the right, degrees a second to the left, all in tenths.
 /// </summary>
-public readonly record struct ChassisWord(float X, float Y, float Z)
+public readonly record struct ChassisPacket(float X, float Y, float Z)
 {
     const float Fastest = 3.5f, FastestTurn = 360;
 
@@ -16,8 +16,8 @@ public readonly record struct ChassisWord(float X, float Y, float Z)
     public ulong Pack() => 1 | Pack(X, Fastest) << 2 | Pack(Y, Fastest) << 9 | Pack(Z, FastestTurn) << 16;
 
     /// <summary>Null when the chassis is let go.</summary>
-    public static ChassisWord? Unpack(ulong word) => (word & 1) == 0 ? null
-        : new(Unpack(word >> 2 & 0x7F, Fastest), Unpack(word >> 9 & 0x7F, Fastest), Unpack(word >> 16 & 0x1FFF, FastestTurn));
+    public static ChassisPacket? Unpack(ulong bits) => (bits & 1) == 0 ? null
+        : new(Unpack(bits >> 2 & 0x7F, Fastest), Unpack(bits >> 9 & 0x7F, Fastest), Unpack(bits >> 16 & 0x1FFF, FastestTurn));
 
     // As a single float ten times 0.7 is 7; as a double it falls short.
     static ulong Pack(float speed, float most) => (ulong)((int)(Math.Clamp(speed, -most, most) * 10) + (int)(most * 10));

@@ -1,0 +1,33 @@
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Tools;
+
+/// <summary>Shows how many pictures a second are really drawn, and whatever else is added to it.</summary>
+public sealed class ViewDebugInfo : SceneSingleton<ViewDebugInfo>
+{
+    public delegate string InfoDelegate();
+
+    [At("Text")] readonly Text text = null!;
+    readonly List<InfoDelegate> infos = [];
+    long? drawnAt;
+    double rate;
+
+    public void AddInfo(InfoDelegate info) => infos.Add(info);
+
+    public void RemoveInfo(InfoDelegate info) => infos.Remove(info);
+
+    protected override void OnDraw(IGraphics graphics)
+    {
+        var clock = Scene.Platform.Clock;
+        if (drawnAt is { } before && clock.GetElapsedTime(before).TotalSeconds is > 0 and var seconds) rate = 1 / seconds;
+        drawnAt = clock.GetTimestamp();
+    }
+
+    protected override void OnUpdate(float seconds) => text.Value = string.Join('\n',
+    [
+        "---------------------------INFO-----------------------",
+        FormattableString.Invariant($"<color=#FF0000>FPS : {rate:F2}</color>"),
+        .. infos.Select(static info => info().Replace('\t', '\n')),
+    ]);
+}

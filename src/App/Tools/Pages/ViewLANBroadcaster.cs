@@ -1,0 +1,55 @@
+using System.Globalization;
+using Engine;
+using Wheelhouse.Bridge;
+
+namespace Wheelhouse.Tools;
+
+/// <summary>The robots that announce themselves on the local network; the one that the link aims at is highlighted.</summary>
+public sealed class ViewLANBroadcaster : UITool
+{
+    readonly Dictionary<string, Node> rows = [];
+
+    static ZylConnectionController Pairing => ZylConnectionController.Instance;
+
+    public override string GetName() => "组网";
+
+    protected override void OnStart()
+    {
+        var (pairing, network) = (Pairing, ZylNetworkManager.DefaultManager);
+        pairing.OnBroadcastMessageChanged += OnBroadcasts;
+        pairing.OnTargetIPChanged += OnTarget;
+        network.OnSSIDChanged += OnNetwork;
+        AtEnd(() =>
+        {
+            pairing.OnBroadcastMessageChanged -= OnBroadcasts;
+            pairing.OnTargetIPChanged -= OnTarget;
+            network.OnSSIDChanged -= OnNetwork;
+        });
+        Show("AppIDValue", pairing.AppID);
+        Show("TargetIPValue", pairing.TargetIP);
+        Show("SSIDValue", network.SSID);
+        OnBroadcasts(pairing.Broadcasts);
+    }
+
+    void OnTarget(string? address)
+    {
+        Show("TargetIPValue", string.IsNullOrEmpty(address) ? "N/A" : address);
+        OnBroadcasts(Pairing.Broadcasts);
+    }
+
+    void OnNetwork(string? name) => Show("SSIDValue", string.IsNullOrEmpty(name) ? "N/A" : name);
+
+    void OnBroadcasts(IReadOnlyDictionary<string, ZylRobotBroadcastMessage> robots)
+    {
+        foreach (var (key, robot) in robots)
+        {
+            if (!rows.TryGetValue(key, out var row)) row = rows[key] = Scene.Open("BroadcastMessageNode", Row("Robots"));
+            (row.Get<Text>("IP").Value, row.Get<Text>("MAC").Value) = (robot.IP, robot.MAC);
+            row.Get<Text>("AppID").Value = robot.AppID.ToString(CultureInfo.InvariantCulture);
+            row.Get<Text>("Pairing").Value = robot.IsPairing ? "YES" : "NO";
+            row["Bkgnd"].Active = robot.IP == Pairing.TargetIP;
+        }
+        foreach (var (key, row) in rows) row.Active = robots.ContainsKey(key);
+        Row("NoRobot").Active = robots.Count == 0;
+    }
+}

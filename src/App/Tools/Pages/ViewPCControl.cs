@@ -1,0 +1,46 @@
+using System.Numerics;
+using Engine;
+
+namespace Wheelhouse.Tools;
+
+/// <summary>Shows the driving keys, the mouse buttons and the pointer's place, while its switch is on.</summary>
+public sealed class ViewPCControl : UITool
+{
+    static readonly (string Path, Key Key)[] lamps =
+    [
+        ("KeyPadNode/TextW", Key.W), ("KeyPadNode/TextA", Key.A), ("KeyPadNode/TextS", Key.S), ("KeyPadNode/TextD", Key.D),
+        ("MouseClickNode/MouseLeft", Key.MouseLeft), ("MouseClickNode/MouseRight", Key.MouseRight),
+    ];
+
+    States[] lights = [];
+    Vector2? shownPlace;
+    bool isOn;
+
+    public override string GetName() => "鼠标控制";
+
+    protected override void OnCreate() => lights = Array.ConvertAll(lamps, lamp => Row(lamp.Path).Get<States>()!);
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (isOn) ShowInput();
+    }
+
+    void OnToggleValueChanged(bool on)
+    {
+        isOn = on;
+        ShowInput();
+    }
+
+    void ShowInput()
+    {
+        var input = Scene.Input;
+        for (int i = 0; i < lamps.Length; i++) SetHightlight(lights[i], isOn && input.IsHeld(input.KeyAt(lamps[i].Key)));
+        Vector2? place = isOn ? input.MousePosition : null;
+        if (place == shownPlace) return;
+        shownPlace = place;
+        Show("MouseX", isOn ? (int)input.MousePosition.X : "–");
+        Show("MouseY", isOn ? (int)input.MousePosition.Y : "–");
+    }
+
+    static void SetHightlight(States light, bool on) => light.Set("on", on);
+}

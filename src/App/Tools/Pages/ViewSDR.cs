@@ -1,0 +1,112 @@
+using System.Globalization;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+
+namespace Wheelhouse.Tools;
+
+/// <summary>The robot's software-defined radio link: who chooses its frequency, its band and bandwidth, and the frequency itself.</summary>
+public sealed class ViewSDR : UITool
+{
+    const int Low = 1, High = 2, Dual = 3;
+    const int Manual = 0, Automatic = 1;
+
+    SdrFrequencies scale = new(IsFreq2_4G: true, IsBandwidth20M: true);
+    int selectionMode;
+
+    /// <summary>The channel at the slider's place; it is sent when a drag ends.</summary>
+    int freqChannel = 1011;
+
+    Slider Slider => In<Slider>("FreqPoint");
+    ToggleGroup Bands => In<ToggleGroup>("FreqBand");
+
+    public override string GetName() => "SDR";
+
+    protected override void OnCreate()
+    {
+        Listen(ZylSDRLinkBandwidth, width =>
+        {
+            scale = scale with { IsBandwidth20M = width.LongValue == 0 };
+            Debuger.Log(scale.IsBandwidth20M ? "SDR: Bandwidth20M" : "SDR: Bandwidth10M");
+            In<ToggleGroup>("Bandwidth").SetSilently(scale.IsBandwidth20M ? 0 : 1);
+        });
+        Listen(ZylSDRLinkIsDualFreqSupported, _ => UpdateUI());
+        Listen(ZylSDRLinkChannelSelectionMode, _ => UpdateUI());
+        Listen(ZylSDRLinkCurrentFreqPoint, channel => UpdateSlider(channel.IntValue, withBand: true));
+        this.Listen(ZylSDRLinkSNR, static (ZylSDRSNRParamValue noise) => Debuger.Log($"SDR: SNR Updates {noise.value.Count}"));
+    }
+
+    protected override void OnEnable() => Poll(static () =>
+    {
+        Perform(ZylSDRLinkUpdateConfigs);
+        Debuger.Log("SDR: UpdateConfigs");
+    });
+
+    void UpdateUI()
+    {
+        if (Cached(ZylSDRLinkChannelSelectionMode) is not { } mode
+            || Cached(ZylSDRLinkIsDualFreqSupported)?.BoolValue is not { } dual) return;
+        selectionMode = mode.IntValue;
+        bool isAutomatic = selectionMode == Automatic;
+        Debuger.Log(isAutomatic ? "SDR: SelectionModeAuto" : "SDR: SelectionModeManual");
+        In<ToggleGroup>("SelectionMode").SetSilently(isAutomatic ? 1 : 0);
+        bool[] shown = [!(isAutomatic && dual), !isAutomatic && dual, isAutomatic && dual];
+        foreach (var (band, isShown) in Bands.Node.GetAll<Toggle>().Zip(shown))
+            (band.Node.Active, band.Interactable) = (isShown, !isAutomatic);
+        (Row("Bandwidth").Active, Slider.Interactable) = (!isAutomatic, !isAutomatic);
+        if (isAutomatic) Bands.Index = (dual ? Dual : Low) - 1;
+        else if (Cached(ZylSDRLinkCurrentFreqPoint) is { } channel) UpdateSlider(channel.IntValue, withBand: true);
+    }
+
+    /// <summary>The text shows the robot's frequency even where the slider can't reach it.</summary>
+    void UpdateSlider(int channel, bool withBand)
+    {
+        if (withBand && selectionMode == Manual)
+        {
+            int band = SdrFrequencies.GetFreqBandFromFreqChannel(channel);
+            Bands.SetSilently(band - 1);
+            scale = scale with { IsFreq2_4G = band == Low };
+            Debuger.Log(band switch { Low => "SDR: 2.4G", High => "SDR: 5.8G", _ => "SDR: Dual" });
+        }
+        float frequency = SdrFrequencies.ChannelToFreqPoint(channel);
+        MoveSlider(scale.FreqPointToSliderValue(frequency));
+        ShowFrequency(frequency);
+    }
+
+    /// <summary>Nothing is sent: the slider goes to the robot's frequency if that lies in the band, else to the band's beginning.</summary>
+    void OnFreqBandChanged(int index)
+    {
+        scale = scale with { IsFreq2_4G = index + 1 == Low };
+        if (Cached(ZylSDRLinkCurrentFreqPoint)?.IntValue is { } channel
+            && SdrFrequencies.GetFreqBandFromFreqChannel(channel) == (scale.IsFreq2_4G ? Low : High))
+            UpdateSlider(channel, withBand: false);
+        else MoveSlider(0);
+    }
+
+    /// <summary>The same place is another channel in another band, so it is worked out even if the slider stays.</summary>
+    void MoveSlider(float place)
+    {
+        Slider.SetSilently(place);
+        OnFreqPointChanged(Slider.Value);
+    }
+
+    void OnFreqPointChanged(float place)
+    {
+        float frequency = scale.SliderValueToFreqPoint(place);
+        freqChannel = SdrFrequencies.FreqPointToFreqChannel(frequency);
+        ShowFrequency(frequency);
+    }
+
+    void OnEndDrag() => Set(ZylSDRLinkCurrentFreqPoint, freqChannel);
+    void OnSelectionModeChanged(int mode) => Set(ZylSDRLinkChannelSelectionMode, mode);
+    void OnBandwidthChanged(int width) => Set(ZylSDRLinkBandwidth, width);
+
+    void OnCountryCodeButtonClikced()
+    {
+        if (In<InputField>("CountryCode").Value is { Length: > 0 } code)
+            Set(ZylAirLinkCountryCode, new ZylCountryCodeParamValue { countryCode = code, isSupport5G = true });
+    }
+
+    void ShowFrequency(float frequency) => Show("FreqPointText", frequency.ToString("F1", CultureInfo.InvariantCulture) + " MHz");
+}

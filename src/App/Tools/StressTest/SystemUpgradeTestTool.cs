@@ -1,0 +1,198 @@
+using System.Globalization;
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using Wheelhouse.Maintenance;
+using static Wheelhouse.Tools.UpgradeState;
+
+namespace Wheelhouse.Tools;
+
+/// <summary>
+/// Upgrades the robot again and again, to one version or back and forth between two, and counts how it goes.
+/// It is made when the tools are first opened, and goes on whether they are open or not.
+/// </summary>
+public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestTool>
+{
+    const int Failed = 0, Succeeded = 1, TransferFailed = -100;
+    const float FirstPause = 1, Pause = 10, LinkPause = 60, TransferFailureWait = 300, TimeOut = 1800;
+
+    static readonly string longRule = new('-', 73), rule = new('-', 57);
+
+    readonly IControl control = ControllerFactory.Current;
+    readonly ZylFirmwareUpgradeController channel = ZylFirmwareUpgradeController.Instance;
+    readonly FirmwarePacker packer = new();
+    UpgradeTestLog? log;
+    FrameTask? nextAttempt, failureWait;
+    double mStartTime, mTransendtime;
+    bool mIsStartUpgrading, isTransFaild;
+
+    public Action<UpgradeState>? StateChangeCallback { get; set; }
+
+    /// <summary>Told the robot's answer to a request for its log; 0 when it has written it.</summary>
+    public Action<int>? LogCallBack { get; set; }
+
+    /// <summary>Setting it tells, also when it stays the same.</summary>
+    public UpgradeState mUpgradeState
+    {
+        get;
+        private set
+        {
+            field = value;
+            StateChangeCallback?.Invoke(value);
+        }
+    } = eNone;
+
+    public int mRepeatNum { get; set; } = 10;
+    public bool mFaildExit { get; set; }
+    public bool mTwoVersionExchange { get; set; }
+    public string mDeviceVersion { get; private set; } = FirmwareRelease.NoVersion;
+
+    /// <summary>The attempts that have ended, and how.</summary>
+    public int mUpgradeNum { get; private set; }
+    public int mSuccessNum { get; private set; }
+    public int mFaildNum { get; private set; }
+    public int mTransporFaildNum { get; private set; }
+
+    int Cycles => mTwoVersionExchange ? mUpgradeNum / 2 : mUpgradeNum;
+
+    public void OnClickUpgrade()
+    {
+        if (!control.IsConnect)
+        {
+            Toast.MakeMessage(Languages.GetTextByKey("single_device_not_connect"), ToastSheme.Warning);
+            return;
+        }
+        log = new();
+        string stops = mFaildExit ? "是" : "否";
+        log.AddTestData($"开始升级压力测试\n循环次数:{mRepeatNum}\n升级失败是否退出:{stops}\n选择升级的版本:{mLowVersion} -- {mHighVersion}\n", longRule);
+        mUpgradeNum = mSuccessNum = mFaildNum = mTransporFaildNum = 0;
+        Schedule(FirstPause);
+        mUpgradeState = eUpgrading;
+    }
+
+    public void OnDownDeviceLog() => channel.RequestLog($"{UpgradeTestLog.Folder}/DeviceLog{UpgradeTestLog.TestStamp}.tar");
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        channel.GetFirmwareLogResultCallback = OnGetLogCallback;
+        this.Bus(FUEventID.Event_GetDeviceCfgFinish, (object?[] args) => mDeviceVersion =
+            args is [CheckingState.CheckSuccece, string version] ? version : control.IsConnect ? FirmwareRelease.NoVersion : "N/A");
+        this.Bus(FUEventID.Event_UploadStatus, (int status) => OnUploadStatus(status));
+        this.Bus(FUEventID.Event_UpgradeStatus, (int result) => OnUpgradeStatus(result));
+        this.Bus(FUEventID.Event_NetChange, static () => Debuger.Log(Outside.Current.IsOnline() ? "网络连接" : "网络断开"));
+        EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
+        EventMachine.SendEvent(FUEventID.Event_GetDeviceCfg);
+        mUpgradeState = eInit;
+        FindVersions();
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!mIsStartUpgrading || Scene.Time - mStartTime <= TimeOut) return;
+        log?.AddTestData($"升级超时:{Since(mStartTime)}\n");
+        isTransFaild = false;
+        OnUpgradeStatus(Failed);
+    }
+
+    protected override void OnDestroy()
+    {
+        channel.GetFirmwareLogResultCallback = null;
+        packer.Stop();
+        log?.Dispose();
+        base.OnDestroy();
+    }
+
+    string Since(double time) => ((float)(Scene.Time - time)).ToString(CultureInfo.InvariantCulture);
+
+    void Schedule(float delay)
+    {
+        nextAttempt?.Stop();
+        nextAttempt = Run(StartUpgrade(delay));
+    }
+
+    IEnumerator<Wait> StartUpgrade(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        while (!control.IsConnect) yield return Wait.Seconds(LinkPause);
+        string version = mTwoVersionExchange && mDeviceVersion == mLowVersion ? mHighVersion : mLowVersion;
+        log?.AddTestData($"第 {mUpgradeNum + 1} 升级测试", $"小车固件版本:{mDeviceVersion}  升级固件版本:{version}", $"开始升级的时间{UpgradeTestLog.TestStamp}");
+        Debuger.Log($"开始升级到{version}");
+        (mStartTime, mTransendtime, mIsStartUpgrading) = (Scene.Time, Scene.Time, true);
+
+        var check = Scene.Work(() => ReleaseOf(version)?.Modules.Where(static module => !KeepIfIntact(module)).ToList());
+        yield return Wait.For(check);
+        if (check is { Error: null, Result: [] }) packer.StartTar(files.ReleaseFolder(version), files.PackagePath(version), OnPacked);
+        else
+        {
+            if (check is { Error: null, Result: { } bad }) bad.ForEach(module => Download(version, module));   // for the next attempt
+            Scene.Post(() => OnUpgradeStatus(Failed));
+        }
+
+        void OnPacked(Exception? error)
+        {
+            if (error is null) channel.SendStartFirmwarmUpgrade(files.PackagePath(version));
+            else OnUpgradeStatus(Failed);
+        }
+    }
+
+    void OnUploadStatus(int status)
+    {
+        mTransendtime = Scene.Time;
+        log?.AddTestData($"传输固件耗时:{Since(mStartTime)} 传输状态:{Verdict(status == 0)}:{status}\n");
+        isTransFaild = status != 0;
+        if (isTransFaild) OnDownDeviceLog();
+    }
+
+    void OnGetLogCallback(int status)
+    {
+        LogCallBack?.Invoke(status);
+        if (mUpgradeState != eUpgrading || !isTransFaild) return;
+        isTransFaild = false;
+        failureWait?.Stop();
+        failureWait = Run(WaitForUpgradeStatus());
+    }
+
+    /// <summary>A robot that reports a failed transfer may still install.</summary>
+    IEnumerator<Wait> WaitForUpgradeStatus()
+    {
+        yield return Wait.Seconds(TransferFailureWait);
+        failureWait = null;
+        OnUpgradeStatus(TransferFailed);
+    }
+
+    void OnUpgradeStatus(int result)
+    {
+        if (!mIsStartUpgrading) return;
+        mIsStartUpgrading = false;
+        failureWait?.Stop();
+        mUpgradeNum++;
+        log?.AddTestData($"升级固件耗时:{Since(mTransendtime)}\n", $"升级总耗时耗时:{Since(mStartTime)}\n", $"升级结果:{Verdict(result == Succeeded)}\n",
+            $"结束升级的时间{UpgradeTestLog.TestStamp}", $"{rule}\n");
+
+        if (result == Succeeded) mSuccessNum++;
+        else if (result == TransferFailed) mTransporFaildNum++;
+        else mFaildNum++;
+        bool stops = mFaildExit && result is not (Succeeded or TransferFailed);
+        if (stops) log?.AddTestData("测试失败中止");
+        if (stops || Cycles >= mRepeatNum) FinisData();
+        else
+        {
+            mUpgradeState = eUpgrading;
+            Schedule(Pause);
+        }
+    }
+
+    void FinisData()
+    {
+        mUpgradeState = eUpgradFinish;
+        log?.AddTestData(rule, $"循环升级次数:{Cycles}\n", $"升级总次数:{mUpgradeNum}\n", $"升级成功次数:{mSuccessNum}\n",
+            $"升级失败次数:{mFaildNum}\n", $"升级传输失败次数:{mTransporFaildNum}\n");
+        log?.Dispose();
+        log = null;
+        OnDownDeviceLog();
+    }
+
+    static string Verdict(bool succeeded) => succeeded ? "成功" : "失败";
+}
