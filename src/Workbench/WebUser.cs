@@ -83,6 +83,16 @@ public sealed class WebUser(Headless use)
         Seconds(0.1f);
     }
 
+    /// <summary>The page has had the time to answer the first click when the second comes.</summary>
+    public void DoubleClick(string selector, Func<bool> answered)
+    {
+        var place = Find(selector);
+        Click(place);
+        Await(answered, "the answer to the first click");
+        foreach (var phase in (PointerPhase[])[PointerPhase.Down, PointerPhase.Up]) Mouse(phase, place, clicks: 2);
+        Seconds(0.5f);
+    }
+
     public void Drag(Vector2 from, Vector2 to, int frames = 12)
     {
         Mouse(PointerPhase.Move, from);
@@ -113,9 +123,9 @@ public sealed class WebUser(Headless use)
         + ".find(one => one.checkVisibility() && one.getBoundingClientRect().width > 0"
         + $" && one.textContent.includes({JsonConvert.ToString(text)}))";
 
-    void Mouse(PointerPhase phase, Vector2 place)
+    void Mouse(PointerPhase phase, Vector2 place, int clicks = 1)
     {
-        use.Scene.Input.Pointer(InputState.Mouse, phase, place);
+        use.Scene.Input.Pointer(InputState.Mouse, phase, place, clicks: clicks);
         Step();
     }
 

@@ -26,9 +26,9 @@ export const picture = path => Object.assign(element("img.picture"), { src: path
 export function pressable(name, look, action, ...children) {
   const made = element(`button.${look}`, ...children);
   made.dataset.name = name;
-  made.onclick = () => {
+  made.onclick = event => {
     play(Sound.click);
-    action(made);
+    action(made, event);
   };
   return made;
 }

@@ -62,6 +62,15 @@ function keepsArrow(focused, [dx, dy]) {
 
 addEventListener("pointerdown", () => (usesKeys = false), true);
 
+let lastClicked = null;
+
+// Many double-click on everything. The second click is not meant for what the first one has brought up.
+addEventListener("click", event => {
+  const clicked = event.target.closest?.("button");
+  if (event.detail > 1 && clicked !== lastClicked) event.stopPropagation();
+  else lastClicked = clicked;
+}, true);
+
 addEventListener("keydown", event => {
   const top = layers.at(-1), focused = document.activeElement, direction = directions[event.key];
   usesKeys = true;

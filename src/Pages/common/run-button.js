@@ -18,7 +18,9 @@ const looks = {
 
 export class RunButton {
   state = RunState.complete;
-  node = pressable("run", "button", () => this.#look().action?.());
+
+  /** The second click of a double click would stop what the first has started, or start it again. */
+  node = pressable("run", "button", (_, click) => click.detail > 1 || this.#look().action?.());
   #run;
   #quiet = false;
 

@@ -102,6 +102,13 @@ public sealed partial class ZylScratchProject
         return true;
     }
 
+    /// <returns>What takes back all changes made from now on.</returns>
+    public Action Checkpoint()
+    {
+        var copy = document is null ? null : new XDocument(document);
+        return () => (document, variables, lists) = (copy, null, null);
+    }
+
     public string GetAttributeNodeValue(string subNodeName) => GetNodeValue(Attributes, subNodeName);
     public string GetCodeNodeValue(string subNodeName) => GetNodeValue(Code, subNodeName);
     public void SetAttributeNodeValue(string subNodeName, string value) => SetNodeValue(Attributes, subNodeName, value, isCData: false);

@@ -97,11 +97,16 @@ public sealed partial class CodeModuleWebViewController(VirtualControlManager hu
             AckMessage(message, GuidNotExist);
             return null;
         }
+        var revert = program.Checkpoint();
         program.PythonCode = draft.PythonCode;
         program.ScratchDescription = draft.ScratchDescription;
         program.CodeType = draft.CodeType;
         program.AppMinVersion = draft.AppMinVersion;
-        if (!TrySave(message, program, isNew)) return null;
+        if (!TrySave(message, program, isNew))
+        {
+            revert();   // or the program would open again as if it had been saved
+            return null;
+        }
         EventMachine.SendEvent(Event_UpdateScratch, -1);
         return program;
     }

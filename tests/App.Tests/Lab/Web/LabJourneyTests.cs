@@ -35,4 +35,25 @@ public sealed class LabJourneyTests : LinkedTest
         web.Click("@row", program.Title);
         web.Find(".cm-line", "wasd");
     }
+
+    [Fact]
+    public void The_second_press_of_a_double_click_does_not_undo_the_first()
+    {
+        App.Browser = new Chromium();
+        StartLinked();
+        var web = new WebUser(Headless);
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Programs");
+        web.Click("@python");
+        web.DoubleClick("@import", () => web.Shows("@address"));
+        Assert.True(web.Shows("@address"), "the menu closed again");
+
+        Headless.Tap(Key.Escape);
+        LabWebPages.Click(web, "@new", ".cm-content");
+        LabWebPages.Write(Headless, web, "robot.wait(60)");
+        web.DoubleClick("@run", () => web.Shows("@run", "Stop"));
+        Assert.True(web.Shows("@run.danger"), "the run was stopped");
+        web.Click("@run");
+        web.Find("@run", "Run");
+    }
 }

@@ -34,9 +34,11 @@ public sealed class PageStoreTests : LabTest
     }
 
     [Fact]
-    public void A_write_that_fails_is_told_and_leaves_no_program_in_the_list()
+    public void A_write_that_fails_is_told_and_leaves_the_programs_as_they_are_stored()
     {
         Open();
+        var stored = Saved("print('stored')");
+        string markup = stored.RawContent;
         int before = Store.ScratchProjects.Count;
         Directory.Delete(PathOf("dsp_projects"), recursive: true);
         File.WriteAllText(PathOf("dsp_projects"), "");
@@ -44,6 +46,8 @@ public sealed class PageStoreTests : LabTest
         {
             string[] scripts = Send($"{path}?{Draft("pass")}");
             Assert.Equal((path, """toast({"type":2""", Error(2), 2), (path, scripts[0][..15], scripts[1], scripts.Length));
+            Assert.Contains(Error(2), Send($"{path}?{Draft("pass", stored.GuidNum)}"));
+            Assert.Equal(markup, stored.RawContent);
         }
         Assert.Equal(before, Store.ScratchProjects.Count);
         Assert.Contains("\"status\":4", Send("getCarStatus?cb_id=f").Single());
