@@ -63,6 +63,7 @@ sealed class PushFlood
     void OnValue(ZylResult result)
     {
         long number = result.Value!.LongValue - First;
+        if (number < 0) return;   // the robot's own report, such as its Wi-Fi debug text
         if (number < last[result.Key]) Disordered++;
         else if (number > last[result.Key] && linked[number]) received++;
         last[result.Key] = number;

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Accounts;
 
@@ -21,5 +22,5 @@ public sealed class AgreementPanel : Component
     void OnRegisterStep3UsagelabelClick() => Open(ZylServerURL.UserCenterTermOfUse);
     void OnRegisterStep3PrivarcyLabelClick() => Open(ZylServerURL.UserCenterPrivacyPolicy);
 
-    void Open(ZylServerURL page) => Scene.Platform.Window?.OpenAddress(ZylServerURLManager.GetPage(page)!);
+    static void Open(ZylServerURL page) => Links.Open(ZylServerURLManager.GetPage(page)!);
 }

@@ -67,12 +67,5 @@ public sealed class ViewLAB : UIView
     void OpenGuide(ZylServerURL online, string packaged) =>
         OpenURL(HasWebSite ? ZylServerURLManager.GetURLString(online)! : PageSources.Packaged(packaged));
 
-    void OpenURL(string address)
-    {
-        try { Scene.Platform.Window?.OpenAddress(new(address)); }
-        catch (System.ComponentModel.Win32Exception)   // this system has no browser
-        {
-            Toast.MakeMessage(Languages.GetTextByKey("lab_link_failed_toast"), ToastSheme.Error);
-        }
-    }
+    static void OpenURL(string address) => Links.Open(new(address));
 }

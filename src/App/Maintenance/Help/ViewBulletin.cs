@@ -64,7 +64,7 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
     void OnLinkButtonClicked()
     {
         Debuger.Log("[VTL][Bulletin]: Click Link....");
-        if (mLink is not null) Scene.Platform.Window?.OpenAddress(new(mLink));
+        if (mLink is not null) Links.Open(new(mLink));
     }
 
     void OnBackButtonClicked() => Close();

@@ -36,5 +36,5 @@ public sealed class ViewSupport() : TransientView(ModuleType.MT_Support)
         }
     }
 
-    void OpenURL(Uri address) => Scene.Platform.Window?.OpenAddress(address);
+    static void OpenURL(Uri address) => Links.Open(address);
 }

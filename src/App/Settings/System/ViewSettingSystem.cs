@@ -88,7 +88,7 @@ public sealed partial class ViewSettingSystem : SettingPage
 
     void OnPrivacyTerms()
     {
-        if (ZylServerURLManager.GetPage(ZylServerURL.UserCenterPrivacyPolicy) is { } page) Scene.Platform.Window?.OpenAddress(page);
+        if (ZylServerURLManager.GetPage(ZylServerURL.UserCenterPrivacyPolicy) is { } page) Links.Open(page);
         else Frame["PolicyPanel"].Active = true;
     }
 }

@@ -1,0 +1,14 @@
+using System.ComponentModel;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>Opens pages in the system's browser.</summary>
+public static class Links
+{
+    /// <summary>On a system without one, a toast says so.</summary>
+    public static void Open(Uri address)
+    {
+        try { Application.Current.Scene.Platform.Window?.OpenAddress(address); }
+        catch (Win32Exception) { Toast.MakeMessage(Languages.GetTextByKey("lab_link_failed_toast"), ToastSheme.Error); }
+    }
+}
