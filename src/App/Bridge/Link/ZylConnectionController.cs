@@ -105,6 +105,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         if (ssid == TargetSSID) return;
         Debuger.Log($"[VTL] Conn: On WiFi SSID Changed: {ssid}");
         (TargetSSID, bssid) = (ssid, network.BSSID);
+        server.DropPending();   // a robot's call from the last network would point the link at an address that is gone
         broadcasts.Clear();
         OnBroadcastMessageChanged?.Invoke(broadcasts);
         if (ssid == null || TargetIP == configuration.RobotAddress) return;

@@ -38,12 +38,8 @@ public sealed class LANBroadcastService : SceneSingleton<LANBroadcastService>
     bool Open(Action<UdpReceiveResult> heard)
     {
         StopBroadCasting();
-        ZylUDPServer? opened = null;
-        server = opened = new(configuration.AnnouncementPort, datagram =>
-        {
-            if (server == opened) heard(datagram);   // it may have been on its way when the server was stopped
-        }, StopBroadCasting);
-        return opened.Start();
+        server = new(configuration.AnnouncementPort, heard, StopBroadCasting);
+        return server.Start();
     }
 
     IEnumerator<Wait> Announce()

@@ -38,6 +38,14 @@ public sealed class ZylUDPServer(int port, Action<UdpReceiveResult> received, Ac
         closing?.Dispose();
     }
 
+    /// <summary>Drops the datagrams that have arrived but were not handed on yet.</summary>
+    public void DropPending()
+    {
+        if (client == null) return;
+        Stop();
+        if (!Start()) failed();
+    }
+
     public bool SendDataTo(string targetIp, int port, byte[] data)
     {
         try
@@ -58,7 +66,11 @@ public sealed class ZylUDPServer(int port, Action<UdpReceiveResult> received, Ac
             while (true)
             {
                 var datagram = await from.ReceiveAsync().ConfigureAwait(false);
-                if (datagram.Buffer.Length > 0) ZylThreading.DispatchOnMainThread(() => received(datagram));
+                if (datagram.Buffer.Length == 0) continue;
+                ZylThreading.DispatchOnMainThread(() =>
+                {
+                    if (from == client) received(datagram);   // it may have been on its way when the server was stopped
+                });
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)

@@ -42,7 +42,9 @@ public sealed class ViewAPP : UITool
     void OnChangeLanguage()
     {
         LanguageChoice.Ask();
-        UIViewRoot.Find<ViewInfoShow>()!.Node.Children[^1].SetParent(Node.GetInParents<ViewInnerTools>()!.Node);
+        var prompts = UIViewRoot.Find<ViewInfoShow>()!.Node;
+        prompts.Children[^1].SetParent(Node.GetInParents<ViewInnerTools>()!.Node);
+        if (prompts.Children.Count == 0) InfoShow.ClosePrompt();   // or pages that hide while a prompt stands would stay hidden
     }
 
     void OnClickDeletCache()
