@@ -4,7 +4,6 @@ using Wheelhouse;
 using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
-using Wheelhouse.Services;
 
 namespace App.Tests.Bridge;
 
@@ -29,8 +28,8 @@ public sealed class AnalyticsContextTests : FrameTest
     [Fact]
     public void The_library_is_kept_informed_from_its_start_to_its_end_and_the_token_is_never_logged()
     {
-        StartToMenu();
-        Outside.Current.Web = new LocalServices(new CountryService("US"));
+        Start(Wired.Whole);
+        Headless.Seconds(4);
         var context = new ZurAzeraruduContext(library);
         string token = AccountManager.Instance.GetCurrentToken()!;
         context.Initialize();
