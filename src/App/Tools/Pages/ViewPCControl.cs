@@ -1,6 +1,6 @@
-using Wheelhouse.Bridge;
 using System.Numerics;
 using Engine;
+using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Tools;
 

@@ -1,6 +1,6 @@
-using static Wheelhouse.Frame.CheckingState;
 using Engine;
 using Wheelhouse.Frame;
+using static Wheelhouse.Frame.CheckingState;
 using static Wheelhouse.Frame.FirmwareUpgradeState;
 
 namespace Wheelhouse.Maintenance;
