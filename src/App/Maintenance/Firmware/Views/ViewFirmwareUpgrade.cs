@@ -35,7 +35,7 @@ public sealed class ViewFirmwareUpgrade : UIView
     [At("PageUpdateFailed")] readonly Node mPageUpdateFailed = null!;
     FirmwareUpgradeState m_currentState;
     Node? mLastPage;
-    InfoShowNode? result;
+    ViewInfoShow? result;
 
     bool isShowUpgradeStatus => result is { Destroyed: false };
 
