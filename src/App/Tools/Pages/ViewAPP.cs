@@ -42,9 +42,8 @@ public sealed class ViewAPP : UITool
     void OnChangeLanguage()
     {
         LanguageChoice.Ask();
-        var prompts = UIViewRoot.Find<ViewInfoShow>()!.Node;
-        prompts.Children[^1].SetParent(Node.GetInParents<ViewInnerTools>()!.Node);
-        if (prompts.Children.Count == 0) InfoShow.ClosePrompt();   // or pages that hide while a prompt stands would stay hidden
+        InfoShow.Layer!.Children[^1].SetParent(Node.GetInParents<ViewInnerTools>()!.Node);
+        if (InfoShow.Layer.Children.Count == 0) InfoShow.ClosePrompt();   // or pages that hide under a prompt would stay hidden
     }
 
     void OnClickDeletCache()
