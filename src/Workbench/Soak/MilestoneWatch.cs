@@ -22,7 +22,7 @@ sealed class MilestoneWatch
     public void Look(bool playsRival)
     {
         if (playsRival) Set(Milestone.MatchOfTwoStarted, true);
-        Set(Milestone.Calibrated, UIViewRoot.Find<ViewInfoShow>()?.Node.GetAll<Text>()
+        Set(Milestone.Calibrated, InfoShow.Layer?.GetAll<Text>()
             .Any(static text => text.Value == Languages.GetTextByKey("calibrate_popup_result_suc_desc")) == true);
     }
 

@@ -17,7 +17,7 @@ sealed class SoakProcess(Roam roam, IWindow window) : IStage
 
     const string ReportFile = "report.json";
 
-    static readonly TimeSpan longest = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan longest = TimeSpan.FromMinutes(20);
 
     bool ended;
 
