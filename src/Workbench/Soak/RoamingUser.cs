@@ -70,8 +70,9 @@ sealed class RoamingUser
             }
             if (app.Scene.Time > end)
             {
-                journal.Fail($"No way leads to the menu. Shown: {string.Join(", ", app.Scene.All<UIView>().Select(view => view.Node.Name))}."
-                    + $" In reach: {string.Join(", ", hands.InReach().Select(static control => control.Path))}");
+                string shown = string.Join(", ", app.Scene.All<UIView>().Select(static view => view.Node.Name));
+                string inReach = string.Join(", ", hands.InReach().Select(static control => control.Path));
+                journal.Fail($"No way leads to the menu. Shown: {shown}. In reach: {inReach}");
                 return false;
             }
             if (random.OneIn(4)) hands.Cancel();
@@ -97,7 +98,7 @@ sealed class RoamingUser
         (Node? Node, string Path)[] choices = [.. hands.InReach().Select(static node => (node, node.Path)), (null, Cancel), (null, Wait)];
         var alike = choices.CountBy(static choice => Kind(choice.Path)).ToDictionary();
         var (control, path) = random.Pick(choices, choice => choice.Path == Wait ? patience
-            : appeal(choice.Path) / Math.Sqrt(alike[Kind(choice.Path)]) / (1 + (choice.Node?.Get<WebView>() is null ? Wear(choice.Path) : 0)));
+            : appeal(choice.Path) / Math.Sqrt(alike[Kind(choice.Path)]) / (choice.Node?.Get<WebView>() is null ? Wear(choice.Path) : 1));
         tried[path] = tried.GetValueOrDefault(path) + 1;
         presses[path] = presses.GetValueOrDefault(path) + 1;
         if (control is null)
@@ -113,7 +114,8 @@ sealed class RoamingUser
         // Forty keys of a keyboard must not drown the one button beside them
         static string Kind(string path) => path.TrimEnd("0123456789".ToCharArray());
 
-        double Wear(string path) => 2 * tried.GetValueOrDefault(path) + 0.2 * Math.Min(10, presses.GetValueOrDefault(path));
+        // Not for a web page, which is many controls in one
+        double Wear(string path) => 1 + 2 * tried.GetValueOrDefault(path) + 0.2 * Math.Min(10, presses.GetValueOrDefault(path));
     }
 
     void Drive()
