@@ -19,8 +19,8 @@ sealed record Errand(string Name, int Seconds, Regex Wanted)
 
     public static Regex Exit { get; } = new(Exits, RegexOptions.IgnoreCase);
 
-    /// <summary>Back to the menu.</summary>
-    public static Errand Home { get; } = new("home", 300, new($"{Exits}|{Agrees}|/End$", RegexOptions.IgnoreCase));
+    /// <summary>Back to the menu. It outlasts the five minutes for which the firmware page waits for a robot that restarts.</summary>
+    public static Errand Home { get; } = new("home", 420, new($"{Exits}|{Agrees}|/End$", RegexOptions.IgnoreCase));
 
     public static Errand Tools { get; } = Of("tools", 90, "ViewInnerTools/.*(RightBar|MenuScrollView)");
 
@@ -34,7 +34,10 @@ sealed record Errand(string Name, int Seconds, Regex Wanted)
         Of("host", 150, "ButtonEnterBattle|LobbyPanel/Create/|RoomSettingPanel/.*Less|ReadyButton|Resume"),
         Of("guest", 200, "ButtonEnterBattle|LobbyPanel/(?!Create|.*(Back|Setting|Status))|ReadyButton|Resume"),
         Of("lab", 90, "ButtonEnterLAB|EntrancePanel/Modules|WebView$"),
-        Of("album", 40, "More/MediaLibrary|ViewMediaLibrary"),
+        Of("capture", 25, "ButtonEnterSinglePlayer|TakePhotoButton|RecordButton|/Resume$") with
+        {
+            Then = Of("album", 40, "More/MediaLibrary|ViewMediaLibrary/(?!OverView/TopBar)"),
+        },
         Of("settings", 90, "Icons/Setting|ViewSetting/"),
         Of("connection", 60, "Top/Status|ViewQXConnection"),
         Of("firmware", 50, $"FirmwareUpgradeStateInfo|ViewFirmwareUpgrade/.*ButtonOK|{Agrees}"),
@@ -46,6 +49,9 @@ sealed record Errand(string Name, int Seconds, Regex Wanted)
         Tools,
         Quit,
     ];
+
+    /// <summary>The errand that follows this one, because it needs what this one makes.</summary>
+    public Errand? Then { get; private init; }
 
     static Errand Of(string name, int seconds, string wanted) => new(name, seconds, new($"{wanted}|{Dismisses}"));
 }

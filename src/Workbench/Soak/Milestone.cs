@@ -8,6 +8,8 @@ public enum Milestone
     MatchOfTwoStarted,
     MatchOfTwoFinished,
     ProgramRun,
+    PhotoViewed,
+    VideoPlayed,
     FirmwareInstalled,
     Calibrated,
     SignedOut,

@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Accounts;
 using Wheelhouse.Battle;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Workbench;
@@ -22,6 +23,9 @@ sealed class MilestoneWatch
     public void Look(bool playsRival)
     {
         if (playsRival) Set(Milestone.MatchOfTwoStarted, true);
+        var album = UIViewRoot.Find<ViewMediaLibrary>()?.Node;
+        Set(Milestone.PhotoViewed, album?.GetAll<PhotoDetail>(hidden: false).Any() == true);
+        Set(Milestone.VideoPlayed, album?.GetAll<VideoHandle>(hidden: false).Any() == true);
         Set(Milestone.Calibrated, InfoShow.Layer?.GetAll<Text>()
             .Any(static text => text.Value == Languages.GetTextByKey("calibrate_popup_result_suc_desc")) == true);
     }

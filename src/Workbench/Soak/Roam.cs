@@ -10,16 +10,17 @@ namespace Wheelhouse.Workbench;
 /// <param name="folder">Everything that is written goes here.</param>
 public sealed class Roam(int seed, int seconds, string folder)
 {
-    /// <summary>Megabytes that the heap may gain. Caches of fonts, texts and templates fill meanwhile.</summary>
-    const double MostGrowth = 40;
+    /// <summary>Megabytes that the heap may gain while the caches of texts, templates and meshes fill.</summary>
+    const double MostGrowth = 25;
 
     readonly SteppedClock clock = new();
     readonly Random random = new(seed);
     readonly Dictionary<string, int> presses = [];
+    readonly List<double> heaps = [];
     readonly List<WeakReference> closed = [];
     readonly List<Errand> errands = [];
     (RoamedApp App, RoamingUser User)? running;
-    double? firstHeap;
+    Errand? last;
 
     public RoamReport Report { get; } = new();
 
@@ -59,7 +60,7 @@ public sealed class Roam(int seed, int seconds, string folder)
         Journal.Step("the program starts");
         var app = new RoamedApp(folder, clock, random.Next(), Journal, graphics);
         var user = new RoamingUser(app, Journal, presses);
-        app.Use.Seconds(2);
+        user.Pause(2);
         Started?.Invoke(app.Use);
         return (app, user);
     }
@@ -68,6 +69,7 @@ public sealed class Roam(int seed, int seconds, string folder)
     bool DoErrand((RoamedApp App, RoamingUser User) run)
     {
         var (app, user) = run;
+        // Most errands begin in the menu, so after a start that mostly comes first
         if (app.Scene.Time > 3 || random.OneIn(3)) user.Do(NextErrand(), seconds - Seconds);
         if (random.OneIn(20)) return false;   // the window is closed on whatever page
         if (!user.GoHome()) return false;
@@ -80,9 +82,9 @@ public sealed class Roam(int seed, int seconds, string folder)
     Errand NextErrand()
     {
         if (errands.Count == 0) errands.AddRange(Errand.All);
-        var errand = random.Pick(errands);
-        errands.Remove(errand);
-        return errand;
+        last = last?.Then ?? random.Pick(errands);
+        errands.Remove(last);
+        return last;
     }
 
     void Stop()
@@ -99,7 +101,10 @@ public sealed class Roam(int seed, int seconds, string folder)
     {
         double heap = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
         Steps?.WriteLine(FormattableString.Invariant($"heap {heap:0.0} MB, process {Environment.WorkingSet / 1e6:0} MB"));
-        Report.HeapGrowth = Math.Max(Report.HeapGrowth, heap - (firstHeap ??= heap));
+        heaps.Add(heap);
+        // A buffer or pool that reaches its full size rises once; a leak goes on rising
+        double largestRise = heaps.Zip(heaps.Skip(1), static (before, after) => after - before).Append(0).Max();
+        Report.HeapGrowth = Math.Max(Report.HeapGrowth, heap - heaps[0] - largestRise);
         if (closed.Count(static scene => scene.IsAlive) > 1) Journal.Fail("Programs that were closed stay in memory");
         if (Report.HeapGrowth > MostGrowth) Journal.Fail($"The heap has grown by more than {MostGrowth} MB");
     }

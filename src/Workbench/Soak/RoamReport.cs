@@ -6,7 +6,7 @@ public sealed class RoamReport
     /// <summary>Of the engine's time.</summary>
     public double Seconds { get; set; }
 
-    /// <summary>The most megabytes that the heap gained between two visits of the menu.</summary>
+    /// <summary>The most megabytes that the heap had gained at a visit of the menu, without its largest single rise.</summary>
     public double HeapGrowth { get; set; }
 
     /// <summary>The templates that were shown.</summary>

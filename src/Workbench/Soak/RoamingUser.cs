@@ -130,7 +130,8 @@ sealed class RoamingUser
         app.Use.Tap(Key.F12);
     }
 
-    void Pause(float seconds)
+    /// <summary>Waits, and notes the views that show meanwhile.</summary>
+    public void Pause(float seconds)
     {
         for (; seconds > 0 && !app.Window.IsClosed; seconds -= 0.5f)
         {

@@ -29,6 +29,7 @@ sealed class SoakProcess(Roam roam, IWindow window) : IStage
             RedirectStandardOutput = !printsSteps,
         };
         start.Environment["LP_NUM_THREADS"] = "0";   // the other cores have seeds of their own
+        start.Environment["MESA_SHADER_CACHE_DIR"] = folder.FullName;
         using var process = Process.Start(start)!;
         if (!printsSteps) process.BeginOutputReadLine();
         bool exited = process.WaitForExit(longest);
