@@ -44,7 +44,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
         foreach (int percent in (int[])[19, 20])
         {
             Push(ZylVyrmekBatteryPowerPercent, $"{percent}");
-            Assert.Equal(($"{percent}%", percent < 20), (Headless.Text("RobotInfoNode/Linked/Percent"), Shown("RobotInfoNode/Alarm")));
+            Assert.Equal(($"{percent}%", percent < 20), (Headless.Text("RobotInfoNode/Connecting/Battery/Text"), Shown("RobotInfoNode/Alarm")));
         }
     }
 
