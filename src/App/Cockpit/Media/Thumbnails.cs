@@ -32,7 +32,8 @@ public sealed class Thumbnails : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        while (scroll.Speed < TooFast && reading.Count < AtOnce && (Next(inView: true) ?? Next(inView: false)) is { } cell) ILoadItemTex(cell);
+        while (scroll.Speed < TooFast && reading.Count < AtOnce && (Next(inView: true) ?? Next(inView: false)) is { } cell)
+            ILoadItemTex(cell);
     }
 
     protected override void OnDestroy() => cache.Clear();

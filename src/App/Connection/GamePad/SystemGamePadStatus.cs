@@ -85,7 +85,8 @@ public sealed class SystemGamePadStatus : ISystem
 
     void OnGamePadMouseConnect(bool now) => Follow(ref mGamePadMouseConnect, now, GamePadMouseConnected, GamePadMouseDisConnected);
 
-    void OnGamePadKeyboardConnect(bool now) => Follow(ref mGamePadKeyboardConnect, now, GamePadKeybordConnected, GamePadKeybordDisConnected);
+    void OnGamePadKeyboardConnect(bool now) =>
+        Follow(ref mGamePadKeyboardConnect, now, GamePadKeybordConnected, GamePadKeybordDisConnected);
 
     void OnDeviceLowBatteryWarning(int percent) => Once(ref mDeviceLowBatteryTips, BatteryMark.IsLow(percent), DevicesLowBattery);
 
