@@ -11,7 +11,7 @@ sealed class RobotUpgradeRequest(SystemFirmwareUpgrade system)
     const string Clock = "DeviceRequestUpgrade";
     const float Delay = 1.1f;
 
-    InfoShowNode? prompt;
+    ViewInfoShow? prompt;
     bool isDue;
     int mFrame;
 

@@ -7,7 +7,7 @@ namespace Wheelhouse.Maintenance;
 /// <summary>The cache has a newer release than the robot, whose installation waits for the user's click.</summary>
 sealed class StateWaitInstall(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
-    InfoShowNode? motorPrompt;
+    ViewInfoShow? motorPrompt;
 
     protected override void OnEnter()
     {

@@ -28,7 +28,7 @@ public sealed class ViewFirmwareUpgrade : UIView
     [At("PageUpdateFailed")] readonly Node mPageUpdateFailed = null!;
     FirmwareUpgradeState m_currentState;
     Node? mLastPage;
-    InfoShowNode? result;
+    ViewInfoShow? result;
 
     protected override void OnCreate()
     {
