@@ -1,6 +1,6 @@
 using Engine;
 
-namespace App.Tests;
+namespace Wheelhouse.Workbench;
 
 /// <summary>A window that only remembers what was asked of it.</summary>
 public sealed class TestWindow : IWindow
@@ -11,7 +11,8 @@ public sealed class TestWindow : IWindow
     public bool FullScreen { get; set; }
     public int FrameRate { get; set; }
     public List<Uri> Opened { get; } = [];
+    public bool IsClosed { get; private set; }
     public void EditText(PixelArea? field) { }
     public void OpenAddress(Uri address) => Opened.Add(address);
-    public void Close() { }
+    public void Close() => IsClosed = true;
 }
