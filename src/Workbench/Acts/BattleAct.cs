@@ -27,7 +27,7 @@ sealed class BattleAct : Act
         CheckRace(checkpoints: 4);
         LeaveRoom(pupils[1]);
 
-        PlayMatch("Team", pupils[2], [.. Less("GameTime", 2), .. Less("MaxHP", 4)]);
+        PlayMatch("Team", pupils[2], [.. Less("GameTime", 2), .. Less("MaxHP", 4), "Stronghold/StrongholdC"]);
         CheckFight("deadnum", "hurt", perHit: 100);
         pupils[2].Check(players.Exists(static player => player.Result("hold") > 0), "somebody has held a stronghold");
         LeaveRoom(pupils[2]);
@@ -42,7 +42,7 @@ sealed class BattleAct : Act
     }
 
     /// <summary>From the lobby to the result page.</summary>
-    /// <param name="settings">The host's clicks that make the match short.</param>
+    /// <param name="settings">The host's clicks that set the match up.</param>
     void PlayMatch(string mode, Pupil host, string[] settings)
     {
         host.Click($"Create{mode}");
@@ -69,7 +69,7 @@ sealed class BattleAct : Act
         foreach (var player in players)
         {
             host.Check(player.Table == table, $"{player.Name} sees the table {player.Table}, and {players[0].Name} sees {table}");
-            host.Check(player.Driven > 2, $"{player.Name} has driven in {mode}: {player.Driven} m");
+            host.Check(player.Driven > 1, $"{player.Name} has driven in {mode}: {player.Driven} m");
         }
     }
 

@@ -7,6 +7,9 @@ namespace Wheelhouse.Workbench;
 /// <summary>The computers of one act. They share a clock and a local network, and none of them reaches the internet.</summary>
 sealed class Classroom : IDisposable
 {
+    /// <summary>Seconds; an act that takes longer hangs.</summary>
+    const int LongestAct = 900;
+
     static readonly (int Width, int Height)[] windowSizes = [(1280, 720), (1600, 900), (1280, 800), (1920, 1080)];
 
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("wheelhouse-");
@@ -48,6 +51,7 @@ sealed class Classroom : IDisposable
     /// <summary>One frame on all computers. No time passes while any of them waits for another thread.</summary>
     public void Step()
     {
+        if (Time > LongestAct) throw new TimeoutException("the act doesn't end");
         foreach (var pupil in pupils) pupil.WaitForWork();
         Clock.Advance(Headless.FrameTime);
         Time += Headless.FrameTime.TotalSeconds;

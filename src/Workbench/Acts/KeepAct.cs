@@ -13,7 +13,6 @@ sealed class KeepAct : Act
     private protected override void Play(Classroom room)
     {
         var pupil = room.Add();
-        pupil.Graphics = screen;
         PupilSteps.FirstStart(pupil);
         var (level, speed) = room.Pick(PupilSteps.SpeedLevels);
         int shots = room.Random.Next(2, 5);
@@ -26,9 +25,7 @@ sealed class KeepAct : Act
         lab.CloseEditor();
         lab.MakeFirstProgramTheSkill();
         lab.Leave();
-        pupil.EnterCockpit();
         Film(pupil);
-        pupil.LeaveCockpit();
         pupil.Quit();
 
         pupil.Start();
@@ -51,6 +48,8 @@ sealed class KeepAct : Act
     /// <summary>The robot turns between the photo and the video, and during the video.</summary>
     void Film(Pupil pupil)
     {
+        pupil.Graphics = screen;
+        pupil.EnterCockpit();
         pupil.Tap(Key.C);
         photo = screen.Camera;
         pupil.Hold(0.7f, Key.Right);
@@ -61,11 +60,14 @@ sealed class KeepAct : Act
         videoEnd = screen.Camera;
         pupil.Tap(Key.V);
         pupil.Check(!FlatGraphics.AreAlike(photo, videoStart) && !FlatGraphics.AreAlike(videoStart, videoEnd));
+        pupil.Graphics = null;
+        pupil.LeaveCockpit();
     }
 
     /// <summary>The library has the newest first.</summary>
     void Watch(Pupil pupil)
     {
+        pupil.Graphics = screen;
         pupil.Click("More/MediaLibrary");
         pupil.Arrive("ViewMediaLibrary");
         pupil.Tap(Key.Return);
@@ -76,6 +78,7 @@ sealed class KeepAct : Act
         pupil.Until(() => pupil.Sees("Video0/VideoImage/PlayButton"));
         pupil.Tap(Key.Right);
         pupil.Until(() => screen.Shows(photo) && !screen.Shows(videoStart));
+        pupil.Graphics = null;
         pupil.Tap(Key.Escape);
         pupil.Tap(Key.Escape);
         pupil.Arrive("ViewMenu");
