@@ -97,7 +97,6 @@ sealed class BattleAct : Act
     /// <summary>From the result page to the lobby. The host goes last, or the others would be told that it has left.</summary>
     void LeaveRoom(Pupil host)
     {
-        Console.Error.WriteLine($"TABLE {host.Room.Time:0} {players.Min(p => p.Driven)} {players[0].Table}");
         AllClick("AccountsPanel/Close");
         foreach (var player in players.OrderBy(player => player.Pupil == host)) player.Pupil.Click("RoomPanel/TopBar/BackButton");
         foreach (var player in players) player.Pupil.Arrive("LobbyPanel");

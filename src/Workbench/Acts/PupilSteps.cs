@@ -23,14 +23,27 @@ static class PupilSteps
             foreach (var pupil in pupils) pupil.Click(button);
         foreach (var pupil in pupils) pupil.Click("WithoutAccountButton");
         foreach (var pupil in pupils) pupil.Arrive("TutorialViewEnterMenu");
-        if (allowsFigures)
-            foreach (var pupil in pupils) pupil.Dismiss("ViewQuestionnaire/ContentPanel", Key.Escape);
-        foreach (var pupil in pupils) pupil.CloseTip("EnterMenu");
+        // Whoever allows usage figures gets a card with questions besides the tip
+        for (int overlays = allowsFigures ? 2 : 1; overlays > 0; overlays--)
+            foreach (var pupil in pupils)
+            {
+                pupil.Until(() => SeesOverlay(pupil));
+                pupil.Tap(Key.Escape);
+            }
+        foreach (var pupil in pupils) pupil.Until(() => !SeesOverlay(pupil));
+
+        static bool SeesOverlay(Pupil pupil) => pupil.Sees("TutorialViewEnterMenu") || pupil.Sees("ViewQuestionnaire/ContentPanel");
     }
 
     /// <summary>Waits for a tip that is shown once, and closes it.</summary>
-    public static void CloseTip(this Pupil pupil, string tip) => pupil.Dismiss($"TutorialView{tip}", Key.Return);
+    public static void CloseTip(this Pupil pupil, string tip)
+    {
+        pupil.Until(() => pupil.Sees($"TutorialView{tip}"), what: $"the tip {tip}");
+        pupil.Tap(Key.Return);
+        pupil.Until(() => !pupil.Sees($"TutorialView{tip}"), what: $"the end of the tip {tip}");
+    }
 
+    /// <summary>Waits for a prompt with that text, and agrees.</summary>
     public static void Confirm(this Pupil pupil, string textKey, float seconds)
     {
         pupil.Until(() => pupil.Sees(Pupil.PromptText), seconds);
@@ -95,11 +108,4 @@ static class PupilSteps
     public static string FirmwareVersion(this Pupil pupil) => pupil.Robot.Get<FirmwareModule>().Version;
 
     public static Vector3 Place(this Pupil pupil) => pupil.Robot.Body.Node.WorldPosition;
-
-    static void Dismiss(this Pupil pupil, string path, Key key)
-    {
-        pupil.Until(() => pupil.Sees(path), what: path);
-        pupil.Tap(key);
-        pupil.Until(() => !pupil.Sees(path), what: $"the end of {path}");
-    }
 }

@@ -31,8 +31,8 @@ sealed class ActsBench : IBenchCaseList
     {
         long start = TimeProvider.System.GetTimestamp();
         string[] faults = await Act.Start(name, seed);
-        Console.Error.WriteLine(faults is [] ? $"{name}, seed {seed}: passed in {TimeProvider.System.GetElapsedTime(start).TotalSeconds:0} s"
-            : string.Join('\n', faults));
+        double seconds = TimeProvider.System.GetElapsedTime(start).TotalSeconds;
+        Console.Error.WriteLine(faults is [] ? $"{name}, seed {seed}: passed in {seconds:0} s" : string.Join('\n', faults));
         return faults;
     }
 }
