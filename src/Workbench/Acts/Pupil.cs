@@ -74,7 +74,7 @@ sealed partial class Pupil(Classroom room, string folder)
     {
         Tap(Key.Escape);
         Click(Yes);
-        Until(() => window.IsClosed);
+        Until(() => window.Closed);
         Stop();
     }
 

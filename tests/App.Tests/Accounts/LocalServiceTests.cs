@@ -88,14 +88,14 @@ public sealed class LocalServiceTests : ClientTest
         Register();
         var seen = Service.Requests[^1];
         var url = ZylServerURL.UserCenterGetUserInfo;
-        var request = new ZylRequest("POST", ZylServerURLManager.GetURLString(url)!, url)
+        var request = new ZylRequest("POST", ZylServerURLManager.defaultManager.GetURLString(url, debug: false)!, url)
         {
             headers = new(seen.Headers),
             parameters = new() { ["token"] = seen["token"]! },
         };
-        Assert.Equal(0, CodeOf((ok, fail) => LumadexManager.Instance!.doAccountRequest(request, ok, fail)));
+        Assert.Equal(0, CodeOf((ok, fail) => LumadexManager.Instance!.doAccountRequest(new(request), ok, fail)));
         request.headers[changed] += "1";
-        Assert.Equal(514, CodeOf((ok, fail) => LumadexManager.Instance!.doAccountRequest(request, ok, fail)));
+        Assert.Equal(514, CodeOf((ok, fail) => LumadexManager.Instance!.doAccountRequest(new(request), ok, fail)));
     }
 
     [Fact]
