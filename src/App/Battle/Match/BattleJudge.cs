@@ -44,6 +44,10 @@ public abstract class BattleJudge : NetObject
     /// <summary>Whether rooms of a mode can be created and joined.</summary>
     public static bool Knows(string mode) => Application.Current.Scene.Templates.Has(AutoNetworkManager.TemplateOf(mode, "BattleJudge"));
 
+    /// <summary>On the host: creates a mode's referee on every machine.</summary>
+    internal static void CreateJudge(NetRoom room, string mode) =>
+        room.Spawn<BattleJudge>(AutoNetworkManager.TemplateOf(mode, "BattleJudge"));
+
     /// <summary>The players in the order of their ids.</summary>
     public List<T> GetAllPlayers<T>() where T : BattlePlayer => [.. Room.All<T>().OrderBy(static player => player.ID)];
 
@@ -100,11 +104,10 @@ public abstract class BattleJudge : NetObject
 
         State = state.ScynConfig;
         Debuger.Log("battleJudge-----> 3.同步技能表");
-        var players = GetAllPlayers<BattlePlayer>();
-        string skills = BattleText.Table([players.Count, .. players.SelectMany(static p => new[] { p.ID, 2, p.SkillAID, p.SkillBID })]);
+        string allPlayerSkillInfo = SkillTableText(GetAllPlayers<BattlePlayer>());
         foreach (var wait in UntilAll(BattlePlayer.state.BattleInfoReady))
         {
-            RpcSyncBattleInfo(skills);
+            RpcSyncBattleInfo(allPlayerSkillInfo);
             yield return wait;
         }
 
@@ -123,6 +126,10 @@ public abstract class BattleJudge : NetObject
             if (GetAllPlayers<BattlePlayer>() is [_, ..] players && players.TrueForAll(player => player.State == reached)) break;
         }
     }
+
+    /// <summary>The number of players, then of each its id, its number of skills, and their ids.</summary>
+    static string SkillTableText(List<BattlePlayer> players) =>
+        BattleText.Table([players.Count, .. players.SelectMany(static p => new[] { p.ID, 2, p.SkillAID, p.SkillBID })]);
 
     static void TellTable(BattleEventID kind, string table)
     {

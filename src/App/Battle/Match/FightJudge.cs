@@ -14,7 +14,7 @@ public abstract class FightJudge : BattleJudge
     /// <param name="timeBeforePlay">What the clock holds until it starts.</param>
     protected FightJudge(int timeBeforePlay)
     {
-        mTime = Sync(timeBeforePlay, static left => EventMachine.SendEvent(EventID_BattleTimeChange, left), static left => left >= -1);
+        mTime = Sync(timeBeforePlay, TimeChange, static left => left >= -1);
         RpcAttackSuccess = HostCall<int, float>(static (attacker, damage) =>
         {
             Require(BattleValues.IsPlayer(attacker) && BattleValues.IsDamage(damage));
@@ -51,4 +51,6 @@ public abstract class FightJudge : BattleJudge
             mTime.Value--;
         }
     }
+
+    static void TimeChange(int left) => EventMachine.SendEvent(EventID_BattleTimeChange, left);
 }

@@ -22,7 +22,7 @@ public sealed class BattleJudgeTeam : FightJudge
 
     public BattleJudgeTeam() : base(timeBeforePlay: -1)
     {
-        mWinTeamID = Sync(Undecided, OnDecided, static team => team is Undecided or Teams.Draw or Teams.Red or Teams.Blue);
+        mWinTeamID = Sync(Undecided, BattleEnd, static team => team is Undecided or Teams.Draw or Teams.Red or Teams.Blue);
         RpcStrongHoldState = HostCall<int, int, int>(static (player, marker, mayHold) =>
             EventMachine.SendEvent(EventID_StrongholdMarkerState, player, marker, mayHold));
         RpcHoldStrongholdResult = HostCall<int, int, string, int, float, int>(static (player, team, name, marker, progress, result) =>
@@ -49,7 +49,7 @@ public sealed class BattleJudgeTeam : FightJudge
     {
         base.ServerStart();
         Debuger.LogWarning($"InitStrongHoldState:{Mask}");
-        Debuger.LogWarning($"NeedHoldHum:{int.PopCount(Mask)}");
+        Debuger.LogWarning($"NeedHoldHum:{strongholds.mNeedHoldNum}");
         this.Bus(EventID_CatchStrongholdMarker, OnCatchStrongholdMarker);
         this.Bus(EventID_HoldStronghold, OnHoldStronghold);
         this.Bus(BattleEventID.EventID_SycnRobotInfo, (int player, int _, float health) => OnHealth(player, health));
@@ -86,7 +86,7 @@ public sealed class BattleJudgeTeam : FightJudge
         base.OnRobotDamageDone(attacker, target, damage, knocksOut);
     }
 
-    static void OnDecided(int winner)
+    static void BattleEnd(int winner)
     {
         Debuger.LogWarning("BattleEnd");
         if (winner != Undecided) EventMachine.SendEvent(BattleEventID.EventID_BattleEnd, winner);

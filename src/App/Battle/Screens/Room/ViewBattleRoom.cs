@@ -52,9 +52,6 @@ public abstract class ViewBattleRoom : Component
         ClockMachine.It.CreateClock(RoomBlock.AnimTime, Waitting.CloseWitting);   // also when the room ends meanwhile
     }
 
-    /// <summary>The battle parameters can be opened only until the room's settings have arrived.</summary>
-    protected void HideParamButton() => Node["TopBar/Buttons/BattleParamButton"].Active = false;
-
     /// <summary>Over the whole view, the robot's status included. It ends with the room at the latest.</summary>
     protected void OpenPanel(string template) => Scene.Open(template, View.Node).Name = template;
 
