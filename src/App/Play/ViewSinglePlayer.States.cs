@@ -105,7 +105,7 @@ public sealed partial class ViewSinglePlayer
         if (paused.Held || choosesChallenge) picture.SiblingIndex = (paused.Held ? pause.Node : challengerPanel).SiblingIndex - 1;
     }
 
-    // The states do what happens once; what is shown follows from all of them together, in Show
+    // A state does what happens on the change. What is visible depends on several at once, so Show decides that.
     sealed class StateSafe : IState<ViewSinglePlayer>;
 
     sealed class StateFollow : IState<ViewSinglePlayer>

@@ -112,7 +112,6 @@ sealed class BattlePages : IPageList
         new("ArenaEnd", use =>
         {
             ToArena(use);
-            Send(use, EventID_BattleEnd, BattleJudgeArena.Finished);
             Send(use, BattleArenaEventID.EventID_ShowFinalRankUI, 2);
             use.Seconds(0.5f);
         }),

@@ -1,3 +1,4 @@
+using Wheelhouse.Control;
 using Engine;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
@@ -14,6 +15,7 @@ public abstract class BattleJudge : NetObject
 
     readonly Action<int> RpcChangeJudgeState;
     readonly Action<string> RpcSyncConfiguration, RpcSyncBattleInfo;
+    bool mIsServer;
 
 #pragma warning disable CS8981 // "State" is the property
     /// <summary>The steps of a match, in their order.</summary>
@@ -41,6 +43,9 @@ public abstract class BattleJudge : NetObject
     /// <summary>Whether play has ended; known on every machine.</summary>
     public abstract bool IsOver { get; }
 
+    /// <summary>What the host's copy listens to, from <see cref="ServerStart"/> to <see cref="ServerStop"/>.</summary>
+    protected Subscriptions Handlers { get; } = new(ControllerFactory.Current);
+
     /// <summary>Whether rooms of a mode can be created and joined.</summary>
     public static bool Knows(string mode) => Application.Current.Scene.Templates.Has(AutoNetworkManager.TemplateOf(mode, "BattleJudge"));
 
@@ -53,8 +58,11 @@ public abstract class BattleJudge : NetObject
 
     public T? GetPlayer<T>(int id) where T : BattlePlayer => Room.All<T>().FirstOrDefault(player => player.ID == id);
 
-    /// <summary>On the host, before the match: the moment to listen to the players. The handlers end with the referee.</summary>
+    /// <summary>On the host, before the match: the moment to listen to the players.</summary>
     protected abstract void ServerStart();
+
+    /// <summary>On the host, when the referee goes. Its tasks end with it.</summary>
+    protected virtual void ServerStop() => Handlers.Dispose();
 
     /// <summary>From the start of play until the state is <see cref="state.GameEnd"/>.</summary>
     protected abstract IEnumerator<Wait> JudgePlaying();
@@ -72,12 +80,17 @@ public abstract class BattleJudge : NetObject
 
     protected internal override void Spawned()
     {
-        if (!IsOnHost) return;
+        mIsServer = IsOnHost;
+        if (!mIsServer) return;
         ServerStart();
         Run(JudgeRunning());
     }
 
-    protected override void OnDestroy() => Debuger.Log("battleJudge-----> OnDestroy");
+    protected override void OnDestroy()
+    {
+        Debuger.Log("battleJudge-----> OnDestroy");
+        if (mIsServer) ServerStop();
+    }
 
     IEnumerator<Wait> JudgeRunning()
     {

@@ -29,10 +29,13 @@ public abstract class FightJudge : BattleJudge
 
     public int SecondsLeft => mTime.Value;
 
-    protected override void ServerStart() => this.Bus(EventID_RobotDamageDone, (int attacker, int target, float damage, bool isDown) =>
+    protected override void ServerStart()
     {
-        if (!IsOver) OnRobotDamageDone(attacker, target, damage, isDown);
-    });
+        Handlers.Bus(EventID_RobotDamageDone, (int attacker, int target, float damage, bool isDown) =>
+        {
+            if (!IsOver) OnRobotDamageDone(attacker, target, damage, isDown);
+        });
+    }
 
     protected virtual void OnRobotDamageDone(int attacker, int target, float damage, bool isDown)
     {

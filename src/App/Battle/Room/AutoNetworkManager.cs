@@ -54,7 +54,7 @@ public sealed class AutoNetworkManager : Component
         Room.SceneLoaded += OnSceneLoaded;
         if (!BattleJudge.Knows(room.Mode) || !Room.Host(RoomScene)) return false;
         this.Bus(EventID_RPCRoomReadySuccess, OnRoomReadySuccess);
-        ClockMachine.It.CreateClock(1, CreateNetHeartbet);
+        ClockMachine.It.CreateClock(1, StartHeartbeat);
         return true;
     }
 
@@ -91,7 +91,7 @@ public sealed class AutoNetworkManager : Component
     BattlePlayer? CreatePlayer(int peer) =>
         SeatOf(peer) is { } seat ? Room.Spawn<BattlePlayer>(Template("BattlePlayer"), peer, player => player.Prepare(seat)) : null;
 
-    void CreateNetHeartbet() => Room.Spawn<NetHeartbetTest>(NetHeartbetTest.TemplateName);
+    void StartHeartbeat() => NetHeartbetTest.CreateNetHeartbet(Room);
 
     void OnSceneLoaded(string scene)
     {

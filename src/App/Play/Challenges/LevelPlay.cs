@@ -18,6 +18,7 @@ public sealed class LevelPlay : Component
     [At("TimeSlider/TimeText")] readonly Text timeText = null!;
     [At("TimeSlider/Fill Area/Fill")] readonly Image bar = null!;
     [At("TimeSlider/Fill Area/WhiteEffect")] readonly Animator flash = null!;
+
     /// <summary>The level, the sets completed in it, and the markers hit in this set.</summary>
     int _curLevel, _CurrArray, _CurrTargetCount;
 

@@ -32,8 +32,8 @@ public sealed class BattleJudgeArena : FightJudge
     protected override void ServerStart()
     {
         base.ServerStart();
-        this.Bus(EventID_UpdateRank, OnUpdateRank);
-        this.Bus(BattleEventID.EventID_DestroyBattlePlayer, OnDestroyBattlePlayer);
+        Handlers.Bus(EventID_UpdateRank, OnUpdateRank);
+        Handlers.Bus(BattleEventID.EventID_DestroyBattlePlayer, OnDestroyBattlePlayer);
     }
 
     protected override IEnumerator<Wait> JudgePlaying()

@@ -116,7 +116,9 @@ public sealed class BattlePlayerRace : BattlePlayer
         this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log("race----->marker enable true"));
     }
 
-    protected override void OnRobotCatchMarker(List<ZylVisionRect> markers)
+    protected override void OnRobotCatchMarker(List<ZylVisionRect> markers) => OnCatchMarker(markers);
+
+    void OnCatchMarker(List<ZylVisionRect> markers)
     {
         int expected = driven.Expected;
         List<ZylVisionRect>? WrongRects = null;

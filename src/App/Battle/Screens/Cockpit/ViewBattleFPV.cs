@@ -53,6 +53,7 @@ public sealed partial class ViewBattleFPV : CockpitView
         this.Bus(Event_UIView_Open, OnViewOpen);
         this.Bus(Event_UIView_Close, OnViewClose);
         this.Bus(EventID_BattleEnd, OnBattleEnd);
+        this.Bus(BattleArenaEventID.EventID_ShowFinalRankUI, OnShowFinalRank);
         this.Bus(BattleRaceEventID.EventID_ShowFinalRankUI, OnShowFinalRank);
         this.Bus(BattleArenaEventID.EventID_RobotDead, OnDead);
         this.Bus(BattleTeamEventID.EventID_RobotDead, OnDead);
@@ -77,7 +78,7 @@ public sealed partial class ViewBattleFPV : CockpitView
         TellPause();
     }
 
-    /// <summary>For a finisher the race is over before it is for the others.</summary>
+    /// <summary>Who has a final rank is done; in a race, before the others are.</summary>
     void OnShowFinalRank() => OnBattleEnd();
 
     void OnViewOpen(ModuleType view) => ShowCursor(view, open: true);

@@ -33,7 +33,7 @@ public sealed class LABListPanel : Component, IClick, ICancel
         return bytes - (bytes - title.Length) / 2;
     }
 
-    /// <summary>For a template to bind to a row's badge. It does nothing: slots are filled on the coding page.</summary>
+    /// <summary>A template may bind it. It does nothing: slots are filled on the coding page.</summary>
     public void OnSkillButtonClick() { }
 
     public void Cancel() => OnBackgroundClick();
