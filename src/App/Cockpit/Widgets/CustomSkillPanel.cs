@@ -1,5 +1,5 @@
-using Wheelhouse.Control;
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 

@@ -1,6 +1,6 @@
-using Wheelhouse.Play;
-using Wheelhouse.Frame;
 using Engine;
+using Wheelhouse.Frame;
+using Wheelhouse.Play;
 
 namespace Wheelhouse.Battle;
 
