@@ -122,7 +122,7 @@ public sealed partial class SystemSinglePlayer
             Root.SendRules();
         }
 
-        void OnLightColorChange(object? color) => Control.SendRobotColor(Color.Parse((string)color!));
+        void OnLightColorChange(object? color) => Control.SendRobotColor(MathHelpers.String2Color((string)color!));
 
         static void OnAssistedDrivingEnable(object? enabled)
         {

@@ -19,7 +19,7 @@ public sealed class SkillsManager
     public static BaseData LoadSkillsFormXML()
     {
         if (It.mRootData is not null) SaveLABToXML();
-        var entries = File.Exists(mFilePath) ? XmlTool.DecryptLoadData(mFilePath).Children : [];
+        var entries = File.Exists(mFilePath) ? XmlTool.DecryptLoadData(new(RootKey, null), mFilePath).Children : [];
         return It.mRootData = new(RootKey, Application.Version, [.. entries]);
     }
 
