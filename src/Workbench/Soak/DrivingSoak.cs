@@ -25,7 +25,7 @@ sealed class DrivingSoak : IBenchCaseList
         int errors = 0, frames = 0;
         Debuger.It.Written += (type, message) =>
         {
-            if (type is LogType.Error or LogType.Exception && errors++ < 20) Console.Error.WriteLine(message);
+            if (LogFaults.IsFault(type, message) && errors++ < 20) Console.Error.WriteLine(message);
         };
         use.ToMenu();
         int games = 0, follows = 0;

@@ -88,7 +88,7 @@ sealed class Hands(Headless use, Journal journal, Func<InputField, string?> righ
     {
         use.Run();   // it may have been scrolled into view
         if (control.Destroyed) return;
-        var place = Vector2.Transform(control.Corner + control.Size / 2, control.World);
+        var place = Headless.MiddleOf(control);
         bool drags = control.Get<IClick>() is null && control.Get<InputField>() is null || random.OneIn(30);
         var end = drags ? place + scene.Screen / 2 * new Vector2(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) : place;
         Click(pointer, place, end, frames: random.OneIn(15) ? 45 : random.Next(4));

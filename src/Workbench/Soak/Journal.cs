@@ -7,7 +7,6 @@ namespace Wheelhouse.Workbench;
 sealed class Journal(RoamReport report, Func<double> seconds, TextWriter? output)
 {
     const int StepsKept = 8;
-    const string MissingText = "在语言脚本中无法找到Key";
 
     /// <summary>Seconds after a lost link in which commands still run into their timeout.</summary>
     const int LinkAftermath = 10;
@@ -61,7 +60,7 @@ sealed class Journal(RoamReport report, Func<double> seconds, TextWriter? output
     /// <summary>Listens to an application's log, on any thread.</summary>
     public void OnWritten(LogType type, string message)
     {
-        if (type is LogType.Log or LogType.Warning && !message.StartsWith(MissingText, StringComparison.Ordinal)) return;
+        if (!LogFaults.IsFault(type, message)) return;
         if (ofTools.Any(start => message.StartsWith(start, StringComparison.Ordinal))) return;
         if (seconds() < linkLostAt + LinkAftermath && ofLostLink.Any(message.Contains)) return;
         Fail($"{type}: {message}");

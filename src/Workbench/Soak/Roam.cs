@@ -73,9 +73,9 @@ public sealed class Roam(int seed, int seconds, string folder)
         if (app.Scene.Time > 3 || random.OneIn(3)) user.Do(NextErrand(), seconds - Seconds);
         if (random.OneIn(20)) return false;   // the window is closed on whatever page
         if (!user.GoHome()) return false;
-        if (app.Window.IsClosed) Journal.Reach(Milestone.QuitFromMenu);
+        if (app.Window.Closed) Journal.Reach(Milestone.QuitFromMenu);
         else if (OwnsProcess) CheckHeap();
-        return !app.Window.IsClosed;
+        return !app.Window.Closed;
     }
 
     /// <summary>None comes again before all have had their turn.</summary>

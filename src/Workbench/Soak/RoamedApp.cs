@@ -59,7 +59,7 @@ sealed class RoamedApp : IDisposable
     public Scene Scene => application.Scene;
     public Headless Use { get; }
     public VirtualDevice Robot { get; }
-    public RoamWindow Window { get; } = new();
+    public TestWindow Window { get; } = new() { FrameRate = 60 };
     public RecordingBrowser Browser { get; } = new();
     public bool IsOnline { get; set; } = true;
 

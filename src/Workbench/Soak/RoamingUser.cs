@@ -41,7 +41,7 @@ sealed class RoamingUser
         if (errand == Errand.Tools) SwitchTools();
         double end = app.Scene.Time + Math.Min(mostSeconds, errand.Seconds);
         Dictionary<string, int> tried = [];
-        while (app.Scene.Time < end && !app.Window.IsClosed)
+        while (app.Scene.Time < end && !app.Window.Closed)
         {
             if (!calm) luck.Strike();
             if (!app.Scene.Focus.Navigates && !random.OneIn(3)) Drive();
@@ -60,7 +60,7 @@ sealed class RoamingUser
     {
         journal.Step("errand: home");
         Dictionary<string, int> tried = [];
-        for (double end = app.Scene.Time + Errand.Home.Seconds; !app.Window.IsClosed;)
+        for (double end = app.Scene.Time + Errand.Home.Seconds; !app.Window.Closed;)
         {
             if (IsInMenu && Settles())
             {
@@ -133,7 +133,7 @@ sealed class RoamingUser
     /// <summary>Waits, and notes the views that show meanwhile.</summary>
     public void Pause(float seconds)
     {
-        for (; seconds > 0 && !app.Window.IsClosed; seconds -= 0.5f)
+        for (; seconds > 0 && !app.Window.Closed; seconds -= 0.5f)
         {
             app.Use.Seconds(Math.Min(seconds, 0.5f));
             inspector.NoteViews();
