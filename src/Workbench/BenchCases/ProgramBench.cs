@@ -13,6 +13,7 @@ sealed class ProgramBench : IBenchCaseList
     public IEnumerable<BenchCase> Cases =>
     [
         new("start", "start time and memory of the published program", Start),
+        new("cockpit", "a frame and the memory of the cockpit while driving, beside a bare window with video", _ => Cockpit()),
         new("headless", "the speed of the tests' driver, without a window", Clicks),
     ];
 
@@ -24,9 +25,11 @@ sealed class ProgramBench : IBenchCaseList
         {
             using (var first = new Session(new() { Data = data.FullName, HasData = true })) first.Use.ToMenu();
             var runs = Enumerable.Range(1, Starts).Select(run => StartOnce(data.FullName, toMenu: run == Starts)).ToList();
+            double seconds = Measure.Median(runs.Select(run => run.Seconds));
             return
             [
-                new("start: until the first picture, s", Measure.Median(runs.Select(run => run.Seconds))),
+                new("start: until the first picture, s", seconds),
+                new("start: to a bare window's", seconds / Measure.Median(runs.Select(_ => StartBareWindow()))),
                 new("start: peak memory in the menu, MB", runs[^1].Megabytes),
             ];
         }
@@ -63,6 +66,28 @@ sealed class ProgramBench : IBenchCaseList
                     throw new InvalidOperationException($"The program never logged \"{line}\"");
         }
     }
+
+    static double StartBareWindow()
+    {
+        long start = TimeProvider.System.GetTimestamp();
+        using var bare = Process.Start(
+            new ProcessStartInfo(Environment.ProcessPath!, [BareWindow.ChildCommand]) { RedirectStandardOutput = true })!;
+        bare.StandardOutput.ReadLine();
+        double seconds = TimeProvider.System.GetElapsedTime(start).TotalSeconds;
+        bare.WaitForExit();
+        return seconds;
+    }
+
+    static Figure[] Cockpit() =>
+        FrameBench.MeasureInChild(FrameBench.BareVideo) is { } bare && FrameBench.MeasureInChild("Cockpit") is { } cockpit
+            ?
+            [
+                new("cockpit: a frame to the bare window with video", cockpit.Ms / bare.Ms),
+                new("cockpit: bytes a frame while driving, mean", cockpit.Allocated),
+                new("cockpit: memory, MB", cockpit.Megabytes),
+                new("cockpit: memory to the bare window with video", cockpit.Megabytes / bare.Megabytes),
+            ]
+            : [new("cockpit: crashes", 1, 0)];
 
     static Figure[] Clicks(ToolOptions options) => Session.WithoutWindow<Figure[]>(options, use =>
     {
