@@ -114,7 +114,7 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
 
     public void OpenAddress(Uri address)
     {
-        if (address.Scheme is not ("http" or "https") && !options.OwnPages.Contains(address))
+        if (address.Scheme is not ("http" or "https") && !options.IsOwnPage(address))
             throw new ArgumentException($"Only web addresses and our own pages are opened, not {address}");
         Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
     }

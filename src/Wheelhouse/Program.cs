@@ -49,7 +49,7 @@ public static class Program
         var window = new DesktopWindow(new("Wheelhouse", options.Width, options.Height)
         {
             FirstPictureShown = static () => Debuger.Log(FirstPictureLine),
-            OwnPages = [.. PageSources.Guides(options.Data), .. Maintenance.HelpPages.Addresses(options.Data)],
+            IsOwnPage = page => PageSources.Guides(options.Data).Concat(Maintenance.HelpPages.Addresses(options.Data)).Contains(page),
         });
         // Opening the window takes as long as starting the application, so both go on side by side.
         var starting = Task.Run(() => Prepare(options, window));
