@@ -180,6 +180,8 @@ public class StoreTests : FrameTest
             + "5,1101,30000,1,1502,1102,10000,1,1501,1103,30000,1,1503,1104,10000,1,1504,1200,10000,1,1600,",
             ConfigurationManager.GetConfigurationTable(ConfigurationType.MultiPlayer));
         Assert.Equal("5,1002,0,1007,10,1008,0,1009,3000,1010,1500,0,0,", ConfigurationManager.GetConfigurationTable(ConfigurationType.LAB));
+        Assert.Equal("2,1006,2,1004,1200,",
+            ConfigurationManager.GetConfigurationJudgeTable(ConfigurationType.MultiPlayer, "MaxSpeed", "MaxHP"));
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
         Assert.StartsWith("13,1001,0,1002,0,1003,", ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
     }
@@ -263,5 +265,32 @@ public class StoreTests : FrameTest
             Assert.StartsWith(PathOf("configuration.json"), Assert.IsType<ConfigurationException>(cause).Message);
             Assert.True(File.Exists(PathOf("Setting.xml")));
         }
+    }
+
+    [Fact]
+    public void A_tree_comes_back_from_a_plain_file()
+    {
+        XmlTool.SaveData(new("Root", "<1>", new BaseData("Group", 0, new("On", false), new("Part", 0.15f))), PathOf("plain.xml"));
+        var read = XmlTool.LoadDataWihtPath(new("", null), PathOf("plain.xml"));
+        Assert.Equal(("Root", "<1>"), (read.Key, read.Value));
+        (string, object?)[] expected = [("Root_Group_On", false), ("Root_Group_Part", 0.15f)];
+        Assert.Equal(expected, read.Children[0].Children.Select(node => (node.Path, node.Value)));
+    }
+
+    [Fact]
+    public void Resetting_brings_back_the_defaults_and_leaves_the_files()
+    {
+        List<string> calls = [];
+        SettingManager.SetValue(80, "Control", "MoveFBSensitivity3");
+        SettingManager.SaveSettingToXML();
+        SettingManager.GetSettingData("Control", "MoveFBSensitivity3")!.StartListener(new Callee(calls, "forward").OnValue);
+        StatisticManager.Count(StatisticType.EnterLab);
+        SettingManager.ResetAllSetting();
+        StatisticManager.ResetAllStatistic();
+        Assert.Equal(0, StatisticManager.GetStatisticValue(StatisticType.EnterLab));
+        SettingManager.LoadSettingFormXML();
+        StatisticManager.LoadStatisticFromXML();
+        Assert.Equal(1, StatisticManager.GetStatisticValue(StatisticType.EnterLab));
+        Assert.Equal(["forward=35", "forward=80"], calls);
     }
 }
