@@ -52,7 +52,7 @@ public static class Program
             IsOwnPage = page => PageSources.Guides(options.Data).Concat(Maintenance.HelpPages.Addresses(options.Data)).Contains(page),
         });
         // Opening the window takes as long as starting the application, so both go on side by side.
-        var starting = Task.Run(() => Prepare(options, window));
+        var starting = Task.Factory.StartNew(() => Prepare(options, window), TaskCreationOptions.LongRunning);
         Scene? shown = null;
         int code = window.Run(_ => shown = Show(starting.GetAwaiter().GetResult(), window));
         if (shown is null) starting.GetAwaiter().GetResult().Scene.Close();

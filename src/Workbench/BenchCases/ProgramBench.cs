@@ -24,10 +24,12 @@ sealed class ProgramBench : IBenchCaseList
         try
         {
             using (var first = new Session(new() { Data = data.FullName, HasData = true })) first.Use.ToMenu();
-            var runs = Enumerable.Range(1, Starts).Select(run => StartOnce(data.FullName, toMenu: run == Starts)).ToList();
+            double unprofiled = StartOnce(data.FullName).Seconds;
+            var runs = Enumerable.Range(1, Starts).Select(_ => StartOnce(data.FullName)).ToList();
             double seconds = Measure.Median(runs.Select(run => run.Seconds));
             return
             [
+                new("start: the first time, s", unprofiled),
                 new("start: until the first picture, s", seconds),
                 new("start: to a bare window's", seconds / Measure.Median(runs.Select(_ => StartBareWindow()))),
                 new("start: peak memory in the menu, MB", runs[^1].Megabytes),
@@ -36,7 +38,7 @@ sealed class ProgramBench : IBenchCaseList
         finally { data.Delete(recursive: true); }
     }
 
-    static (double Seconds, double Megabytes) StartOnce(string data, bool toMenu)
+    static (double Seconds, double Megabytes) StartOnce(string data)
     {
         var logs = Directory.CreateDirectory(Path.Combine(data, "Logs"));
         foreach (var old in logs.GetFiles()) old.Delete();
@@ -46,17 +48,15 @@ sealed class ProgramBench : IBenchCaseList
         {
             WaitFor(Program.FirstPictureLine);
             double seconds = TimeProvider.System.GetElapsedTime(start).TotalSeconds;
-            if (toMenu)
-            {
-                WaitFor("[ViewMenu]");
-                program.WaitForExit(TimeSpan.FromSeconds(3));
-            }
+            WaitFor("[ViewMenu]");
+            program.WaitForExit(TimeSpan.FromSeconds(2));
             return (seconds, program.PeakWorkingSet64 / 1e6);
         }
         finally
         {
-            program.Kill();
-            program.WaitForExit();
+            // Asked to end, not killed: the runtime then writes the profile for the next start.
+            Process.Start("kill", [$"{program.Id}"]).Dispose();
+            if (!program.WaitForExit(TimeSpan.FromSeconds(10))) program.Kill();
         }
 
         void WaitFor(string line)
