@@ -22,6 +22,7 @@ static class WorkbenchProgram
         ["bench", .. var names] => Bench.Run(options, names),
         [FrameBench.ChildCommand, var name] => FrameBench.MeasureHere(options, name),
         [SoakProcess.Command, var seed, var minutes, var folder] => SoakProcess.RunHere(seed, minutes, folder),
+        [BareWindow.ChildCommand] => BareWindow.ShowOnce(),
         _ => throw new FormatException("The tools are drive, shots and bench"),
     };
 
