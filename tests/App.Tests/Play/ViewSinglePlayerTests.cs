@@ -169,7 +169,6 @@ public sealed class ViewSinglePlayerTests : PlayTest
     [Fact]
     public void The_own_skill_runs_until_the_robot_says_that_it_has_ended()
     {
-        ExpectErrors("The skill did not stop");
         string[] orders = [nameof(ZylVyrmekSystemLaunchMultiPlayerSkill), nameof(ZylVyrmekSystemStopMultiPlayerSkill)];
         string[] Ordered() => [.. Told(orders).Select(line => line.Split(' ')[0])];
         Tap(Key.Q);
@@ -204,7 +203,8 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Programs.Install("robot.wait(100)");
         Tap(Key.Q);
         EventMachine.SendEvent(CommonEventID.Event_RobotHPChange, 0f, 1200f);
-        Assert.Equal((false, true), (Shown("CustomSkillPanel"), Headless.Find("CustomSkillPanel").Get<CustomSkillPanel>()!.IsRunning));
+        Assert.False(Shown("CustomSkillPanel"));
+        Assert.True(Headless.Find("CustomSkillPanel").Get<CustomSkillPanel>()!.IsCustomSkillRuning);
 
         foreach (string total in (string[])["0.0", "1200.0"]) Push(ZylVyrmekSystemTotalHP, total);
         Assert.False(Shown("RevivedPanel"));
