@@ -13,7 +13,7 @@ public sealed class ViewFPVTool : CockpitView
     [At("AimPanel")] readonly AimPanel aimPanel = null!;
     [At("Driving")] readonly Node drivingPieces = null!;
     [At("BackImage")] readonly Node back = null!;
-    [At("SettingButton")] readonly Button setting = null!;
+    [At("SettingButton")] readonly Node setting = null!;
     readonly IControl control = ControllerFactory.Current;
     DriveScope driving = null!;
 
@@ -23,7 +23,6 @@ public sealed class ViewFPVTool : CockpitView
         this.Bus(Event_UIView_Close, OnLoadingEnd);
         this.Bus(Event_UIFPVTools_Type, OnUIFPVToolsType);
         this.Bus(Event_RobotIsConnect, OnIsRobotConenct);
-        setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
         control.CreateConnect("Robot", "none");
         driving = new(control, locked: true);
         Loading.Enable = true;
@@ -50,7 +49,7 @@ public sealed class ViewFPVTool : CockpitView
     void OnUIFPVToolsType(object?[] args)
     {
         if (!Node.Shown || args is not [OpenFPVToolType.EReticleSettingView]) return;
-        robotInfo.Active = back.Active = setting.Node.Active = drivingPieces.Active = TakesInput = false;
+        robotInfo.Active = back.Active = setting.Active = drivingPieces.Active = TakesInput = false;
         firePanel.OwnTrigger = aimPanel.TakeTrigger;
         firePanel.Node.Active = aimPanel.Node.Active = true;
     }
