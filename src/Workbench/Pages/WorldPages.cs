@@ -36,6 +36,7 @@ sealed class WorldPages : IPageList
     static void LivePicture(Headless use)
     {
         use.Scene.Open("LivePicture", use.ToEmptyCanvas());
+        AllowMoving();
         for (int i = 0; i < 80; i++)
         {
             ControllerFactory.Current.SendPose(0.8f, 0.6f, 0, -0.08f, true, true);
@@ -142,6 +143,7 @@ sealed class WorldPages : IPageList
     static void Drive(Headless use, Image picture, float forward = 0, float right = 0, float turn = 0)
     {
         Watch(picture);
+        AllowMoving();
         for (int i = 0; i < 60; i++)
         {
             ControllerFactory.Current.SendPose(forward, right, 0, turn, true, true);
@@ -162,6 +164,14 @@ sealed class WorldPages : IPageList
         use.Seconds(1);
         control.SendWaterGunFire(1);
         use.Run(2);
+    }
+
+    /// <summary>The menu beneath the picture has put the robot to rest.</summary>
+    static void AllowMoving()
+    {
+        var functions = new ZylFunctionEnableParamValue();
+        functions.SetFunctionEnable(ZylQxEnableFunctionType.MovementControl, true);
+        ControllerFactory.Current.SendVyrmekSystemFunctionEnable(functions);
     }
 
     static void Watch(Image picture)
