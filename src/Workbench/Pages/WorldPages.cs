@@ -167,12 +167,7 @@ sealed class WorldPages : IPageList
     }
 
     /// <summary>The menu beneath the picture has put the robot to rest.</summary>
-    static void AllowMoving()
-    {
-        var functions = new ZylFunctionEnableParamValue();
-        functions.SetFunctionEnable(ZylQxEnableFunctionType.MovementControl, true);
-        ControllerFactory.Current.SendVyrmekSystemFunctionEnable(functions);
-    }
+    static void AllowMoving() => ControllerFactory.Current.SendFunctionEnable(ZylQxEnableFunctionType.MovementControl, true);
 
     static void Watch(Image picture)
     {

@@ -42,7 +42,7 @@ public sealed class ViewMediaLibrary : UIView, ICancel
         this.Bus(Event_AddMediaUI, OnAddMediaUI);
     }
 
-    protected override void OnStart() => ShowEntries();
+    protected override void OnStart() => ShowEmptiness();
 
     protected override void OnUpdate(float seconds)
     {
@@ -54,9 +54,14 @@ public sealed class ViewMediaLibrary : UIView, ICancel
 
     void ShowEntries()
     {
+        ShowEmptiness();
+        grid.Show();
+    }
+
+    void ShowEmptiness()
+    {
         empty.Active = album.MediaEntities.Count == 0;
         select.Interactable = !empty.Active;
-        grid.Show();
     }
 
     void OnShowDetail(MediaEntity entry, int index)
