@@ -122,7 +122,8 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         connectingMac = null;
     }
 
-    void OnRobotBroadcastMessage(UdpReceiveResult datagram)
+    /// <summary>Takes a datagram that came to the port on which robots are heard.</summary>
+    public void OnRobotBroadcastMessage(UdpReceiveResult datagram)
     {
         var source = datagram.RemoteEndPoint.Address;
         if (ZylRobotBroadcastMessage.Read(datagram.Buffer) is not { } message)

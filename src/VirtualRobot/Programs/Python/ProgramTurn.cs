@@ -32,9 +32,14 @@ sealed record ProgramTurn
     public static string? WhyNotLocked(string line) =>
         Parse(line) is var hello && hello["locked"] is JValue { Value: true } ? null : Text(hello["why"]) ?? "no reason was given";
 
-    /// <exception cref="InvalidDataException">The line is no turn.</exception>
-    /// <exception cref="JsonException">It is not even JSON.</exception>
-    public static ProgramTurn Read(string line)
+    /// <summary>Null for a line that is no turn.</summary>
+    public static ProgramTurn? TryRead(string line)
+    {
+        try { return Read(line); }
+        catch (Exception error) when (error is JsonException or InvalidDataException) { return null; }
+    }
+
+    static ProgramTurn Read(string line)
     {
         var turn = Parse(line);
         return new()

@@ -1,0 +1,108 @@
+using System.Net;
+using System.Text;
+using Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Workbench;
+
+/// <summary>What the device library and robots on the network send.</summary>
+sealed class RobotReaders : IReaderList
+{
+    /// <summary>Those that listen to the robot.</summary>
+    static readonly string[] pages =
+    [
+        "Cockpit", "SettingsDevice", "LabValues", "SettingsConnect", "Following", "SettingsControl", "ArenaBattle", "SettingsSystem",
+        "ChallengeShooting", "CalibrationMeasure", "MotorsAssign", "Armour", "FirmwareInstalling", "SettingsDisplay", "CaptureRecording",
+        "Messages", "SettingsSpeed", "ChallengeRace", "ToolChassisMotors", "ToolOverlays", "CalibrationGimbal", "RaceBattle", "TeamBattle",
+    ];
+
+    public IEnumerable<Reader> Readers =>
+    [
+        new("robot-replies", Replies, "Cockpit", "SettingsDevice", "SettingsConnect", "SettingsControl", "SettingsDisplay", "SettingsSystem"),
+        new("robot-events", Events, "FirmwareReady", "Cockpit", "SettingsDevice"),
+        new("robot-broadcasts", Broadcasts),
+    ];
+
+    /// <summary>Each key's value as the robot answers it, on a page that the seed chooses.</summary>
+    static IEnumerable<Sample> Replies(Installation app)
+    {
+        Catalog.Pages[pages[app.Seed % pages.Length]].Reach(app.Use);
+        ZylKeys[] keys = [.. Enum.GetValues<ZylKeys>().Where(static key => ZylKeyHelper.HasAccessType(key, KeyAccessType.AccessType_Read))];
+        foreach (var key in keys) ZylCommandController.Instance.GetValueForKey(key, static _ => { });
+        app.Use.Run(2);
+        foreach (var key in keys)
+        {
+            var e = new ZylBridgeEvent(ZylBridgeEventType.StartListening, ZylKeyHelper.GetKeyValueByKey(key));
+            var reply = JObject.Parse(Encoding.UTF8.GetString(app.Library.Recorded[e]).TrimEnd('\0'));
+            var type = ZylKeyHelper.GetKeyProperty(key)!.DataType;
+            bool isRecord = type?.BaseType == typeof(ZylParamValue);
+            var sample = Event(app, e, $"{key}", reply.ToString(Formatting.None)) with
+            {
+                Feed = bytes => Send(app, e, bytes) | true && new ZylResult(Encoding.UTF8.GetString(bytes), static _ => { }).Succeeded,
+            };
+            if (app.Seed % 2 == 0) yield return sample with { IsRare = true };
+
+            // Most copies change the value alone. Records with lists and those that tell of a moment get one that is filled in.
+            var value = isRecord && app.Seed % 3 > 0 || reply["Value"] is not JObject ? Filled(type) : reply["Value"]!;
+            (reply["Error"], reply["Value"]) = (0, "VALUE");
+            byte[][] round = [.. reply.ToString(Formatting.None).Split("\"VALUE\"").Select(Encoding.UTF8.GetBytes)];
+            sample = sample with { Plain = Encoding.UTF8.GetBytes(value.ToString(Formatting.None)), Wrap = plain => [.. round[0], .. plain, .. round[1]] };
+            for (int weight = isRecord ? 3 : 1; weight > 0; weight--) yield return sample;
+        }
+    }
+
+    /// <summary>A value's JSON with two entries in each list.</summary>
+    static JToken Filled(Type? type)
+    {
+        if (type is null) return new JObject();
+        if (type == typeof(string)) return "text";
+        if (type.IsAssignableTo(typeof(System.Collections.IList)))
+            return new JArray(Enumerable.Repeat(type.GetElementType() ?? type.GenericTypeArguments[0], 2).Select(Filled));
+        var value = JToken.FromObject(Activator.CreateInstance(type) ?? 0);
+        foreach (var field in type.GetFields())
+            if (value is JObject record && record[field.Name] is JArray or { Type: JTokenType.Null }) record[field.Name] = Filled(field.FieldType);
+        return value;
+    }
+
+    /// <summary>All that is about no key: firmware, album, video, sound, and the machine's networks.</summary>
+    static IEnumerable<Sample> Events(Installation app)
+    {
+        string[] busy = ["FirmwareFinished", "CaptureRecording", "FirmwareInstalling", "ConnectionHotspot", "Cockpit", "SettingsDevice"];
+        Catalog.Pages[busy[app.Seed % busy.Length]].Reach(app.Use);
+        return app.Library.Recorded.Where(static entry => entry.Key.Type > ZylBridgeEventType.StartListening).OrderBy(static entry => entry.Key.Code)
+            .Select(entry => Event(app, entry.Key, $"{entry.Key.Type} {entry.Key.SubType}", "") with { Plain = entry.Value });
+    }
+
+    static Sample Event(Installation app, ZylBridgeEvent e, string name, string text) =>
+        new(name, Encoding.UTF8.GetBytes(text), bytes => Send(app, e, bytes)) { Plant = bytes => app.Library.Replaced[e] = bytes };
+
+    public static bool Send(Installation app, ZylBridgeEvent e, byte[] bytes) => app.Quietly(() =>
+    {
+        app.Library.Send(e, bytes);
+        app.Use.Run();
+    });
+
+    static IEnumerable<Sample> Broadcasts(Installation app)
+    {
+        Catalog.Pages[app.Seed % 2 == 0 ? "ConnectionCode" : "SettingsConnect"].Reach(app.Use);
+        var (connection, scrambler, sender) = (ZylConnectionController.Instance, Configuration.Current.Scrambler, IPAddress.Parse("127.0.2.2"));
+        bool heard = false;
+        connection.OnBroadcastMessageChanged += _ => heard = true;
+        return
+            from isPairing in (bool[])[false, true]
+            from owner in (ulong[])[connection.AppID, 7]
+            let datagram = ZylRobotBroadcastMessage.Write(isPairing, sender, [2, 0x4F, 0x21, 0, 0, 1], owner)
+            select new Sample("datagram", scrambler.SimpleDecrypt(datagram), Feed) { Wrap = plain => scrambler.SimpleEncrypt(plain) };
+
+        bool Feed(byte[] datagram)
+        {
+            heard = false;
+            connection.OnRobotBroadcastMessage(new(datagram, new(sender, 1)));
+            app.Use.Run();
+            return heard;
+        }
+    }
+}
