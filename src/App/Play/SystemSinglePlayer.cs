@@ -57,8 +57,10 @@ public sealed class SystemSinglePlayer : ISystem
         subscriptions.Value(Rules.Node(nameof(Rules.Gun)), _ => StartGame());
         subscriptions.Value(Rules.Node(nameof(Rules.OverheatIncrease)), _ => SendRules());
         subscriptions.Value(Rules.Node(nameof(Rules.BloodCalcEnable)), value => EventMachine.SendEvent(Event_BloodEnable, value));
-        subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!,
-            value => control.SendRobotColor(Color.Parse((string)value!)));
+        subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!, value =>
+        {
+            if (Color.TryParse((string)value!, out var color)) control.SendRobotColor(color);
+        });
 
         control.SendDetectionEnable(ZylDetectionType.Off);
         if (control.IsConnect) OnConnection(connected: true);

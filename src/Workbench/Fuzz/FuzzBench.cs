@@ -8,8 +8,8 @@ sealed class FuzzBench : IBenchCaseList
 {
     const int Copies = 100_000, CopiesPerRound = 1000;
 
-    /// <summary>A round that takes longer hangs.</summary>
-    static readonly TimeSpan longestRound = TimeSpan.FromMinutes(3);
+    /// <summary>A round that gets no input further in this time hangs.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
 
     public IEnumerable<BenchCase> Cases =>
     [
@@ -54,16 +54,22 @@ sealed class FuzzBench : IBenchCaseList
         {
             while (waiting.TryDequeue(out var round))
             {
-                using var watchdog = new Timer(_ => GiveUp(round), null, longestRound, Timeout.InfiniteTimeSpan);
+                using var watchdog = Watch(round);
                 foreach (var (place, report) in round.Run(CopiesPerRound).Failures)
                     if (told.TryAdd(place, true)) Console.Error.WriteLine($"{report}\n");
             }
         }
     }
 
-    static void GiveUp(FuzzRound round)
+    static Timer Watch(FuzzRound round)
     {
-        Console.Error.WriteLine(round.Report("hangs"));
-        Environment.Exit(1);
+        int seen = -1;
+        return new(_ =>
+        {
+            int fed = round.Accepted + round.Refused;
+            if (Interlocked.Exchange(ref seen, fed) != fed) return;
+            Console.Error.WriteLine(round.Report("hangs"));
+            Environment.Exit(1);
+        }, null, patience, patience);
     }
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using Engine;
 using Wheelhouse.Frame;
 
@@ -16,19 +15,18 @@ public sealed class FuzzRound(Reader reader, int seed)
     /// <summary>Samples that are planted together; more would hide each other.</summary>
     const int MostPlanted = 8;
 
-    /// <summary>Inputs that a failure shows, since what is accepted may fail some frames later, and the bytes of each.</summary>
-    const int Remembered = 4, ShownBytes = 1500;
+    /// <summary>Inputs that a failure shows, since what is accepted may fail some frames later.</summary>
+    const int Remembered = 4;
 
     public static readonly TimeSpan Longest = TimeSpan.FromSeconds(1);
 
     readonly Random random = new(seed);
-    readonly Dictionary<Sample, byte[]> lastAccepted = [];
+    readonly Dictionary<Sample, Copy> lastAccepted = [];
     readonly Dictionary<string, string> failures = [];
 
     /// <summary>The newest first.</summary>
-    volatile (Sample Sample, byte[] Bytes)[] inputs = [];
+    volatile Copy[] inputs = [];
 
-    public Reader Reader => reader;
     public int Accepted { get; private set; }
     public int Refused { get; private set; }
 
@@ -43,7 +41,7 @@ public sealed class FuzzRound(Reader reader, int seed)
         Guarded(() =>
         {
             using var installation = new Installation(seed, Fail);
-            Feed([.. reader.Prepare(installation)], copies);
+            Feed([.. reader.Prepare(installation)], copies / reader.Thinning);
             installation.Use.Seconds(2);
             if (reader.Pages is [_, ..] pages) Visit(installation, Catalog.Pages[pages[seed % pages.Length]]);
         });
@@ -51,21 +49,19 @@ public sealed class FuzzRound(Reader reader, int seed)
     }
 
     /// <summary>Names reader, seed and the last inputs. Any thread may ask.</summary>
-    public string Report(string what) =>
-        $"{reader.Name}, seed {seed}: {what}" + string.Concat(inputs.Select(static input => $"\n  {input.Sample.Name}: {Show(input.Bytes)}"));
+    public string Report(string what) => string.Join("\n  ", [$"{reader.Name}, seed {seed}: {what}", .. inputs.Select(static copy => $"{copy}")]);
 
     void Feed(Sample[] samples, int copies)
     {
         var mutator = new Mutator(random);
-        for (int copy = 0; copy < copies; copy++)
+        while (Accepted + Refused < copies)
         {
-            var sample = Draw(samples);
-            byte[] bytes = mutator.Change(sample, Draw(samples).Plain);
-            inputs = [(sample, bytes), .. inputs.Take(Remembered - 1)];
+            var copy = mutator.Change(Draw(samples), Draw(samples).Plain);
+            inputs = [copy, .. inputs.Take(Remembered - 1)];
             bool accepted = false;
-            var time = Measure.Time(() => Guarded(() => accepted = sample.Feed(bytes)));
+            var time = Measure.Time(() => Guarded(() => accepted = copy.Sample.Feed(copy.Bytes)));
             if (time > Slowest.Time) Slowest = (time, Report($"took {time.TotalMilliseconds:0} ms"));
-            if (accepted) (Accepted, lastAccepted[sample]) = (Accepted + 1, bytes);
+            if (accepted) (Accepted, lastAccepted[copy.Sample]) = (Accepted + 1, copy);
             else Refused++;
         }
     }
@@ -78,11 +74,11 @@ public sealed class FuzzRound(Reader reader, int seed)
 
     void Visit(Installation installation, Page page)
     {
-        var planted = lastAccepted.Where(static entry => entry.Key.Plant is not null).Select(static entry => (entry.Key, entry.Value)).ToArray();
+        Copy[] planted = [.. lastAccepted.Values.Where(static copy => copy.Sample.Plant is not null)];
         random.Shuffle(planted);
         inputs = planted[..Math.Min(planted.Length, random.Next(1, MostPlanted + 1))];
         installation.Stop();
-        foreach (var (sample, bytes) in inputs) sample.Plant!(bytes);
+        foreach (var copy in inputs) copy.Sample.Plant!(copy.Bytes);
         try
         {
             installation.Start();
@@ -104,13 +100,5 @@ public sealed class FuzzRound(Reader reader, int seed)
         string[] lines = exception.Split('\n');
         string place = lines[0].Split(':')[0] + Array.Find(lines, static line => line.Contains(" at Wheelhouse.") || line.Contains(" at Engine."));
         lock (failures) failures.TryAdd(place, Report(exception));
-    }
-
-    /// <summary>Printable ASCII as it is, other bytes as \xNN.</summary>
-    static string Show(byte[] bytes)
-    {
-        var text = new StringBuilder();
-        foreach (byte part in bytes.Take(ShownBytes)) text.Append(part is >= 32 and < 127 ? $"{(char)part}" : $"\\x{part:X2}");
-        return bytes.Length > ShownBytes ? $"{text}… ({bytes.Length} bytes)" : $"{text}";
     }
 }

@@ -34,13 +34,21 @@ public sealed class Installation : IDisposable
     public string Folder { get; } = Path.Combine(root, $"wheelhouse-{Path.GetRandomFileName()}");
     public MemoryMachine Machine { get; }
     public RecordingBrowser Browser { get; } = new();
-    public TappedWeb Web { get; } = new();
+    public TappedWeb Web => field ??= new(fail);
 
     /// <summary>New at every start, with the replacements of the one before.</summary>
     public TappedLibrary Library { get; private set; } = null!;
 
-    /// <summary>A frame of it is a frame of its neighbours, too.</summary>
-    public Headless Use { get; private set; } = null!;
+    /// <summary>From here on, static classes belong to it. A frame of it is a frame of its neighbours, too.</summary>
+    public Headless Use
+    {
+        get
+        {
+            running?.Enter();
+            return field;
+        }
+        private set;
+    } = null!;
 
     /// <summary>A second one on the same network, which ends with this one.</summary>
     public Installation AddNeighbour() => new(Seed + 1_000_000, fail, this);

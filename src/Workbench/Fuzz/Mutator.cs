@@ -16,10 +16,12 @@ public sealed class Mutator(Random random)
     readonly TextMutator texts = new(random);
 
     /// <param name="other">Another good input of the same reader, to splice from.</param>
-    public byte[] Change(Sample sample, byte[] other)
+    public Copy Change(Sample sample, byte[] other)
     {
-        if (sample.Wrap is not { } wrap) return Change(sample.Plain, other);
-        return random.Next(10) == 0 ? ChangeBytes(wrap(sample.Plain), other) : wrap(Change(sample.Plain, other));
+        bool isOuter = sample.Wrap is not null && random.Next(10) == 0;
+        byte[] good = isOuter ? sample.Wrap!(sample.Plain) : sample.Plain;
+        byte[] changed = isOuter ? ChangeBytes(good, other) : Change(good, other);
+        return new(sample, good, changed, isOuter ? changed : sample.Wrap?.Invoke(changed) ?? changed);
     }
 
     byte[] Change(byte[] good, byte[] other) =>

@@ -7,6 +7,9 @@ namespace Wheelhouse.Workbench;
 /// </param>
 public sealed record Reader(string Name, Func<Installation, IEnumerable<Sample>> Prepare, params string[] Pages)
 {
+    /// <summary>Where each input starts a child process, it gets one in so many of the copies that the others get.</summary>
+    public int Thinning { get; init; } = 1;
+
     public static IReadOnlyDictionary<string, Reader> All { get; } =
         Catalog.Create<IReaderList>().SelectMany(list => list.Readers).ToDictionary(reader => reader.Name);
 }

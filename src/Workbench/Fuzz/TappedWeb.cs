@@ -3,7 +3,8 @@ using System.Collections.Concurrent;
 namespace Wheelhouse.Workbench;
 
 /// <summary>Records and replaces the replies of the local services. They get every request, so no changed address leaves the machine.</summary>
-public sealed class TappedWeb : HttpMessageHandler
+/// <param name="fail">Told of a service's exception, which the application would take for a network error.</param>
+public sealed class TappedWeb(Action<string> fail) : HttpMessageHandler
 {
     HttpMessageInvoker services = null!;
 
@@ -30,8 +31,16 @@ public sealed class TappedWeb : HttpMessageHandler
             Answered?.Invoke();
             return new() { Content = new ByteArrayContent(body) };
         }
-        var reply = await services.SendAsync(request, stop);
-        if (reply.Content is ByteArrayContent whole) Recorded[path] = await whole.ReadAsByteArrayAsync(stop);
-        return reply;
+        try
+        {
+            var reply = await services.SendAsync(request, stop);
+            if (reply.Content is ByteArrayContent whole) Recorded[path] = await whole.ReadAsByteArrayAsync(stop);
+            return reply;
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            fail(error.ToString());
+            throw;
+        }
     }
 }

@@ -51,9 +51,24 @@ sealed partial class TextMutator(Random random)
     /// <summary>Mostly of the same kind as before, so that it is accepted and used.</summary>
     string Value(string old) => One(Number().IsMatch(old) == random.Next(5) > 0 ? numbers : words);
 
+    /// <summary>Now and then, a change that gives half of all numbers or words one value: it tries many uses and is still accepted.</summary>
+    Func<string, string>? Sweep()
+    {
+        if (random.Next(4) > 0) return null;
+        var (number, word) = (One(numbers), random.Next(2) == 0 ? One(words) : null);
+        return old => random.Next(2) == 0 || bool.TryParse(old, out _) ? old : Number().IsMatch(old) ? number : word ?? old;
+    }
+
     string ChangeJson(JContainer tree)
     {
         JToken[] values = [.. tree.DescendantsAndSelf().Where(static token => token is not JProperty)];
+        if (Sweep() is { } sweep)
+        {
+            foreach (var value in values.OfType<JValue>())
+                if (value.Type == JTokenType.String) value.Value = sweep($"{value}");
+                else if (value.Type is JTokenType.Integer or JTokenType.Float) value.Replace(new JRaw(sweep(value.ToString(Formatting.None))));
+            return tree.ToString(Formatting.None);
+        }
         foreach (var value in Some([.. values]))
         {
             if (value == tree) return One(json);
@@ -81,6 +96,13 @@ sealed partial class TextMutator(Random random)
     string ChangeXml(XElement root)
     {
         XElement[] elements = [.. root.DescendantsAndSelf()];
+        if (Sweep() is { } sweep)
+        {
+            foreach (var element in elements)
+                if (element.LastAttribute is { } attribute) attribute.Value = sweep(attribute.Value);
+                else if (!element.HasElements) element.Value = sweep(element.Value);
+            return root.ToString(SaveOptions.DisableFormatting);
+        }
         foreach (var element in Some([.. elements]))
         {
             XAttribute[] attributes = [.. element.Attributes()];

@@ -18,7 +18,7 @@ static class ZylTextCoding
     {
         try
         {
-            if (JsonConvert.DeserializeObject<T>(text) is { } read) return read;
+            if (NoNullEntries.Serializer.Deserialize<T>(new JsonTextReader(new StringReader(text))) is { } read) return read;
         }
         catch (JsonException) { }
         Debuger.LogError($"[VTL] {typeof(T).Name} can't be read from: {text}");

@@ -18,7 +18,7 @@ public static class XmlTool
         byte[] key = EncryptTool.Key;
         try
         {
-            return Read(XElement.Parse(EncryptTool.DecryptString(content, key)));
+            return Read(SafeXml.Parse(EncryptTool.DecryptString(content, key), out string? fault)?.Root ?? throw new FormatException(fault));
         }
         catch (Exception exception)
         {

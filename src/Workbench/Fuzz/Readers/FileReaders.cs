@@ -27,7 +27,7 @@ public sealed class FileReaders : IReaderList
         {
             Cipher = Cipher.Preferences,
         },
-        new("settings", "Setting.xml", Loaded(SettingManager.LoadSettingFormXML), settingPages)
+        new("settings", "Setting.xml", Loaded(LoadSettings), settingPages)
         {
             Cipher = Cipher.Store,
             Before = static app => CockpitPages.EnterCockpit(app.Use),
@@ -53,6 +53,11 @@ public sealed class FileReaders : IReaderList
             Before = static app => File.Delete(Directory.GetFiles(app.Folder + "/" + Firmware, "*.bin", SearchOption.AllDirectories).Min()!),
         },
         new("photos", @"Media/.*\.jpg", ReadPicture, "MediaEmpty"),
+        new("videos", @"Media/.*\.mp4", ReadVideo)
+        {
+            Before = static app => SampleAlbum.Film(new SampleAlbum(app.Folder).AddVideo(SampleAlbum.DaysAgo(0), seconds: 1)),
+            Thinning = 100,
+        },
         new("battle-colors", "BattleColorsData.log", static (_, _) => BattleColorFile.Read()),
     ];
 
@@ -64,6 +69,13 @@ public sealed class FileReaders : IReaderList
         app.Use.Run();
         return accepted;
     };
+
+    /// <summary>As at the start, where the stored input device never counts.</summary>
+    static void LoadSettings()
+    {
+        SettingManager.LoadSettingFormXML();
+        SettingManager.SetValue((int)ControllerType.CT_MouseKeyboard, "Control", "Controller");
+    }
 
     /// <summary>As an administrator might, with every value that has a default.</summary>
     static void WriteAllOfConfiguration(Installation app)
@@ -104,13 +116,14 @@ public sealed class FileReaders : IReaderList
 
     static bool ReadMemory(Installation app, string path) => app.Quietly(static () => ((IDeviceLibrary)new VirtualDevice()).DestroyDeviceBridge());
 
+    /// <summary>Who is not found again is made anew.</summary>
     static bool SignIn(Installation app, string path)
     {
-        string? before = AccountManager.Instance.GetCurrentUserID();
+        string? before = Outside.Current.Secrets.Read("localUser");
         bool ended = false;
         AppServiceAccountManager.loginWithoutAccount(_ => ended = true, _ => ended = true);
         app.Await(() => ended);
-        return AccountManager.Instance.isLogin;
+        return AccountManager.Instance.isLogin && Outside.Current.Secrets.Read("localUser") == before;
     }
 
     static bool ReadToken(Installation app, string path)
@@ -135,6 +148,12 @@ public sealed class FileReaders : IReaderList
     static bool ReadCache(Installation app, string path) =>
         new FirmwareCache(FirmwareCache.FirmwareUpgradeDirectory).Check() is { Release: not null, Lists: var lists }
         && VersionFile.getHigestVersionFile(lists.GetValueOrDefault(ZylLanguageType.en))?.Note(ZylLanguageType.en) is not null;
+
+    static bool ReadVideo(Installation app, string path)
+    {
+        try { return VideoFile.Probe(path).FirstPicture().Width > 0; }
+        catch (IOException) { return false; }
+    }
 
     static bool ReadPicture(Installation app, string path)
     {

@@ -39,25 +39,24 @@ sealed class RobotReaders : IReaderList
             var reply = JObject.Parse(Encoding.UTF8.GetString(app.Library.Recorded[e]).TrimEnd('\0'));
             var type = ZylKeyHelper.GetKeyProperty(key)!.DataType;
             bool isRecord = type?.BaseType == typeof(ZylParamValue);
-            var sample = Event(app, e, $"{key}", reply.ToString(Formatting.None)) with
-            {
-                Feed = bytes => Send(app, e, bytes) | true && new ZylResult(Encoding.UTF8.GetString(bytes), static _ => { }).Succeeded,
-            };
-            if (app.Seed % 2 == 0) yield return sample with { IsRare = true };
+            var sample = Event(app, e, $"{key}", Bytes(reply));
+            if (app.Seed % 4 == 0) yield return sample;
 
             // Most copies change the value alone. Records with lists and those that tell of a moment get one that is filled in.
             var value = isRecord && app.Seed % 3 > 0 || reply["Value"] is not JObject ? Filled(type) : reply["Value"]!;
             (reply["Error"], reply["Value"]) = (0, "VALUE");
-            byte[][] round = [.. reply.ToString(Formatting.None).Split("\"VALUE\"").Select(Encoding.UTF8.GetBytes)];
-            sample = sample with { Plain = Encoding.UTF8.GetBytes(value.ToString(Formatting.None)), Wrap = plain => [.. round[0], .. plain, .. round[1]] };
+            byte[][] halves = [.. reply.ToString(Formatting.None).Split("\"VALUE\"").Select(Encoding.UTF8.GetBytes)];
+            sample = sample with { Plain = Bytes(value), Wrap = plain => [.. halves[0], .. plain, .. halves[1]] };
             for (int weight = isRecord ? 3 : 1; weight > 0; weight--) yield return sample;
         }
     }
 
+    static byte[] Bytes(JToken json) => Encoding.UTF8.GetBytes(json.ToString(Formatting.None));
+
     /// <summary>A value's JSON with two entries in each list.</summary>
     static JToken Filled(Type? type)
     {
-        if (type is null) return new JObject();
+        if (type is null || type.IsSubclassOf(typeof(ZylParamValue)) && type.GetConstructor([]) is null) return new JObject();
         if (type == typeof(string)) return "text";
         if (type.IsAssignableTo(typeof(System.Collections.IList)))
             return new JArray(Enumerable.Repeat(type.GetElementType() ?? type.GenericTypeArguments[0], 2).Select(Filled));
@@ -73,11 +72,11 @@ sealed class RobotReaders : IReaderList
         string[] busy = ["FirmwareFinished", "CaptureRecording", "FirmwareInstalling", "ConnectionHotspot", "Cockpit", "SettingsDevice"];
         Catalog.Pages[busy[app.Seed % busy.Length]].Reach(app.Use);
         return app.Library.Recorded.Where(static entry => entry.Key.Type > ZylBridgeEventType.StartListening).OrderBy(static entry => entry.Key.Code)
-            .Select(entry => Event(app, entry.Key, $"{entry.Key.Type} {entry.Key.SubType}", "") with { Plain = entry.Value });
+            .Select(entry => Event(app, entry.Key, $"{entry.Key.Type} {entry.Key.SubType}", entry.Value));
     }
 
-    static Sample Event(Installation app, ZylBridgeEvent e, string name, string text) =>
-        new(name, Encoding.UTF8.GetBytes(text), bytes => Send(app, e, bytes)) { Plant = bytes => app.Library.Replaced[e] = bytes };
+    static Sample Event(Installation app, ZylBridgeEvent e, string name, byte[] data) =>
+        new(name, data, bytes => Send(app, e, bytes)) { Plant = bytes => app.Library.Replaced[e] = bytes };
 
     public static bool Send(Installation app, ZylBridgeEvent e, byte[] bytes) => app.Quietly(() =>
     {

@@ -14,7 +14,10 @@ public sealed record StoredFile(string Name, string Pattern, Func<Installation, 
     /// <summary>What happens in the used installation before the feeding.</summary>
     public Action<Installation>? Before { get; init; }
 
-    public Reader Reader => new(Name, Samples, Pages);
+    /// <inheritdoc cref="Reader.Thinning"/>
+    public int Thinning { get; init; } = 1;
+
+    public Reader Reader => new(Name, Samples, Pages) { Thinning = Thinning };
 
     public bool Covers(string path) => Regex.IsMatch(path, $"^({Pattern})$");
 
@@ -22,22 +25,24 @@ public sealed record StoredFile(string Name, string Pattern, Func<Installation, 
     {
         UsedFolder.Fill(app);
         Before?.Invoke(app);
-        return UsedFolder.Files(app).Where(Covers).Select(name => Sample(app, name));
-    }
+        var files = UsedFolder.Files(app).Where(Covers).Select(name => Path.Combine(app.Folder, name))
+            .ToDictionary(static path => path, File.ReadAllBytes);
+        return files.Select(file =>
+            new Sample(Path.GetFileName(file.Key), Cipher?.Decipher(file.Value) ?? file.Value, content => Feed(file.Key, content))
+            {
+                Wrap = Cipher is null ? null : Cipher.Encipher,
+                Plant = content => Write(file.Key, content),
+            });
 
-    Sample Sample(Installation app, string name)
-    {
-        string path = Path.Combine(app.Folder, name);
-        byte[] good = File.ReadAllBytes(path);
-        return new(name, Cipher?.Decipher(good) ?? good, Feed) { Wrap = Cipher is null ? null : Cipher.Encipher, Plant = Write };
-
-        void Write(byte[] content) => Files.Replace(path, content, flush: false);
-
-        bool Feed(byte[] content)
+        bool Feed(string path, byte[] content)
         {
-            Write(content);
-            try { return Read(app, path); }
-            finally { Write(good); }
+            Write(path, content);
+            bool accepted = Read(app, path);
+            foreach (var (other, good) in files)
+                if (!File.Exists(other) || !File.ReadAllBytes(other).SequenceEqual(good)) Write(other, good);
+            return accepted;
         }
     }
+
+    static void Write(string path, byte[] content) => Files.Replace(path, content, flush: false);
 }
