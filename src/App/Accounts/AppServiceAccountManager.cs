@@ -8,7 +8,7 @@ namespace Wheelhouse.Accounts;
 /// What screens can ask of the account service. "success" gets every reply, also one that refuses: look at its code.
 /// "failure" is told when there was none. After a sign-in or registration with code 0 the user is signed in and saved; else nobody is.
 /// </summary>
-public static class AppServiceAccountManager
+public sealed class AppServiceAccountManager : AppService
 {
     /// <summary>Signs in by e-mail address or phone number, with the letters read from the last captcha.</summary>
     public static void userLogin(string areaCode, string userName, string password, string? code, Success? success, Failure? failure) =>

@@ -7,7 +7,7 @@ namespace Wheelhouse.Connection;
 /// <summary>Tells the robot which country's radio rules hold: on every link, and when the country changes.</summary>
 public sealed class SystemCountryCode : ISystem
 {
-    bool connected;
+    bool mConnected;
 
     static ZylCountryCodeManager Country => ZylCountryCodeManager.defaultManager;
 
@@ -25,12 +25,12 @@ public sealed class SystemCountryCode : ISystem
 
     void OnAirLink(ZylResult report)
     {
-        connected = report.Succeeded && report.Value.BoolValue;
+        mConnected = report.Succeeded && report.Value.BoolValue;
         OnCountryCodeChanged(Country.CountryCode);
     }
 
     void OnCountryCodeChanged(string code)
     {
-        if (connected) RealController.Instance?.SendCountryCode(code);
+        if (mConnected) RealController.Instance?.SendCountryCode(code);
     }
 }

@@ -40,4 +40,7 @@ public sealed class Application
         if (parts.TryGetValue(typeof(T), out object? part)) return (T)part;
         lock (parts) return (T)parts.GetOrAdd(typeof(T), static _ => new T());
     }
+
+    /// <summary>Forgets that instance, so that the next one who asks gets a new one.</summary>
+    public void DropPart<T>() where T : class => parts.TryRemove(typeof(T), out _);
 }

@@ -14,9 +14,9 @@ public abstract class TransientView(ModuleType module) : UIView
     protected override void OnCreate() => this.Bus(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
 
     /// <summary>Keeps the message centre quiet about faults of the robot that the page's procedure is bound to cause.</summary>
-    protected void ExpectFaults(int first, int last)
+    protected void ExpectFaults(IReadOnlyList<int> codes)
     {
-        EventMachine.SendEvent(CommonEventID.Event_MessageCenterBlackList, Enumerable.Range(first, last - first + 1).ToList());
+        EventMachine.SendEvent(CommonEventID.Event_MessageCenterBlackList, codes.ToList());
         AtEnd(static () => EventMachine.SendEvent(CommonEventID.Event_MessageCenterBlackList));
     }
 

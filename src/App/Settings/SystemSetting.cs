@@ -51,6 +51,7 @@ public sealed class SystemSetting : ISystem
     /// <summary>The gamepad at the robot goes before all others, and has to be told how fast to turn.</summary>
     void OnGamePadConnect(bool connected)
     {
+        Debuger.Log("SystemSetting OnGamePadConnect");
         if (connected)
         {
             Controller = ControllerType.CT_GamepPad;
@@ -72,8 +73,13 @@ public sealed class SystemSetting : ISystem
     /// <summary>The camera has no clock that lasts; its pictures get this machine's time.</summary>
     static void OnCameraIsTimeSynced(bool synced)
     {
-        if (synced) return;
+        if (synced)
+        {
+            Debuger.Log("---------->SyncTime: true");
+            return;
+        }
         var now = Application.Current.Scene.Now;
+        Debuger.Log($"---------->SyncTime:{now.Year}-{now.Month}-{now.Day}-{now.Hour}-{now.Minute}-{now.Second}");
         ZylCommandController.Instance.SetValueForKey(ZylCameraDate, new ZylCameraDateParamValue
         {
             year = now.Year,

@@ -10,14 +10,13 @@ namespace Wheelhouse.Settings;
 /// <summary>The frame of the settings: five pages, each built when its tab is first chosen. Closing it saves what they changed.</summary>
 public sealed class ViewSetting : UIView
 {
-    [At("TopBar/bulletinButton/badageNumberSingle")] readonly Node badageNumberSingle = null!;
-    [At("TopBar/bulletinButton/badageNumberDouble")] readonly Node badageNumberDouble = null!;
-    [At("TopBar/bulletinButton/badageNumberMultiple")] readonly Node badageNumberMultiple = null!;
+    [At("TopBar/bulletinButton/badageNumberSingle")] readonly Node mBadageNumberSingle = null!;
+    [At("TopBar/bulletinButton/badageNumberDouble")] readonly Node mBadageNumberDouble = null!;
+    [At("TopBar/bulletinButton/badageNumberMultiple")] readonly Node mBadageNumberMultiple = null!;
     [At("TopBar/bulletinButton")] readonly Button bulletins = null!;
     [At("TopBar/messageButton")] readonly Button messages = null!;
     [At("Tabs")] readonly TapToggle tabs = null!;
     [At("RightBar")] readonly Node rightBar = null!;
-    [At("TutorialPanels")] readonly Node tutorials = null!;
     readonly Dictionary<ESettingViewType, Node> pages = [];
 
     protected override void OnCreate()
@@ -41,10 +40,10 @@ public sealed class ViewSetting : UIView
     void TakeOver()
     {
         var (control, device, controls) = (ControllerFactory.Current, InputDevice.Instance!, new RobotLock());
-        bool multiTouch = Scene.Input.MultiTouch;
+        bool multiTouchEnabledValue = Scene.Input.MultiTouch;
         Hold(on => controls.Held = on);
         Hold(on => control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, !on));
-        Hold(on => Scene.Input.MultiTouch = multiTouch && !on);
+        Hold(on => Scene.Input.MultiTouch = multiTouchEnabledValue && !on);
         Hold(Toast.HideResidentMessage);
         Hold(on => device.KeepsChoice = on);
 
@@ -78,6 +77,8 @@ public sealed class ViewSetting : UIView
 
     void OnCloseSetting() => CommonEvents.CloseView(ModuleType.MT_Setting);
 
+    public void OnConnectRobot() => CommonEvents.OpenView(ModuleType.MT_QXConnection);
+
     void OnMessageCenterButtonClick() => CommonEvents.OpenView(ModuleType.MT_MessageCenter);
 
     void OnClickBulletinButton() => CommonEvents.OpenView(ModuleType.MT_Bulletin);
@@ -86,6 +87,11 @@ public sealed class ViewSetting : UIView
 
     void OnShowTutorialPanels(int device)
     {
+        if (Node.Find("TutorialPanels") is not { } tutorials)
+        {
+            Debuger.LogError("OnShowTutorialPanels: TutorialPanels is null");
+            return;
+        }
         string? panel = device switch
         {
             1 => "MoveAndControlTutorial/TutorialViewSingleMoveAndControl",
@@ -119,9 +125,9 @@ public sealed class ViewSetting : UIView
 
     public void OnUpdateBulletinBadageNumber(int number)
     {
-        badageNumberSingle.Active = number is > 0 and < 10;
-        badageNumberDouble.Active = number is >= 10 and < 100;
-        badageNumberMultiple.Active = number >= 100;
-        badageNumberSingle.Get<Text>("Text").Value = badageNumberDouble.Get<Text>("Text").Value = $"{number}";
+        mBadageNumberSingle.Active = number is > 0 and < 10;
+        mBadageNumberDouble.Active = number is >= 10 and < 100;
+        mBadageNumberMultiple.Active = number >= 100;
+        mBadageNumberSingle.Get<Text>("Text").Value = mBadageNumberDouble.Get<Text>("Text").Value = $"{number}";
     }
 }

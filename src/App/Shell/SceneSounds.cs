@@ -25,6 +25,6 @@ sealed class SceneSounds : Component
 
     void OnStateEnter(object?[] args)
     {
-        if (args is [nameof(StateMenu)]) sounds.Music.Play("menu_loop");
+        if (args is [nameof(StateMenu)]) EffectMusic.Instance!.Play("menu_loop");
     }
 }

@@ -5,6 +5,6 @@ sealed class ToolMemory
 {
     public static ToolMemory Current => Application.Current.Part<ToolMemory>();
 
-    public int FireNum { get; set; }
-    public bool LinkDebugEnabled { get; set; }
+    public int mFireNum { get; set; }
+    public bool mSWDebugEnabled { get; set; }
 }

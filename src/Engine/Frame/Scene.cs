@@ -149,10 +149,14 @@ public sealed partial class Scene : IStage
         return draws;
     }
 
+    /// <summary>The scene is about to be destroyed; its tree is still whole.</summary>
+    public event Action? Closing;
+
     /// <summary>Destroys everything, so that whatever saves when it ends saves.</summary>
     public void Close()
     {
         Enter();
+        Try(Closing, static closing => closing?.Invoke());
         Root.DestroyNow();
         EndDestroyed();
         Tasks.StopAll();

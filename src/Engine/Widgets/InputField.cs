@@ -6,7 +6,7 @@ namespace Engine;
 /// A text that people type: with caret, selection, clipboard, composition and hidden passwords.
 /// The template holds the nodes "Area/Text" and "Area/Marks", and "Area/Hint" for what shows while it is empty.
 /// </summary>
-public sealed class InputField : Widget, IPress, IDrag, ITyping
+public class InputField : Widget, IPress, IDrag, ITyping
 {
     const char Dot = '•';
     const float BlinkSeconds = 0.53f;
@@ -199,7 +199,8 @@ public sealed class InputField : Widget, IPress, IDrag, ITyping
         edit.Move(text.IndexAt(place + new Vector2(right, height * (linesUp + 0.5f))), select);
     }
 
-    void Show()
+    /// <summary>Draws the text anew.</summary>
+    protected void Show()
     {
         if (!Running) return;
         string value = password ? new string(Dot, edit.Value.Length) : edit.Value;

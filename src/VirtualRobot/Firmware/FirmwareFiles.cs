@@ -23,8 +23,8 @@ static class FirmwareFiles
                 release = FirmwareUtils.ParserCFGByContent(new StreamReader(content).ReadToEnd(), "");
             else files[entry.Name] = (entry.Length, Convert.ToHexStringLower(MD5.HashData(content)));
         }
-        bool isWhole = release is { Modules.Count: > 0 }
-            && release.Modules.All(module => files.GetValueOrDefault(Path.GetFileName(module.filename)) == (module.size, module.md5));
+        bool isWhole = release is { mModuleList.Count: > 0 }
+            && release.mModuleList.All(module => files.GetValueOrDefault(Path.GetFileName(module.filename)) == (module.size, module.md5));
         return isWhole ? release!.version : null;
     }
 
@@ -33,7 +33,7 @@ static class FirmwareFiles
     {
         string digest = FilesHelper.md5file(file);
         return Directory.GetFiles(Path.GetDirectoryName(file)!, $"*{DescriptionEnding}")
-            .SelectMany(description => FirmwareUtils.ParserCFGByFileNmae(description, "")?.Modules ?? [])
+            .SelectMany(description => FirmwareUtils.ParserCFGByFileNmae(description, "")?.mModuleList ?? [])
             .FirstOrDefault(module => module.id == Maintenance.FirmwareModule.GamePadId && module.md5 == digest)?.version;
     }
 }

@@ -27,7 +27,7 @@ sealed class FirmwareBench : IBenchCaseList
         double plain = Measure.MedianMs(3, () => Until(use, done => use.Scene.WorkAsync(() => Copy(address, module), _ => done())));
         long before = GC.GetTotalAllocatedBytes();
         double download = Measure.MedianMs(3, () => Until(use, done =>
-            FirmwareDownlaodFile.Instance.StartDownload(address, module, [])!.Complete += _ => done()));
+            FirmwareDownlaodFile.Instance.StartDownload(address, module, [])!.RegisteCompleteBack(_ => done())));
         double allocated = (GC.GetTotalAllocatedBytes() - before) / 3e6;
         double hashing = LongestFrame(use, done => use.Scene.Work(() => FilesHelper.md5file(module), _ => done()));
         double packing = LongestFrame(use, done => new FirmwarePacker().StartTar(folder, folder + ".tar", _ => done()));

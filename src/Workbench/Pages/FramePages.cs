@@ -13,6 +13,11 @@ sealed class FramePages : IPageList
             use.Scene.Open("Board", use.ToEmptyCanvas());
             use.Run(30);
         }) { InShortBench = true },
+        new("WidgetBoard", use =>
+        {
+            use.Scene.Open("WidgetBoard", use.ToEmptyCanvas());
+            use.Run(30);
+        }),
         new("Logo", use => use.Seconds(0.9f)),
         new("FolderReadOnly", use =>
         {
@@ -44,7 +49,7 @@ sealed class FramePages : IPageList
             Waitting.ShowWaitting(Languages.GetTextByKey("loading_title"));
             Toast.MakeMessage(Languages.GetTextByKey("media_save_sucess"), ToastSheme.Sucess);
         }),
-        OverMenu("Log", () => Application.Current.Scene.Open(nameof(LogWindow), UIViewRoot.Instance!.Node)),
+        OverMenu("Log", () => GuiConsole.Instance!.Visible = true),
     ];
 
     static Page OverMenu(string name, Action show, float seconds = 1) => new(name, use =>

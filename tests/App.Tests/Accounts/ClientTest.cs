@@ -16,7 +16,7 @@ public abstract class ClientTest : AccountTest
 
     protected static string? KeptToken => Outside.Current.Secrets.Read("userToken");
 
-    protected static Node? Prompt => UIViewRoot.Find<ViewInfoShow>()?.Node.Children.SingleOrDefault();
+    protected static Node? Prompt => InfoShow.Layer?.Children.SingleOrDefault();
 
     /// <summary>Starts and lets all settle, with nothing asked or told so far.</summary>
     protected void Begin()

@@ -33,7 +33,7 @@ public sealed class Contestant : BattleUser, IRoomNetwork
 
     /// <summary>The messages of the open prompts.</summary>
     public string[] Prompts =>
-        [.. App.Scene.All<InfoShowNode>().SelectMany(prompt => prompt.Node.GetAll<Text>()).Select(text => text.Value)];
+        [.. App.Scene.All<ViewInfoShow>().SelectMany(prompt => prompt.Node.GetAll<Text>()).Select(text => text.Value)];
 
     public bool Shows(string textKey) => Prompts.Contains(In(() => Languages.GetTextByKey(textKey)));
 

@@ -141,7 +141,7 @@ public sealed class RobotGamepadTests : ControlsTest
                 case "keyboard": Push(ZylVyrmekGamePadHasKeyboard, step[1]); break;
                 case "warning": Push(ZylVyrmekGamePadBatteryWarning, "false"); break;
                 case "empty": Push(ZylVyrmekSystemExceptions, """{"list":[50364929]}"""); break;
-                case "upgrade": ZylFirmwareUpgradeController.Instance.GamePadIsUpgrading = true; break;
+                case "upgrade": ZylFirmwareUpgradeController.Instance.mGamePadIsUpgrading = true; break;
                 case "wait": Headless.Seconds(5); break;
                 default:
                     Robot.Drop();

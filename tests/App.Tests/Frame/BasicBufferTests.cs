@@ -29,4 +29,14 @@ public class BasicBufferTests
         Assert.Equal(expected, string.Join(' ', read));
         Assert.Equal(available, buffer.Available);
     }
+
+    [Fact]
+    public void Single_elements_follow_the_same_rules_and_peeking_takes_nothing()
+    {
+        var buffer = new BasicBuffer<char>(4);
+        foreach (char letter in "abcde") buffer.Write(letter);
+        Assert.Equal('c', buffer.Read());
+        char[][] read = [buffer.Peek(10), buffer.Peek(2), buffer.Read(3), buffer.Peek(1)];
+        Assert.Equal(["deb", "de", "deb", ""], read.Select(letters => new string(letters)));
+    }
 }

@@ -34,4 +34,23 @@ public class CSVToolTests : FrameTest
         File.WriteAllBytes(PathOf("zh.csv"), Encoding.UTF8.GetBytes("key,zh\r\na,退")[..^1]);
         Assert.Throws<InvalidDataException>(() => CSVTool.LoadCsv2WithPath(new("LanguagesData", ""), PathOf("zh.csv")));
     }
+
+    [Theory]
+    [InlineData("", "utf-8"), InlineData("41E98080", "utf-8"), InlineData("EFBBBF80", "utf-8")]
+    [InlineData("FEFF0041", "utf-16BE"), InlineData("FFFE4100", "utf-16"), InlineData("CDCBB3F6", "none"), InlineData("80", "none")]
+    public void The_encoding_is_told_by_the_bytes(string bytes, string expected) =>
+        Assert.Equal(expected, StringHelpers.GetFileEncodeType(Convert.FromHexString(bytes)));
+
+    [Fact]
+    public void A_typed_table_gives_each_cell_the_type_of_its_column()
+    {
+        var data = new BaseData("Table", null);
+        CSVTool.LoadCsv1WithPath(data, PathOf("Guns.csv"));
+        Assert.Null(data.Value);
+        File.WriteAllText(PathOf("Guns.csv"), "id,name,speed\r\nuint,string,float\r\n7,Beads,1.5\r\n8,,2\r\n");
+        CSVTool.LoadCsv1WithPath(data, PathOf("Guns.csv"));
+        Assert.Equal("Guns", data.Value);
+        var nodes = data.Children.SelectMany(row => row.Children.Prepend(row));
+        Assert.Equal([7u, "Beads", 1.5f, 8u, "", 2f], nodes.Select(node => node.Value));
+    }
 }

@@ -55,4 +55,40 @@ public class CommonTests : FrameTest
         Assert.Equal(-180, MathHelpers.AngleSigned(Vector2.UnitX, -Vector2.UnitX), 0.001f);
         Assert.Equal(90, MathHelpers.AngleSigned(Vector3.UnitZ, Vector3.UnitX, Vector3.UnitY), 0.001f);
     }
+
+    [Fact]
+    public void Preferences_keep_their_type_and_runs_are_counted_for_each_version()
+    {
+        Common.Save("speed", 1.5f);
+        Assert.Equal((1.5f, "Mile", "Mile"), (Common.Load("speed", 9f), Common.Load("name", "Mile"), Common.Load<string>("name")));
+        Assert.Empty(Log);
+        Assert.Equal(0, Common.Load<int>("missing"));
+        Assert.Single(Log);
+
+        (int, int) Run()
+        {
+            Start();
+            return (Common.AppOpenedCount(), Common.AppOpenedCount());
+        }
+        Assert.Equal([(0, 0), (1, 1)], [Run(), Run()]);
+        Common.Save("Version", "older");
+        Assert.Equal((0, 0), Run());
+    }
+
+    [Fact]
+    public void A_folder_is_copied_over_what_is_there_and_a_single_file_is_not()
+    {
+        foreach (string name in (string[])["from/a", "from/in/b", "from/b.meta", "to/a", "kept/a"]) Files.Replace(PathOf(name), name);
+        Common.CopyFolder(PathOf("from"), PathOf("to"));
+        foreach (string name in (string[])["a", "in/b", "missing"]) FilesHelper.CopyFile(PathOf("from"), PathOf("kept"), name);
+        IEnumerable<string> Contents(string folder) =>
+            Directory.GetFiles(PathOf(folder), "*", SearchOption.AllDirectories).Order().Select(File.ReadAllText);
+        Assert.Equal(["from/a", "from/in/b"], Contents("to"));
+        Assert.Equal(["kept/a", "from/in/b"], Contents("kept"));
+    }
+
+    [Theory]
+    [InlineData("#FF7F0080", "#ff7f0080"), InlineData("#00ff01", "#00ff01ff")]
+    public void Colours_are_read_and_written(string text, string expected) =>
+        Assert.Equal(expected, MathHelpers.Color2String(MathHelpers.String2Color(text)));
 }

@@ -54,4 +54,23 @@ public class DataTests : FrameTest
         node.Value = 2;
         Assert.Equal(["once=1", "twice=1", "twice=1", "twice=2", "twice=2"], calls);
     }
+
+    [Fact]
+    public void Children_are_renamed_added_and_removed_by_their_paths()
+    {
+        BaseData mode = new("Mode", 1), battle = new("Battle", 0, mode, new("Score", 2)), root = new("Root", 0, battle);
+        mode.Key = "Time";
+        battle.Add("Root_Battle_Hits", new("", 3));
+        Assert.Equal(["Root_Battle_Time", "Root_Battle_Score", "Root_Battle_Hits"], battle.Children.Select(child => child.GetKey()));
+        Assert.Same(mode, root.FindChild("Battle", "Time"));
+        Action[] wrong =
+        [
+            () => mode.Key = "Score", () => mode.Key = "A_B",
+            () => battle.Add("Root_Battle_Time", new("", 0)), () => battle.Add("Root_Other", new("", 0)),
+        ];
+        Assert.All(wrong, action => Assert.Throws<ArgumentException>(action));
+        battle.Remove("Root_Battle_Score");
+        string[] paths = ["Root_Battle_Time", "Root_Battle_Mode", "Root_Battle_Score", "Time"];
+        Assert.Equal([true, false, false, false], paths.Select(battle.Exist));
+    }
 }

@@ -84,4 +84,22 @@ public class EventMachineTests : FrameTest
         CommonEvents.GuidanceStep("DeviceConnect", 3);
         Assert.Equal(["DeviceConnect", 3], heard);
     }
+
+    [Fact]
+    public void Kept_values_wait_for_a_handler_and_are_sent_once()
+    {
+        List<int> heard = [];
+        Action<int> handler = heard.Add;
+        EventMachine.Register(CommonEventID.Event_Common, handler);
+        var node = EventMachine.It.GetNode(CommonEventID.Event_Common)!;
+        EventMachine.Unregister(CommonEventID.Event_Common, handler);
+        node.Set(7);
+        node.Send();
+        EventMachine.Register(CommonEventID.Event_Common, handler);
+        node.Send();
+        node.Send();
+        EventMachine.SetNull();
+        EventMachine.SendEvent(CommonEventID.Event_Common, 8);
+        Assert.Equal([7], heard);
+    }
 }

@@ -6,7 +6,7 @@ namespace App.Tests.Frame;
 
 public class LogTests : FrameTest
 {
-    static string[] Page(string name) => LogPages.It.Read(LogPages.Names.ToList().IndexOf(name));
+    static string[] Page(string name) => LogPages.It.Read(LogPages.logTypeNames_.ToList().IndexOf(name));
 
     [Fact]
     public void Messages_lie_on_the_page_of_their_level_and_area()
@@ -106,5 +106,16 @@ public class LogTests : FrameTest
         Assert.False(Scene.All<OutLog>().First().Enabled);
         Headless.Click("LogWindow/Close");
         Assert.False(IsOpen());
+    }
+
+    [Fact]
+    public void With_the_log_off_only_what_is_listed_passes_and_that_once()
+    {
+        Debuger.EnableLog = false;
+        Debuger.Log("QX: early");
+        Debuger.WhiteList.AddRange("QX: ", "linked");
+        Debuger.LogError("other");
+        Debuger.LogWarning("QX: linked", Scene.Root.AddChild("Robot"));
+        Assert.Equal(["Warning: QX: linked (Robot)"], Log);
     }
 }

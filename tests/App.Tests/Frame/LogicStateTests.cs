@@ -129,11 +129,37 @@ public class LogicStateTests : FrameTest
     }
 
     [Fact]
-    public void Closing_stops_what_runs_the_last_one_first()
+    public void Closing_ends_the_connection_and_then_stops_what_runs_the_last_one_first()
     {
         ToMenu();
         Scene.Close();
-        Assert.Equal("-Menu -VersionComparison -Tutorial -GamePadStatus -Setting -FirmwareUpgrade -MotorAddress -Guidance"
-            + " -UploadDsp -CountryCode -Questionnaire -MessageCenter -QXConnection", Systems());
+        Assert.Equal("-Menu -QXConnection -VersionComparison -Tutorial -GamePadStatus -Setting -FirmwareUpgrade -MotorAddress -Guidance"
+            + " -UploadDsp -CountryCode -Questionnaire -MessageCenter", Systems());
+    }
+
+    [Fact]
+    public void Quitting_closes_the_window_through_the_last_scene_and_nothing_turns_it_back()
+    {
+        StartToMenu();
+        Headless.Tap(Engine.Key.Escape);
+        Headless.Seconds(0.3f);
+        Headless.Click("InfoShowNode/Card/Panel/OKButton");
+        EventMachine.SendEvent(CommonEventID.Event_Logic_TokenInvalid);
+        Assert.Equal((State.GS_End, false, "-Menu -QXConnection"), (Current, UIViewRoot.ViewIsExist(ModuleType.MT_Loading), Systems()));
+        Headless.Run(3);
+        Assert.Equal(("End", true), (Scene.Loaded, Window.Closed));
+    }
+
+    [Fact]
+    public void Closing_the_window_over_the_open_settings_goes_through_the_last_state_and_saves_them()
+    {
+        List<object?> states = [];
+        StartToMenu();
+        EventMachine.Register(CommonEventID.Event_Logic_StateEnter, args => states.Add(args[0]));
+        Headless.Click("Top/Icons/Setting");
+        SettingManager.SetValue(2, "Display", "APPQuatily");
+        StartToMenu();
+        Assert.Equal(["StateEnd"], states);
+        Assert.Equal(2, SettingManager.GetValue<int>("Display", "APPQuatily"));
     }
 }

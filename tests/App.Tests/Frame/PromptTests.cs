@@ -15,7 +15,7 @@ public class PromptTests : FrameTest
         EventMachine.Register(CommonEventID.Event_RobotLockControl, args => locks += (bool)args[0]! ? 1 : -1);
     }
 
-    static IReadOnlyList<Node> Prompts => UIViewRoot.Find<ViewInfoShow>()?.Node.Children ?? [];
+    static IReadOnlyList<Node> Prompts => InfoShow.Layer?.Children ?? [];
 
     static string Shown(string path) => Prompts[^1].Get<Text>($"Card/{path}").Value;
 

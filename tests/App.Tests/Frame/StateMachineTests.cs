@@ -97,6 +97,7 @@ public class StateMachineTests : FrameTest
     [Fact]
     public void A_widget_finds_its_states_among_its_own_classes()
     {
+        ExpectErrors("+StateA]不存在");
         var widget = new Widget();
         var machine = new IStateMachine<Widget, Widget.Mode>(widget);
         machine.Execute();

@@ -91,6 +91,21 @@ public class StoreTests : FrameTest
         Assert.Equal(1, SettingManager.GetValue<int>("Display", "ReticleType"));
     }
 
+    [Fact]
+    public void A_file_nested_deeper_than_the_stack_is_damaged() => A_damaged_file_is_deleted_and_the_defaults_hold(
+        string.Concat([.. Enumerable.Repeat("<a format=\"int\" value=\"0\">", 30_000), .. Enumerable.Repeat("</a>", 30_000)]), true);
+
+    [Fact]
+    public void A_file_changes_the_values_of_rules_but_not_their_ids()
+    {
+        UseKnownKey();
+        ConfigurationManager.ResetAllConfiguration();
+        const string file = "MultiPlayerConfiguration.xml";
+        Write(file, Read(file).Replace("\"1003\"", "\"1004\"").Replace("\"180000\"", "\"5\""));
+        ConfigurationManager.LoadConfigurationFormXml();
+        Assert.Contains(",1003,5,1004,1200,", ConfigurationManager.GetConfigurationTable(ConfigurationType.MultiPlayer));
+    }
+
     /// <summary>Who has the file open sees the old content as a process would leave it that is killed while saving.</summary>
     [Fact]
     public void Saving_never_touches_the_old_content()
@@ -180,6 +195,8 @@ public class StoreTests : FrameTest
             + "5,1101,30000,1,1502,1102,10000,1,1501,1103,30000,1,1503,1104,10000,1,1504,1200,10000,1,1600,",
             ConfigurationManager.GetConfigurationTable(ConfigurationType.MultiPlayer));
         Assert.Equal("5,1002,0,1007,10,1008,0,1009,3000,1010,1500,0,0,", ConfigurationManager.GetConfigurationTable(ConfigurationType.LAB));
+        Assert.Equal("2,1006,2,1004,1200,",
+            ConfigurationManager.GetConfigurationJudgeTable(ConfigurationType.MultiPlayer, "MaxSpeed", "MaxHP"));
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
         Assert.StartsWith("13,1001,0,1002,0,1003,", ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
     }
@@ -263,5 +280,32 @@ public class StoreTests : FrameTest
             Assert.StartsWith(PathOf("configuration.json"), Assert.IsType<ConfigurationException>(cause).Message);
             Assert.True(File.Exists(PathOf("Setting.xml")));
         }
+    }
+
+    [Fact]
+    public void A_tree_comes_back_from_a_plain_file()
+    {
+        XmlTool.SaveData(new("Root", "<1>", new BaseData("Group", 0, new("On", false), new("Part", 0.15f))), PathOf("plain.xml"));
+        var read = XmlTool.LoadDataWihtPath(new("", null), PathOf("plain.xml"));
+        Assert.Equal(("Root", "<1>"), (read.Key, read.Value));
+        (string, object?)[] expected = [("Root_Group_On", false), ("Root_Group_Part", 0.15f)];
+        Assert.Equal(expected, read.Children[0].Children.Select(node => (node.Path, node.Value)));
+    }
+
+    [Fact]
+    public void Resetting_brings_back_the_defaults_and_leaves_the_files()
+    {
+        List<string> calls = [];
+        SettingManager.SetValue(80, "Control", "MoveFBSensitivity3");
+        SettingManager.SaveSettingToXML();
+        SettingManager.GetSettingData("Control", "MoveFBSensitivity3")!.StartListener(new Callee(calls, "forward").OnValue);
+        StatisticManager.Count(StatisticType.EnterLab);
+        SettingManager.ResetAllSetting();
+        StatisticManager.ResetAllStatistic();
+        Assert.Equal(0, StatisticManager.GetStatisticValue(StatisticType.EnterLab));
+        SettingManager.LoadSettingFormXML();
+        StatisticManager.LoadStatisticFromXML();
+        Assert.Equal(1, StatisticManager.GetStatisticValue(StatisticType.EnterLab));
+        Assert.Equal(["forward=35", "forward=80"], calls);
     }
 }

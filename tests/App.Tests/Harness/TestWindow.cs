@@ -11,7 +11,8 @@ public sealed class TestWindow : IWindow
     public bool FullScreen { get; set; }
     public int FrameRate { get; set; }
     public List<Uri> Opened { get; } = [];
+    public bool Closed { get; private set; }
     public void EditText(PixelArea? field) { }
     public void OpenAddress(Uri address) => Opened.Add(address);
-    public void Close() { }
+    public void Close() => Closed = true;
 }

@@ -129,21 +129,37 @@ public class FirstRunTests : FrameTest
     [Fact]
     public void Questions_that_go_with_the_wizard_come_again_in_the_menu()
     {
+        App.Robot.Drop();
+        AgreeAndEnter();
+        Assert.True(IsOpen(MT_Guidance) && IsOpen(MT_Questionnaire));
+        App.Robot.Restore();
+        Headless.Seconds(9);
+        Headless.Tap(Key.Return);   // the menu's tip
+        Headless.Seconds(1.5f);
+        Headless.Tap(Key.Return);
+        Assert.True(IsOpen(MT_Menu) && Headless.Find("ViewQuestionnaire/ContentPanel/Step2").Shown);
+    }
+
+    [Theory]
+    [InlineData("TutorialViewEnterMenu/TipPanel/Close", true)]
+    [InlineData("ButtonEnterSinglePlayer", false)]
+    public void The_questions_wait_for_the_wizards_spinner_and_the_menus_tip_and_follow_into_no_cockpit(string click, bool asked)
+    {
+        AgreeAndEnter();
+        Headless.Seconds(7);
+        Assert.True(IsOpen(MT_Tutorial));
+        Headless.Click(click);
+        Assert.DoesNotContain(Log, line => line.Contains("[ViewQuestionnaire]"));
+        Headless.Seconds(5);
+        if (!asked) Headless.Tap(Key.Return);   // the cockpit's tip
+        Headless.Seconds(2);
+        Assert.Equal((false, asked), (IsOpen(MT_Tutorial), IsOpen(MT_Questionnaire)));
+    }
+
+    void AgreeAndEnter()
+    {
         Headless.Seconds(3);
         Headless.Choose("ViewPrivacyPolicy/Card/Panel/OKButton", Confirm, "WithoutAccountButton");
         Headless.Seconds(3);
-        Assert.True(IsOpen(MT_Guidance) && IsOpen(MT_Questionnaire));
-        Headless.Seconds(5);
-        Assert.False(IsOpen(MT_Guidance));
-        Assert.True(Scene.Focus.IsReachable(Headless.Find("ViewQuestionnaire/ContentPanel")));
-
-        // The menu's tip opens beneath the card, and waits for its turn with the keys
-        Headless.Seconds(2);
-        Headless.Tap(Key.Return);
-        Assert.True(Headless.Find("ViewQuestionnaire/ContentPanel/Step2").Shown);
-        Headless.Tap(Key.Escape);
-        Headless.Seconds(0.5f);
-        Headless.Tap(Key.Return);
-        Assert.False(IsOpen(MT_Tutorial));
     }
 }

@@ -115,6 +115,19 @@ public sealed class RobotToolTests : ToolTest
         Assert.True(Vector2.Distance(box.Center, ViewDrawRect.Instance!.Node["Rect"].Pos / flip) < 0.01f);
     }
 
+    [Theory]
+    [InlineData("ZylCameraPhotoSize", 2, "CameraPhotoSizeNode/Choice/Text1")]
+    [InlineData("ZylCameraPhotoSize", 0, "CameraPhotoSizeNode/Choice/Text2")]
+    [InlineData("ZylCameraPhotoSize", 1, "CameraPhotoSizeNode/Choice/Text3")]
+    [InlineData("ZylCameraVideoFormat", 1, "Choice/RecordVideo", "Choice/T720_60", "Choice/T1080_30", "Choice/T1080_60")]
+    public void A_choice_of_the_camera_sends_the_robots_number_for_it_if_there_is_one(string key, int number, params string[] clicks)
+    {
+        Open("Camera");
+        Choose("Choice/TakePhoto");
+        Choose(clicks);
+        Assert.Equal([$$"""{{key}} {"value":{{number}}}"""], Told(key));
+    }
+
     [Fact]
     public void The_radio_slider_writes_its_channel_once_when_it_is_let_go()
     {

@@ -48,7 +48,7 @@ public sealed class StressTestTests : ToolTest
             TestLog.Split('\n').Where(line => line.Contains("升级固件版本:")).Select(line => line[^Low.Length..]));
         using var tar = new TarReader(File.OpenRead(Directory.GetFiles(PathOf("UpgradeTest"), "DeviceLog*.tar").Single()));
         Assert.NotNull(tar.GetNextEntry());
-        Assert.Single(Scene.All<InfoShowNode>());
+        Assert.Single(Scene.All<ViewInfoShow>());
         Choose("LogButton");   // nothing lies over the tools
     }
 

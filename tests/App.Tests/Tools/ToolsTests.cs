@@ -72,7 +72,7 @@ public sealed class ToolsTests : ToolTest
                 int heardBefore = heard;
                 Use(control);
                 if (heard == heardBefore && Look(control) == before && !SaysNotSent(control.Node)) idle.Add(control.Node.Path);
-                if (Scene.All<InfoShowNode>().Any(prompt => prompt.Node.GetInParents<ViewInnerTools>() is not null))
+                if (Scene.All<ViewInfoShow>().Any(prompt => prompt.Node.GetInParents<ViewInnerTools>() is not null))
                     Headless.Tap(Key.Escape);
                 Headless.Seconds(0.5f);
             }

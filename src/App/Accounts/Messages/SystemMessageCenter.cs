@@ -22,8 +22,11 @@ public sealed class SystemMessageCenter : ISystem
     IReadOnlyList<int> blackList = [];
 
     /// <summary>The last list that the robot sent; its codes count as shown.</summary>
-    int[] currentMessageIDs = [];
-    bool hasErrorMsg, hasAllModules;
+    int[] CurrentMessageIDs = [];
+    List<ZylRobotDeviceType>? WorkingDeviceList;
+    bool HasErrorMsg;
+
+    bool HasAllModules => WorkingDeviceList?.Count >= MaxWorkingDevicesNum;
 
     public void start()
     {
@@ -40,7 +43,7 @@ public sealed class SystemMessageCenter : ISystem
     void OnRobotIsConnect(bool connected)
     {
         if (connected) return;
-        currentMessageIDs = [];
+        CurrentMessageIDs = [];
         Toast.ClearCurrentResidentMessage();
         MessageLog.Current.SetCodes([]);
         MessageLog.Current.SetMissing([]);
@@ -57,22 +60,22 @@ public sealed class SystemMessageCenter : ISystem
             else
             {
                 messages.Add(new(code));
-                if (currentMessageIDs.Contains(code)) Debuger.Log($"messagecenter----->提示过的0x{code:X8}");
+                if (CurrentMessageIDs.Contains(code)) Debuger.Log($"messagecenter----->提示过的0x{code:X8}");
                 else Announce(messages[^1]);
             }
         }
-        hasErrorMsg = messages.Exists(static message => message.MessageType == MessageEntity.Error);
-        if (!hasErrorMsg && hasAllModules) Toast.ClearCurrentResidentMessage();
-        currentMessageIDs = [.. codes];
+        HasErrorMsg = messages.Exists(static message => message.MessageType == MessageEntity.Error);
+        if (!HasErrorMsg && HasAllModules) Toast.ClearCurrentResidentMessage();
+        CurrentMessageIDs = [.. codes];
         MessageLog.Current.SetCodes(messages.Where(static message => message.MessageType != MessageEntity.Debug));
     }
 
     void OnVyrmekSystemWorkingDevices(List<ZylRobotDeviceType> working)
     {
         Debuger.Log($"messagecenter----->OnVyrmekSystemWorkingDevices:{working.Count}");
-        hasAllModules = working.Count >= MaxWorkingDevicesNum;
-        if (!hasAllModules) Toast.MakeResidentMessage(ResidentKey);
-        else if (!hasErrorMsg) Toast.ClearCurrentResidentMessage();
+        WorkingDeviceList = [.. working];
+        if (!HasAllModules) Toast.MakeResidentMessage(ResidentKey);
+        else if (!HasErrorMsg) Toast.ClearCurrentResidentMessage();
         MessageLog.Current.SetMissing(
             Enum.GetValues<ZylRobotDeviceType>().Except([.. working, ZylRobotDeviceType.Arm, ZylRobotDeviceType.Claw]));
     }
@@ -95,7 +98,8 @@ public sealed class SystemMessageCenter : ISystem
                 break;
             case MessageEntity.Notice: Toast.MakeMessage(message.Description, ToastSheme.Normal); break;
             case MessageEntity.Warning: Toast.MakeMessage(message.Description, ToastSheme.Warning); break;
-            default: Toast.MakeResidentMessage(ResidentKey); break;
+            case MessageEntity.Error: Toast.MakeResidentMessage(ResidentKey); break;
+            default: Debuger.LogError($"wrong messageType.message id:{message.MessageId}"); break;
         }
     }
 }

@@ -10,8 +10,8 @@ public sealed class ViewMessageCenter : UIView
     const float SlideSeconds = 0.5f;
 
     /// <summary>Takes all presses while the drawer moves.</summary>
-    [At("FG")] readonly Node shield = null!;
-    [At("Content")] readonly Node content = null!;
+    [At("FG")] readonly Node FG = null!;
+    [At("Content")] readonly Node Content = null!;
     [At("Content/List/Viewport/Content")] readonly Node cellsRoot = null!;
     [At("Content/Empty")] readonly Node empty = null!;
 
@@ -27,11 +27,11 @@ public sealed class ViewMessageCenter : UIView
 
     IEnumerator<Wait> SlideIn()
     {
-        var place = content.Pos;
-        (content.Pos, shield.Active) = (place with { X = place.X - content.Size.X }, true);
-        Scene.Tweens.Move(content, place, SlideSeconds);
+        var place = Content.Pos;
+        (Content.Pos, FG.Active) = (place with { X = place.X - Content.Size.X }, true);
+        Scene.Tweens.Move(Content, place, SlideSeconds);
         yield return Wait.Seconds(SlideSeconds);
-        shield.Active = false;
+        FG.Active = false;
     }
 
     void Close() => CommonEvents.CloseView(ModuleType.MT_MessageCenter);

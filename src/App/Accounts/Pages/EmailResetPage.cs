@@ -7,13 +7,13 @@ namespace Wheelhouse.Accounts;
 /// <summary>Has the account service write to the user how to get a new password.</summary>
 public sealed class EmailResetPage : Form
 {
-    [At("Mask/MoveRoot/MailInputField")] readonly InputField mail = null!;
+    [At("Mask/MoveRoot/MailInputField")] readonly InputField ForgetPasswordStep2EmailPage1MailInputField = null!;
     [At("Mask/MoveRoot/CodeImageCell")] readonly Captcha captcha = null!;
 
     /// <summary>Starts from the account that was typed on the login page, if that is an e-mail address.</summary>
     public void Suggest(string account)
     {
-        if (ViewLoginAndRegister.IsEmail(account)) mail.Value = account;
+        if (ViewLoginAndRegister.IsEmail(account)) ForgetPasswordStep2EmailPage1MailInputField.Value = account;
     }
 
     protected override void OnEnable()
@@ -26,8 +26,9 @@ public sealed class EmailResetPage : Form
 
     void OnForgetPasswordStep2EmailPage1OkButtonClick()
     {
-        string address = mail.Value.Trim();
-        if (!Check(ViewLoginAndRegister.IsEmail(address), mail, "account_rightemail_toast") || !Check(captcha)) return;
+        string address = ForgetPasswordStep2EmailPage1MailInputField.Value.Trim();
+        if (!Check(ViewLoginAndRegister.IsEmail(address), ForgetPasswordStep2EmailPage1MailInputField, "account_rightemail_toast")
+            || !Check(captcha)) return;
         Ask(new((success, failure) => resetPassWithEmail(address, captcha.Code, success, failure), () => OnSent(address))
         {
             Captcha = captcha,

@@ -7,12 +7,14 @@ namespace Wheelhouse.Accounts;
 /// <summary>Signs in with e-mail address or phone number, password and captcha.</summary>
 public sealed class LoginPage : Form
 {
-    [At("Mask/MoveRoot/CellList/MailInputField")] readonly InputField account = null!;
-    [At("Mask/MoveRoot/CellList/PasswordInputField")] readonly InputField password = null!;
+    [At("Mask/MoveRoot/CellList/MailInputField")] readonly InputField LoginStep1MailInputField = null!;
+    [At("Mask/MoveRoot/CellList/PasswordInputField")] readonly InputField LoginStep1PasswordInputField = null!;
     [At("Mask/MoveRoot/CellList/CodeImageCell")] readonly Captcha captcha = null!;
 
     /// <summary>The e-mail address or phone number that was typed.</summary>
-    public string Account => account.Value.Trim();
+    public string Account => LoginStep1MailInputField.Value.Trim();
+
+    Node ForgetPasswordRoot => Node.Parent!["ForgetPassword"];
 
     /// <summary>With empty fields and a new captcha.</summary>
     public void Begin() => Resume("", "");
@@ -21,10 +23,11 @@ public sealed class LoginPage : Form
     public void Resume(string? knownAccount, string? newPassword)
     {
         Node.Active = true;
-        account.Value = knownAccount ?? account.Value;
-        password.Value = newPassword ?? password.Value;
+        LoginStep1MailInputField.Value = knownAccount ?? LoginStep1MailInputField.Value;
+        LoginStep1PasswordInputField.Value = newPassword ?? LoginStep1PasswordInputField.Value;
         captcha.Renew();
-        if (knownAccount is not null && newPassword is null) Scene.Focus.Set(password);   // what stands there is the forgotten one
+        // What stands in that field is the forgotten password
+        if (knownAccount is not null && newPassword is null) Scene.Focus.Set(LoginStep1PasswordInputField);
         else FocusFirst();
     }
 
@@ -34,16 +37,15 @@ public sealed class LoginPage : Form
     void OnForgetPasswordBtnClick()
     {
         Node.Active = false;
-        Node.Parent!["ForgetPassword"].Active = true;
+        ForgetPasswordRoot.Active = true;
     }
 
     void OnLoginStep1LoginButtonClick()
     {
-        string name = Account;
-        if (!Check(name != "", account, "account_inputaccount_toast") || !Check(password.Value != "", password, "account_inputpsw_toast")
-            || !Check(captcha)) return;
-        Ask(new((success, failure) =>
-            userLogin(ViewLoginAndRegister.AreaCode, name, password.Value, captcha.Code, success, failure), OnLogin)
+        var (name, password) = (Account, LoginStep1PasswordInputField.Value);
+        if (!Check(name != "", LoginStep1MailInputField, "account_inputaccount_toast")
+            || !Check(password != "", LoginStep1PasswordInputField, "account_inputpsw_toast") || !Check(captcha)) return;
+        Ask(new((success, failure) => userLogin(ViewLoginAndRegister.AreaCode, name, password, captcha.Code, success, failure), OnLogin)
         {
             Captcha = captcha,
             Waits = true,

@@ -5,16 +5,16 @@ namespace Wheelhouse.Accounts;
 /// <summary>The choice between the two ways to a new password, shown in place of the login page.</summary>
 public sealed class PasswordReset : Component
 {
-    [At("Step1")] readonly Node choice = null!;
-    [At("Step2/Phone")] readonly Node phone = null!;
-    [At("Step2/Email")] readonly Node email = null!;
+    [At("Step1")] readonly Node ForgetPasswordStep1 = null!;
+    [At("Step2/Phone")] readonly Node ForgetPasswordStep2Phone = null!;
+    [At("Step2/Email")] readonly Node ForgetPasswordStep2Email = null!;
 
     LoginPage Login => Node.Parent!.Get<LoginPage>("Step1");
 
     /// <summary>Returns to the login page and fills in what is known now.</summary>
     public void Finish(string? account, string? password = null)
     {
-        Show(choice);
+        Show(ForgetPasswordStep1);
         Node.Active = false;
         Login.Resume(account, password);
     }
@@ -22,16 +22,16 @@ public sealed class PasswordReset : Component
     /// <summary>The login needs a new captcha also now: the e-mail page may have fetched one, and only the last one counts.</summary>
     void OnForgetPasswordStep1BackButtonClick() => Finish(null);
 
-    void OnForgetPasswordStep1PhoneButtonClick() => Show(phone);
-    void OnForgetPasswordStep1EmailButtonClick() => Show(email);
-    void OnForgetPasswordStep2PhonePage1BackButtonClick() => Show(choice);
-    void OnForgetPasswordStep2EmailPage1BackButtonClick() => Show(choice);
+    void OnForgetPasswordStep1PhoneButtonClick() => Show(ForgetPasswordStep2Phone);
+    void OnForgetPasswordStep1EmailButtonClick() => Show(ForgetPasswordStep2Email);
+    void OnForgetPasswordStep2PhonePage1BackButtonClick() => Show(ForgetPasswordStep1);
+    void OnForgetPasswordStep2EmailPage1BackButtonClick() => Show(ForgetPasswordStep1);
 
     void Show(Node way)
     {
-        choice.Active = phone.Active = email.Active = false;
+        ForgetPasswordStep1.Active = ForgetPasswordStep2Phone.Active = ForgetPasswordStep2Email.Active = false;
         foreach (var field in Node.GetAll<InputField>()) field.Value = "";
         way.Active = true;
-        if (way == email) email.Get<EmailResetPage>("Page1").Suggest(Login.Account);
+        if (way == ForgetPasswordStep2Email) ForgetPasswordStep2Email.Get<EmailResetPage>("Page1").Suggest(Login.Account);
     }
 }

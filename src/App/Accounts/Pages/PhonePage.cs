@@ -27,11 +27,10 @@ public sealed class PhonePage : Form
 
     bool CheckNumber() => Check(phone.Value.Trim() != "", phone, "account_typephonenumber_text");
 
-    void OnSendVerificationCodeButtonClick()
+    public void SendCode()
     {
         if (!CheckNumber()) return;
-        // The view's task, so that it goes on while another page shows
-        View.Run(IStartSendVerificationCodeButtonCountDown());
+        StartSendVerificationCodeButtonCountDown();
         Scene.Focus.Set(code);
         retriveSMSCode(phone.Value.Trim(), Purpose,
             reply =>
@@ -42,13 +41,16 @@ public sealed class PhonePage : Form
             error => Complain(error.message, phone));
     }
 
-    void OnNextButtonClick()
+    public void CheckCode()
     {
         if (!CheckNumber() || !Check(code.Value.Trim() != "", code, "account_verificationcode_none_toast")) return;
         (Number, Code) = (phone.Value.Trim(), code.Value.Trim());
         Ask(new((success, failure) => checkSMSCode(ViewLoginAndRegister.AreaCode, Number, Code, Purpose, success, failure),
             () => Verified?.Invoke()));
     }
+
+    /// <summary>As the view's task, so that it goes on while another page shows.</summary>
+    void StartSendVerificationCodeButtonCountDown() => View.Run(IStartSendVerificationCodeButtonCountDown());
 
     IEnumerator<Wait> IStartSendVerificationCodeButtonCountDown()
     {
@@ -58,6 +60,8 @@ public sealed class PhonePage : Form
             sendLabel.Value = $"{Languages.GetTextByKey("account_resend")} {left}s";
             yield return Wait.Seconds(1);
         }
-        (send.Interactable, sendLabel.Key) = (true, "account_sendverificationcode_btn");
+        ReSetSendVerificationCodeButtons();
     }
+
+    void ReSetSendVerificationCodeButtons() => (send.Interactable, sendLabel.Key) = (true, "account_sendverificationcode_btn");
 }

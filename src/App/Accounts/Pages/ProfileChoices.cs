@@ -8,23 +8,23 @@ namespace Wheelhouse.Accounts;
 /// <summary>What is chosen and not typed in a profile: picture and gender, each in a picker. The country is only shown.</summary>
 public sealed class ProfileChoices : Component
 {
-    static readonly string[] sexNames = ["account_male_btn", "account_female_btn", "account_confidentiality_btn"];
+    static readonly string[] SexNamesList = ["account_male_btn", "account_female_btn", "account_confidentiality_btn"];
 
     [At("Mask/MoveRoot/CellList/Avatar/Image")] readonly PlayerPicture picture = null!;
     [At("Mask/MoveRoot/CellList/Avatar/Action")] readonly Text pictureAction = null!;
     [At("Mask/MoveRoot/CellList/NameInputField")] readonly InputField name = null!;
     [At("Mask/MoveRoot/CellList/SexCell/Text")] readonly Text sexName = null!;
     [At("Mask/MoveRoot/CellList/CountryButton/Text")] readonly Text countryName = null!;
-    [At("AvatarsGroup")] readonly AvatarPicker avatars = null!;
-    [At("SexToggleGroup")] readonly ToggleGroupSelect sexes = null!;
+    [At("AvatarsGroup")] readonly AvatarPicker RegisterStep2AvatarsToggleGroup = null!;
+    [At("SexToggleGroup")] readonly ToggleGroupSelect RegisterStep2SexToggleGroup = null!;
 
     /// <summary>-1 until one is chosen.</summary>
-    public int Avatar => picture.Avatar;
+    public int RegisterAvatarID => picture.Avatar;
 
     /// <summary>0 male, 1 female, 2 not disclosed; -1 until one is chosen.</summary>
-    public int Sex => sexes.selectID;
+    public int Sex => RegisterStep2SexToggleGroup.selectID;
 
-    protected override void OnCreate() => avatars.Chosen += OnAvatarChosen;
+    protected override void OnCreate() => RegisterStep2AvatarsToggleGroup.Chosen += OnAvatarChosen;
 
     protected override void OnEnable() => countryName.Value = NameOf(ZylCountryCodeManager.defaultManager.CountryCode);
 
@@ -36,7 +36,7 @@ public sealed class ProfileChoices : Component
         catch (ArgumentException) { return country; }
     }
 
-    void OnAvatarButtonClick() => avatars.Open(Avatar);
+    void OnAvatarButtonClick() => RegisterStep2AvatarsToggleGroup.Open(RegisterAvatarID);
 
     void OnAvatarChosen(int avatar)
     {
@@ -46,13 +46,17 @@ public sealed class ProfileChoices : Component
 
     void OnSexCellButtonClick()
     {
-        sexes.Node.Active = true;
-        Scene.Focus.Set(sexes.Node.GetAll<Toggle>().ElementAt(Math.Max(0, Sex)));
+        RegisterStep2SexToggleGroup.Node.Active = true;
+        Scene.Focus.Set(RegisterStep2SexToggleGroup.Node.GetAll<Toggle>().ElementAt(Math.Max(0, Sex)));
     }
 
     void OnSexSelectGroupPanelClcik()
     {
-        sexName.Key = Sex < 0 ? "common_select" : sexNames[Sex];
-        sexes.Node.Active = false;
+        sexName.Key = Sex < 0 ? "common_select" : SexNamesList[Sex];
+        RegisterStep2SexToggleGroup.Node.Active = false;
     }
+
+    // The country is that of this machine: it has no picker to open or close
+    public void OnCountryButtonClick() { }
+    public void OnCountrySelectGroupPanelClcik() { }
 }

@@ -13,17 +13,19 @@ public sealed class ProfilePage : Form
 
     [At(".")] readonly ProfileChoices choices = null!;
     [At(Cells + "Avatar")] readonly Button avatarCell = null!;
-    [At(Cells + "NameInputField")] readonly InputField name = null!;
+    [At(Cells + "NameInputField")] readonly InputField RegisterStep2NameInputField = null!;
     [At(Cells + "SexCell")] readonly Button sexCell = null!;
-    [At(Cells + "CountryButton")] readonly Node country = null!;
+    [At(Cells + "CountryButton")] readonly Node CountryButton = null!;
     [At(Cells + "CodeImageCell")] readonly Captcha captcha = null!;
-    [At(Cells + "Agreement/SubscribeToggle")] readonly Toggle agreement = null!;
+    [At(Cells + "Agreement/SubscribeToggle")] readonly Toggle RegisterStep2IsAgreeToggle = null!;
     [At(Cells + "AutoLoginButton")] readonly Button autoLogin = null!;
     NewAccount account = null!;
 
+    string Nickname => RegisterStep2NameInputField.Value;
+
     LumadexProfileModelTemp Profile => new()
     {
-        name = name.Value,
+        name = Nickname,
         country_code = ZylCountryCodeManager.defaultManager.CountryCode,
         gender = AccountManager.Instance.GetGenderStringById(choices.Sex),
     };
@@ -37,16 +39,16 @@ public sealed class ProfilePage : Form
 
     void OnRegisterStep2CodeImageButtonClick() => captcha.Refresh();
 
-    bool CheckProfile() => Check(choices.Avatar >= 0, avatarCell, "account_avatar_none_toast")
-        && Check(name.Value != "", name, "account_name_none_toast")
-        && Check(name.Value.Length <= LongestName, name, "account_name_too_long_toast")
+    bool CheckProfile() => Check(choices.RegisterAvatarID >= 0, avatarCell, "account_avatar_none_toast")
+        && Check(Nickname != "", RegisterStep2NameInputField, "account_name_none_toast")
+        && Check(Nickname.Length <= LongestName, RegisterStep2NameInputField, "account_name_too_long_toast")
         && Check(choices.Sex >= 0, sexCell, "account_sex_none_toast");
 
     void OnRegisterStep2OKButtonClick()
     {
         if (!CheckProfile()) return;
-        Debuger.Log($"login----->:头像ID:{choices.Avatar},昵称:{name.Value},性别:{choices.Sex},是否同意:{agreement.IsOn}");
-        if (!Check(captcha) || !Check(agreement.IsOn, agreement, "account_checkterms_toast")) return;
+        Debuger.Log($"login----->:头像ID:{choices.RegisterAvatarID},昵称:{Nickname},性别:{choices.Sex},是否同意:{RegisterStep2IsAgreeToggle.IsOn}");
+        if (!Check(captcha) || !Check(RegisterStep2IsAgreeToggle.IsOn, RegisterStep2IsAgreeToggle, "account_checkterms_toast")) return;
         Ask(new((success, failure) => account.Register(captcha.Code, success, failure), OnRegisterSucess)
         {
             Captcha = account.ByPhone ? null : captcha,
@@ -57,11 +59,11 @@ public sealed class ProfilePage : Form
     }
 
     /// <summary>To somebody whose account exists already. The button takes the room of the country.</summary>
-    void OfferLogin(bool offered) => (autoLogin.Node.Active, country.Active) = (offered, !offered);
+    void OfferLogin(bool offered) => (autoLogin.Node.Active, CountryButton.Active) = (offered, !offered);
 
     void OnRegisterSucess()
     {
-        UIViewRoot.Instance!.Run(IUpdateProfile(Profile, choices.Avatar));
+        UIViewRoot.Instance!.Run(IUpdateProfile(Profile, choices.RegisterAvatarID));
         EventMachine.SendEvent(CommonEventID.Event_CheckHasQuestionnaire);
         EventMachine.SendEvent(CommonEventID.Event_Logic_LoginSucess);
     }
@@ -90,7 +92,7 @@ public sealed class ProfilePage : Form
     /// <summary>The user is signed in by now and goes on, whatever becomes of the profile.</summary>
     void UpdateProfileAndEnter()
     {
-        int avatar = choices.Avatar;
+        int avatar = choices.RegisterAvatarID;
         Waitting.Value = true;
         AppServiceAccountManager.updateProfile(Profile,
             _ => Enter(Languages.GetTextByKey("account_login_sucess_toast"), ToastSheme.Sucess),

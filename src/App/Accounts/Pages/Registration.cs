@@ -8,59 +8,66 @@ namespace Wheelhouse.Accounts;
 /// <summary>The first step to a new account: by phone in China, by e-mail everywhere else. The profile follows.</summary>
 public sealed class Registration : Component
 {
-    [At("Step1")] readonly Node step1 = null!;
-    [At("Step1/Other")] readonly Node other = null!;
-    [At("Step1/Other/Page1")] readonly Form mailPage = null!;
-    [At("Step1/Other/Page1/Mask/MoveRoot/MailInputField")] readonly InputField mail = null!;
-    [At("Step1/Other/Page1/Mask/MoveRoot/PasswordInputField")] readonly InputField mailPassword = null!;
-    [At("Step1/China")] readonly Node china = null!;
-    [At("Step1/China/Page1")] readonly PhonePage phonePage = null!;
-    [At("Step1/China/Page1/Mask/MoveRoot/VerificationCode")] readonly InputField phoneCode = null!;
-    [At("Step1/China/Page3")] readonly Form passwordPage = null!;
-    [At("Step1/China/Page3/Mask/MoveRoot/PasswordInputField")] readonly InputField phonePassword = null!;
-    [At("Step2")] readonly ProfilePage profile = null!;
+    [At("Step1")] readonly Node RegisterStep1 = null!;
+    [At("Step1/Other")] readonly Node RegisterStep1Other = null!;
+    [At("Step1/Other/Page1")] readonly Form RegisterStep1OtherPage1 = null!;
+    [At("Step1/Other/Page1/Mask/MoveRoot/MailInputField")] readonly InputField RegisterStep1OtherPage1MailInputField = null!;
+    [At("Step1/Other/Page1/Mask/MoveRoot/PasswordInputField")] readonly InputField RegisterStep1OtherPage1PasswordInputField = null!;
+    [At("Step1/China")] readonly Node RegisterStep1China = null!;
+    [At("Step1/China/Page1")] readonly PhonePage RegisterStep1ChinaPage1 = null!;
+    [At("Step1/China/Page1/Mask/MoveRoot/VerificationCode")] readonly InputField RegisterStep1ChinaPage1VerificationCode = null!;
+    [At("Step1/China/Page3")] readonly Form RegisterStep1ChinaPage3 = null!;
+    [At("Step1/China/Page3/Mask/MoveRoot/PasswordInputField")] readonly InputField RegisterStep1ChinaPage3PasswordInputField = null!;
+    [At("Step2")] readonly ProfilePage RegisterStep2 = null!;
     [At("Step2/Mask/MoveRoot/CellList/CodeImageCell")] readonly Captcha captcha = null!;
-    [At("Step2/Mask/MoveRoot/CellList/Agreement/SubscribeToggle")] readonly Toggle agreement = null!;
+    [At("Step2/Mask/MoveRoot/CellList/Agreement/SubscribeToggle")] readonly Toggle RegisterStep2IsAgreeToggle = null!;
     [At("Step3")] readonly Node agreementPanel = null!;
 
     /// <summary>Secrets and the agreement have to be given anew each time; the rest stays as it was left.</summary>
     public void Begin()
     {
-        mailPassword.Value = phoneCode.Value = phonePassword.Value = "";
-        agreement.IsOn = false;
+        RegisterStep1OtherPage1PasswordInputField.Value = "";
+        RegisterStep1ChinaPage1VerificationCode.Value = RegisterStep1ChinaPage3PasswordInputField.Value = "";
+        RegisterStep2IsAgreeToggle.IsOn = false;
         captcha.Needed = false;
         string country = ZylCountryCodeManager.defaultManager.CountryCode;
         Debuger.Log($"login----->code:{country}");
         bool isInChina = country.Equals("CN", StringComparison.OrdinalIgnoreCase);
-        (china.Active, other.Active) = (isInChina, !isInChina);
-        (isInChina ? phonePage : mailPage).FocusFirst();
+        (RegisterStep1China.Active, RegisterStep1Other.Active) = (isInChina, !isInChina);
+        (isInChina ? RegisterStep1ChinaPage1 : RegisterStep1OtherPage1).FocusFirst();
     }
 
-    void OnRegisterStep1OtherPage1BackBtnClick() => mailPage.View.ShowEntrance();
-    void OnRegisterStep1ChinaPage1BackBtnClick() => phonePage.View.ShowEntrance();
-    void OnPhoneVerified() => phonePage.TurnTo(passwordPage);
-    void OnRegisterStep1ChinaPage3BackBtnClick() => passwordPage.TurnTo(phonePage);
-    void OnRegisterStep2BackButtonClick() => (profile.Node.Active, step1.Active) = (false, true);
+    void OnRegisterStep1OtherPage1BackBtnClick() => RegisterStep1OtherPage1.View.ShowEntrance();
+    void OnRegisterStep1ChinaPage1BackBtnClick() => RegisterStep1ChinaPage1.View.ShowEntrance();
+    void OnRegisterStep1ChinaPage1SendVerificationCodeButtonClick() => RegisterStep1ChinaPage1.SendCode();
+
+    void OnRegisterStep1ChinaPage1NextBtnClick() => RegisterStep1ChinaPage1.CheckCode();
+
+    void OnPhoneVerified() => RegisterStep1ChinaPage1.TurnTo(RegisterStep1ChinaPage3);
+    void OnRegisterStep1ChinaPage3BackBtnClick() => RegisterStep1ChinaPage3.TurnTo(RegisterStep1ChinaPage1);
+    void OnRegisterStep2BackButtonClick() => (RegisterStep2.Node.Active, RegisterStep1.Active) = (false, true);
     void OnReadButtonClick() => agreementPanel.Active = true;
 
     void OnRegisterStep1OtherPage1NextBtnClick()
     {
-        if (mailPage.Check(ViewLoginAndRegister.IsEmail(mail.Value), mail, "account_rightemail_toast")
-            && mailPage.Check(mailPassword.Value != "", mailPassword, "account_inputpsw_toast"))
-            GoOn(mailPage, new(mail.Value, mailPassword.Value, SmsCode: null));
+        var (mail, password) = (RegisterStep1OtherPage1MailInputField, RegisterStep1OtherPage1PasswordInputField);
+        if (RegisterStep1OtherPage1.Check(ViewLoginAndRegister.IsEmail(mail.Value), mail, "account_rightemail_toast")
+            && RegisterStep1OtherPage1.Check(password.Value != "", password, "account_inputpsw_toast"))
+            GoOn(RegisterStep1OtherPage1, new(mail.Value, password.Value, SmsCode: null));
     }
 
     void OnRegisterStep1ChinaPage3NextBtnClick()
     {
-        if (passwordPage.Check(phonePassword.Value != "", phonePassword, "account_inputpwd_toast"))
-            GoOn(passwordPage, new(phonePage.Number, phonePassword.Value, phonePage.Code));
+        var password = RegisterStep1ChinaPage3PasswordInputField;
+        if (RegisterStep1ChinaPage3.Check(password.Value != "", password, "account_inputpwd_toast"))
+            GoOn(RegisterStep1ChinaPage3, new(RegisterStep1ChinaPage1.Number, password.Value, RegisterStep1ChinaPage1.Code));
     }
 
     /// <summary>To the profile, if the service finds the password strong enough.</summary>
     void GoOn(Form page, NewAccount account) =>
         page.Ask(new((success, failure) => verifyPassword(account.Password, success, failure), () =>
         {
-            step1.Active = false;
-            profile.Begin(account);
+            RegisterStep1.Active = false;
+            RegisterStep2.Begin(account);
         }));
 }

@@ -12,29 +12,29 @@ public sealed partial class ViewLoginAndRegister : UIView
 
     const float ShadeSeconds = 0.3f;
 
-    [At("Entrance")] readonly Node entrance = null!;
-    [At("LoginRoot")] readonly Node loginRoot = null!;
-    [At("LoginRoot/Step1")] readonly LoginPage login = null!;
-    [At("RegisterRoot")] readonly Registration registration = null!;
+    [At("Entrance")] readonly Node Entrance = null!;
+    [At("LoginRoot")] readonly Node LoginRoot = null!;
+    [At("LoginRoot/Step1")] readonly LoginPage LoginStep1 = null!;
+    [At("RegisterRoot")] readonly Registration RegisterRoot = null!;
 
     public static bool IsEmail(string text) => Email().IsMatch(text);
 
     public void ShowEntrance()
     {
-        loginRoot.Active = registration.Node.Active = false;
-        entrance.Active = true;
+        LoginRoot.Active = RegisterRoot.Node.Active = false;
+        Entrance.Active = true;
     }
 
     public void ShowLogin()
     {
-        Enter(loginRoot);
-        login.Begin();
+        Enter(LoginRoot);
+        LoginStep1.Begin();
     }
 
     public void ShowRegistration()
     {
-        Enter(registration.Node);
-        registration.Begin();
+        Enter(RegisterRoot.Node);
+        RegisterRoot.Begin();
     }
 
     /// <summary>Ends the sign-in, which closes this view.</summary>
@@ -62,7 +62,7 @@ public sealed partial class ViewLoginAndRegister : UIView
 
     void Enter(Node root)
     {
-        entrance.Active = false;
+        Entrance.Active = false;
         root.Active = true;
         var shade = root.Get<Shade>("Step1/BgImage");
         Scene.Tweens.Finish(shade);

@@ -7,10 +7,12 @@ namespace Wheelhouse.Accounts;
 /// <summary>The signed-in user's name, picture and gender, to be changed and saved; and the way to sign out.</summary>
 public sealed class ViewAccount : UIView
 {
-    [At("NameInputField")] readonly InputField name = null!;
-    [At("Avatar/Image")] readonly PlayerPicture picture = null!;
-    [At("AvatarSelectGroup")] readonly AvatarPicker picker = null!;
-    [At("SexSelectGroup")] readonly ToggleGroup sexes = null!;
+    const int AvatarsCount = PlayerPicture.Count;
+
+    [At("NameInputField")] readonly InputField NameInputField = null!;
+    [At("Avatar/Image")] readonly PlayerPicture AvatarImage = null!;
+    [At("AvatarSelectGroup")] readonly AvatarPicker AvatarSelectGroup = null!;
+    [At("SexSelectGroup")] readonly ToggleGroup SexSelectGroup = null!;
     [At("SaveButton")] readonly Button save = null!;
 
     /// <summary>What the user has changed is not overwritten by a profile that arrives meanwhile.</summary>
@@ -20,14 +22,14 @@ public sealed class ViewAccount : UIView
 
     protected override void OnCreate()
     {
-        name.Changed += _ => changedName = true;
-        name.Submitted += _ => Scene.Focus.Set(save);
-        name.KeysWanted += () => ScreenKeyboard.Open(name, Node, () => Scene.Focus.Set(save));
-        sexes.Changed += _ => changedSex = true;
-        picker.Chosen += avatar => (picture.Avatar, changedPicture) = (avatar, true);
+        NameInputField.Changed += _ => changedName = true;
+        NameInputField.Submitted += _ => Scene.Focus.Set(save);
+        NameInputField.KeysWanted += () => ScreenKeyboard.Open(NameInputField, Node, () => Scene.Focus.Set(save));
+        SexSelectGroup.Changed += _ => changedSex = true;
+        AvatarSelectGroup.Chosen += OnAvatarSelectPanelClick;
         this.Bus(AccountEvent.User_Logout, OnUserLogout);
-        this.Bus(AccountEvent.User_UpdateProfile, UpdateProfileUI);
-        this.Bus(CommonEventID.Event_Logic_StateEnter, OnCloseButtonClick);
+        this.Bus(AccountEvent.User_UpdateProfile, OnUserUpdateProfile);
+        this.Bus(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
         HideResidentMessage();
         UpdateProfileUI();
         Run(FetchProfile());
@@ -41,27 +43,37 @@ public sealed class ViewAccount : UIView
 
     void UpdateProfileUI()
     {
-        if (!changedName) name.SetSilently(Account.GetCurrentUserName() is { Length: > 0 } known ? known : "NONE");
-        if (!changedPicture) picture.Avatar = Math.Clamp(Account.GetCurrentUserAvatarId(), 0, PlayerPicture.Count - 1);
-        if (!changedSex && Account.GetCurrentUserSex() is < 3 and var sex) sexes.SetSilently(sex);
+        if (!changedName) NameInputField.SetSilently(Account.GetCurrentUserName() is { Length: > 0 } known ? known : "NONE");
+        if (!changedPicture) AvatarImage.Avatar = Math.Clamp(Account.GetCurrentUserAvatarId(), 0, AvatarsCount - 1);
+        if (!changedSex && Account.GetCurrentUserSex() is < 3 and var sex) SexSelectGroup.SetSilently(sex);
     }
+
+    void OnUserUpdateProfile() => UpdateProfileUI();
+
+    void OnLogicStateChange() => OnCloseButtonClick();
 
     void OnCloseButtonClick() => CommonEvents.CloseView(ModuleType.MT_Account);
 
     void OnClickQXConnectionButton() => CommonEvents.OpenView(ModuleType.MT_Setting);
 
-    void OnAvatarButtonClick() => picker.Open(picture.Avatar);
+    void OnAvatarButtonClick() => AvatarSelectGroup.Open(AvatarImage.Avatar);
+
+    void OnAvatarSelectPanelClick(int avatar) => (AvatarImage.Avatar, changedPicture) = (avatar, true);
+
+    // The country is that of this machine: it has no picker to open or close
+    public void OnCountryButtonClick() { }
+    public void OnCountrySelectGroupPanelClcik() { }
 
     /// <summary>The page closes at once; a toast tells later how it went.</summary>
     void OnSaveButtonClick()
     {
         var profile = new LumadexProfileModelTemp
         {
-            name = name.Value.Trim(),
+            name = NameInputField.Value.Trim(),
             country_code = ZylCountryCodeManager.defaultManager.CountryCode,
-            gender = Account.GetGenderStringById(sexes.Index),
+            gender = Account.GetGenderStringById(SexSelectGroup.Index),
         };
-        int avatar = picture.Avatar;
+        int avatar = AvatarImage.Avatar;
         if (profile.name == "") Say("account_name_none_toast", ToastSheme.Warning);
         else if (!Account.CanReachService()) Say("account_nonetwork_toast", ToastSheme.Error);
         else

@@ -11,10 +11,19 @@ public sealed class SystemQuestionnaire : ISystem
     const int Looks = 8;
     const float LookSeconds = 0.5f;
 
+    /// <summary>For so long the screen has to be free before the card opens.</summary>
+    const int QuietFrames = 30;
+
     bool hasCheckQuestionnaire;
 
     /// <summary>True when there is nothing to offer: answered, offered already, or not known.</summary>
     bool hasQuestionnaire = true;
+
+    /// <summary>Counts the states that the application has entered; an offer ends with its state.</summary>
+    int states;
+
+    /// <summary>The card would lie under the spinner, or hide what a tip explains.</summary>
+    static bool IsScreenBusy => UIViewRoot.ViewIsExist(ModuleType.MT_Waitting) || UIViewRoot.ViewIsExist(ModuleType.MT_Tutorial);
 
     public void start()
     {
@@ -37,6 +46,7 @@ public sealed class SystemQuestionnaire : ISystem
     /// <summary>The first-run wizard ends by itself and takes the card with it, unanswered. Then the menu offers it again.</summary>
     void OnStateEnter()
     {
+        states++;
         if (UIViewRoot.ViewIsExist(ModuleType.MT_Guidance) && UIViewRoot.ViewIsExist(ModuleType.MT_Questionnaire)) hasQuestionnaire = false;
     }
 
@@ -55,13 +65,21 @@ public sealed class SystemQuestionnaire : ISystem
 
     IEnumerator<Wait> Offer()
     {
+        int state = states;
         for (int look = 1; !hasCheckQuestionnaire; look++)
         {
             if (look == Looks) yield break;
             yield return Wait.Seconds(LookSeconds);
         }
+        bool allowed = SettingManager.GetValue<bool>("System", "ProductImprove");
+        // A spinner may follow within a moment: on the wizard's start, or on the press that closed a tip
+        for (int freeFrames = 0; allowed && !hasQuestionnaire && freeFrames < QuietFrames; freeFrames = IsScreenBusy ? 0 : freeFrames + 1)
+        {
+            yield return Wait.Frame;
+            if (state != states) yield break;
+        }
         if (hasQuestionnaire) Debuger.Log("no need to questionnaire");
-        else if (SettingManager.GetValue<bool>("System", "ProductImprove")) CommonEvents.OpenView(ModuleType.MT_Questionnaire);
+        else if (allowed) CommonEvents.OpenView(ModuleType.MT_Questionnaire);
         hasQuestionnaire = true;
     }
 }

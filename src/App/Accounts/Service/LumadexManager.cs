@@ -21,30 +21,33 @@ public sealed class LumadexManager : SceneSingleton<LumadexManager>
 
     /// <param name="success">Gets every answer, whatever its HTTP status and its code.</param>
     /// <param name="failure">Is told when none came.</param>
-    public void doAccountRequest(ZylRequest request, Action<ZylResponse>? success, Action<LumadexError>? failure)
+    public void doAccountRequest(ZylLumadexRequestObject asked, Action<ZylResponse>? success, Action<LumadexError>? failure)
     {
-        if (request.ToMessage() is not { } message)
-        {
-            Debuger.LogError($"not supported request method:{request.method}");
-            return;
-        }
-        Run(Exchange(message, failure, answer =>
-        {
-            var reply = new ZylResponse(answer.Text);
-            Debuger.Log($"{request.url}:{reply.ForLog(request)}");
-            success?.Invoke(reply);
-        }));
+        if (asked.request.ToMessage() is { } message) Run(IDoAccountRequest(asked.request, message, success, failure));
+        else Debuger.LogError($"not supported request method:{asked.request.method}");
     }
 
     /// <summary>Fetches a picture. An answer that holds none is a failure.</summary>
     public void GetImage(string address, Action<Bitmap>? completion, Action<LumadexError>? failure) =>
-        Run(Exchange(new(HttpMethod.Get, address), failure, answer => Scene.Work(
+        Run(IGetImage(address, completion, failure));
+
+    IEnumerator<Wait> IDoAccountRequest(
+        ZylRequest request, HttpRequestMessage message, Action<ZylResponse>? success, Action<LumadexError>? failure) =>
+        Exchange(message, failure, answer =>
+        {
+            var reply = new ZylResponse(answer.Text);
+            Debuger.Log($"{request.url}:{reply.ForLog(request)}");
+            success?.Invoke(reply);
+        });
+
+    IEnumerator<Wait> IGetImage(string address, Action<Bitmap>? completion, Action<LumadexError>? failure) =>
+        Exchange(new(HttpMethod.Get, address), failure, answer => Scene.Work(
             () => answer.Succeeded ? Bitmap.Read(answer.Bytes) : null,
             picture =>
             {
                 if (picture is { Error: null, Result: { } bitmap }) completion?.Invoke(bitmap);
                 else failure?.Invoke(LumadexError.Network);
-            })));
+            }));
 
     IEnumerator<Wait> Exchange(HttpRequestMessage message, Action<LumadexError>? failure, Action<ZylHttpReply> answered)
     {

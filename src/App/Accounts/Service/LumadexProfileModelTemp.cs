@@ -1,8 +1,15 @@
 namespace Wheelhouse.Accounts;
 
-/// <summary>What is to change in the user's profile.</summary>
-public sealed class LumadexProfileModelTemp
+/// <summary>What is to change in the user's profile. Only name, country code and gender are sent.</summary>
+public sealed class LumadexProfileModelTemp() : LumadexBaseObject
 {
+    public LumadexProfileModelTemp(string? token, string? id, string? name, string? country, string? countryCode, string? gender)
+        : this() =>
+        (this.token, this.id, this.name, this.country, country_code, this.gender) = (token, id, name, country, countryCode, gender);
+
+    public string? token { get; init; }
+    public string? id { get; init; }
+    public string? country { get; init; }
     public string? name { get; init; }
     public string? country_code { get; init; }
 

@@ -10,6 +10,17 @@ namespace Wheelhouse.Accounts;
 /// <summary>What all requests share: address, enciphered passwords, headers and signature.</summary>
 public static partial class UserCenterManager
 {
+    /// <summary>The parameters that an operation sends enciphered.</summary>
+    static readonly Dictionary<ZylServerURL, string[]> apiNeedsEncryptParam = new()
+    {
+        [UserCenterResetPasswordByPhone] = ["password", "confirmPassword"],
+        [UserCenterLoginByPhone] = ["password"],
+        [UserCenterLoginByEmail] = ["password"],
+        [UserCenterRegisterByPhone] = ["password", "confirmPassword"],
+        [UserCenterRegisterByEmail] = ["password", "confirmPassword"],
+        [UserCenterCheckWeakPassword] = ["password"],
+    };
+
     /// <summary>Whole seconds since 1970 began.</summary>
     public static string GetTimeStamp() =>
         Math.Round((Application.Current.Scene.Now - DateTimeOffset.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture);
@@ -24,7 +35,7 @@ public static partial class UserCenterManager
         string signature = RequestSignature.Sign(headers, key);
         if (encryptParamKeysOfApi(url) is [_, ..] secrets)
         {
-            if (!Encipher(parameters, secrets, key))
+            if (!encryptParamOfApi(parameters, secrets, key))
             {
                 failure?.Invoke(LumadexError.Network);
                 return;
@@ -33,20 +44,15 @@ public static partial class UserCenterManager
         }
         headers["Sign-Mc"] = signature;
         var request = new ZylRequest(method, Address(url, parameters), url) { headers = headers, parameters = parameters };
-        LumadexManager.Instance!.doAccountRequest(request, success, failure);
+        LumadexManager.Instance!.doAccountRequest(ZylLumadexRequestObject.requestWithMethod(request), success, failure);
     }
 
     static void Post(ZylServerURL url, (string, string?)[] form, Action<ZylResponse>? success, Action<LumadexError>? failure) =>
         doAccountRequest("POST", url, form, success, failure);
 
-    static string[] encryptParamKeysOfApi(ZylServerURL url) => url switch
-    {
-        UserCenterResetPasswordByPhone or UserCenterRegisterByPhone or UserCenterRegisterByEmail => ["password", "confirmPassword"],
-        UserCenterLoginByPhone or UserCenterLoginByEmail or UserCenterCheckWeakPassword => ["password"],
-        _ => [],
-    };
+    static string[] encryptParamKeysOfApi(ZylServerURL url) => apiNeedsEncryptParam.GetValueOrDefault(url, []);
 
-    static bool Encipher(OrderedDictionary<string, string> parameters, string[] names, string key)
+    static bool encryptParamOfApi(OrderedDictionary<string, string> parameters, string[] names, string key)
     {
         string vector = ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylUCParamEncryptVector);
         try

@@ -26,7 +26,7 @@ public static partial class UserCenterManager
     public static void queryUserProfile(Success? success, Failure? failure) =>
         PostAsUser(UserCenterGetUserInfo, [], "User not login", reply =>
         {
-            Account.LumadexProfileModel = UserLumadexProfileModel.From(reply);
+            Account.SetLumadexProfileModel(UserLumadexProfileModel.From(reply));
             Account.SignProfileModel.nick_name = Account.LumadexProfileModel.name;
             Account.SaveModelsToFile();
             EventMachine.SendEvent(AccountEvent.User_QueryProfile);
@@ -76,7 +76,8 @@ public static partial class UserCenterManager
     {
         Account.DeleteModelsInFileAndMemory();
         var user = UserSignProfileModel.From(signedIn);
-        (Account.SignProfileModel, Account.isLogin) = (user, true);
+        Account.SetSignProfileModel(user);
+        Account.isLogin = true;
         Account.RecallAvatar();
         queryUserProfile(
             profile =>

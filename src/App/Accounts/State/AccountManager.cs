@@ -9,8 +9,8 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     /// <summary>The gender id when nobody is signed in, or the service names one that we don't know.</summary>
     const int UnknownGender = 9;
 
-    public UserSignProfileModel SignProfileModel { get; set; } = new();
-    public UserLumadexProfileModel LumadexProfileModel { get; set; } = new();
+    public UserSignProfileModel SignProfileModel { get; private set; } = new();
+    public UserLumadexProfileModel LumadexProfileModel { get; private set; } = new();
 
     /// <summary>The picture chosen on this machine. It stays when the user changes, unless the next one has one here.</summary>
     public int avatarId { get; private set; }
@@ -19,6 +19,13 @@ public sealed partial class AccountManager : Singleton<AccountManager>
 
     /// <summary>Whether the user started without an account, and so needs no network for anything about the profile.</summary>
     public bool IsLocalUser => isLogin && LocalUser.Owns(SignProfileModel.email);
+
+    public void SetSignProfileModel(UserSignProfileModel model) => SignProfileModel = model;
+
+    public void SetLumadexProfileModel(UserLumadexProfileModel model) => LumadexProfileModel = model;
+
+    /// <summary>It holds nothing that would have to be given back.</summary>
+    public void Release() { }
 
     /// <summary>Whether this machine is on any network.</summary>
     public bool CheckNetwork() => Outside.Current.IsOnline();

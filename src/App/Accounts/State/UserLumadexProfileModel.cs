@@ -13,6 +13,9 @@ public sealed class UserLumadexProfileModel
 
     public string? phone { get; set; }
 
+    /// <summary>The service sends none: the picture is chosen on this machine.</summary>
+    public string? avatar { get; set; }
+
     /// <summary>From the reply that brings the profile.</summary>
     public static UserLumadexProfileModel From(ZylResponse reply) => new()
     {

@@ -5,7 +5,7 @@ using static Wheelhouse.Bridge.ZylFirmwareUpgradeSubTypes;
 namespace Wheelhouse.Bridge;
 
 /// <summary>Sends firmware to the robot and its gamepad. Each kind of report has one callback, which runs on the main thread.</summary>
-public sealed class ZylFirmwareUpgradeController : ZylEventHandler
+public sealed partial class ZylFirmwareUpgradeController : ZylEventHandler
 {
     /// <summary>The gamepad's status when it has given none in time.</summary>
     public const int GamePadTimedOut = -1;
@@ -20,18 +20,7 @@ public sealed class ZylFirmwareUpgradeController : ZylEventHandler
 
     public static ZylFirmwareUpgradeController Instance => ZylControllerManager.Instance.GetFirmwareController();
 
-    public bool GamePadIsUpgrading { get; set; }
-
-    public Action<string>? CfgCallback { get; set; }
-    public Action<int>? CfgStatusCallback { get; set; }
-    public Action<int>? TransformCallback { get; set; }
-    public Action<int>? TransformStatusCallback { get; set; }
-    public Action<int>? UpgradeProgressCallback { get; set; }
-    public Action<int>? UpgradeStatusCallback { get; set; }
-    public Action<int>? UpgradeRebootCallback { get; set; }
-    public Action? DeviceRequestUpgradeCallback { get; set; }
-    public Action<int>? GamePadUpgradeStatusCallback { get; set; }
-    public Action<int>? GetFirmwareLogResultCallback { get; set; }
+    public bool mGamePadIsUpgrading { get; set; }
 
     public void ResetReceiveUpgradeResult() => mHadReceiveUpgradeResult = false;
 
@@ -41,7 +30,7 @@ public sealed class ZylFirmwareUpgradeController : ZylEventHandler
         ResetReceiveUpgradeResult();
     }
 
-    /// <summary>Has the robot write its log to a tar file; <see cref="GetFirmwareLogResultCallback"/> is told how it went.</summary>
+    /// <summary>Has the robot write its log to a tar file; it reports how that went.</summary>
     public void RequestLog(string file) => ZylDeviceBridge.Instance.SendEvent(Event(ZylFirmwareUpgradeGetFirmwareLog), file, 0);
 
     /// <param name="agree">1 or 0.</param>
@@ -54,12 +43,12 @@ public sealed class ZylFirmwareUpgradeController : ZylEventHandler
 
     public void SendStartGamePadFirmwareUpgrade(string file)
     {
-        GamePadIsUpgrading = true;
+        mGamePadIsUpgrading = true;
         Debuger.Log($"SendStartGamePadFirmwareUpgrade:{file}");
         ZylDeviceBridge.Instance.SendEvent(Event(ZylFirmwareUpgradeRequestJoyStickUpgrade), file, 0);
         ClockMachine.It.CreateClock(GamePadClock, GamePadSeconds, () =>
         {
-            if (GamePadIsUpgrading) OnGamePadStatus(GamePadTimedOut);
+            if (mGamePadIsUpgrading) OnGamePadStatus(GamePadTimedOut);
         });
     }
 
@@ -70,10 +59,10 @@ public sealed class ZylFirmwareUpgradeController : ZylEventHandler
         {
             string description = System.Text.Encoding.UTF8.GetString(data).TrimEnd('\0');   // its header may hold NULs
             Debuger.Log($"收到cfg:{description}");
-            ZylThreading.DispatchOnMainThread(() => CfgCallback?.Invoke(description));
+            ZylThreading.DispatchOnMainThread(() => mCfgCallback?.Invoke(description));
         }
         else if (kind == ZylFirmwareUpgradeDeviceRequestUpgrade)
-            ZylThreading.DispatchOnMainThread(() => DeviceRequestUpgradeCallback?.Invoke());
+            ZylThreading.DispatchOnMainThread(() => mDeviceRequestUpgradeCallback?.Invoke());
         else if (CarriesNumber(kind))
         {
             int value = BinaryPrimitives.ReadInt32LittleEndian(data);
@@ -90,27 +79,27 @@ public sealed class ZylFirmwareUpgradeController : ZylEventHandler
 
     Action<int>? CallbackOf(ZylFirmwareUpgradeSubTypes kind) => kind switch
     {
-        ZylFirmwareUpgradeTransferFirmwareStatus => TransformCallback,
-        ZylFirmwareUpgradeUpgradeSatus => UpgradeProgressCallback,
+        ZylFirmwareUpgradeTransferFirmwareStatus => mTransformCallback,
+        ZylFirmwareUpgradeUpgradeSatus => mUpgradeProgressCallback,
         ZylFirmwareUpgradeEndStatus => OnUpgradeStatus,
-        ZylFirmwareUpgradeGetCfgEndStatus => CfgStatusCallback,
-        ZylFirmwareUpgradeTranserFirmwareEndStatus => TransformStatusCallback,
-        ZylFirmwareUpgradeReboot => UpgradeRebootCallback,
+        ZylFirmwareUpgradeGetCfgEndStatus => mCfgStatusCallback,
+        ZylFirmwareUpgradeTranserFirmwareEndStatus => mTransformStatusCallback,
+        ZylFirmwareUpgradeReboot => mUpgradeRebootCallback,
         ZylFirmwareUpgradeJoyStickUpgradeEndStatus => OnGamePadStatus,
-        _ => GetFirmwareLogResultCallback,
+        _ => mZylFirmwareUpgradeGetFirmwareLogResultCallback,
     };
 
     void OnUpgradeStatus(int status)
     {
         if (mHadReceiveUpgradeResult) return;
         mHadReceiveUpgradeResult = true;
-        UpgradeStatusCallback?.Invoke(status);
+        mUpgradeStatusCallback?.Invoke(status);
     }
 
     void OnGamePadStatus(int status)
     {
-        GamePadIsUpgrading = false;
+        mGamePadIsUpgrading = false;
         ClockMachine.It.DestroyClock(GamePadClock);
-        GamePadUpgradeStatusCallback?.Invoke(status);
+        mGamePadUpgradeStatusCallback?.Invoke(status);
     }
 }

@@ -76,7 +76,7 @@ public sealed class SystemGamePadStatus : ISystem
     {
         Debuger.Log($"OnGamePadConnect:{connected}");
         // It comes and goes while it takes new firmware
-        if (!ZylFirmwareUpgradeController.Instance.GamePadIsUpgrading)
+        if (!ZylFirmwareUpgradeController.Instance.mGamePadIsUpgrading)
             Follow(ref hasGamePad, connected, GamePadConnected, GamePadDisConnected);
     }
 

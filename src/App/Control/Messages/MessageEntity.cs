@@ -10,18 +10,10 @@ public sealed class MessageEntity
     public const int Debug = 0, Notice = 1, Warning = 2, Error = 3;
 
     /// <param name="table">The ranges of codes that share a text; those that come with the program unless given.</param>
-    public MessageEntity(int code, MessageTable? table = null)
-    {
-        intData = code;
-        Debuger.Log($"messageID:{MessageId}");
-        string key = $"exception_{IdOf((table ?? MessageTable.Packaged).TextCodeOf(code))}";
-        string text = Languages.HasText(key) ? Languages.GetTextByKey(key)
-            : Languages.GetTextByKey("exception_unknown").Replace("XXX", MessageId);
-        Description = $"[#{MessageCode}]{text}";
-    }
+    public MessageEntity(int code, MessageTable? table = null) => InitByIntData(code, table ?? MessageTable.Packaged);
 
     /// <summary>The code itself.</summary>
-    public int intData { get; }
+    public int intData { get; private set; }
 
     /// <summary>Who reports it: a <see cref="ZylRobotDeviceType"/>.</summary>
     public int ModuleId => intData >>> 16;
@@ -38,10 +30,20 @@ public sealed class MessageEntity
     public int MessageType => intData >> 14 & 3;
     public int MessageCode => intData & 0xFF;
     public string MessageId => IdOf(intData);
-    public string Description { get; }
+    public string Description { get; private set; } = "";
 
     /// <summary>What users call a module.</summary>
     public static string TitleOf(ZylRobotDeviceType device) => Languages.GetTextByKey($"robot_device_type_0x{(int)device:x8}");
+
+    void InitByIntData(int code, MessageTable table)
+    {
+        intData = code;
+        Debuger.Log($"messageID:{MessageId}");
+        string key = $"exception_{IdOf(table.TextCodeOf(code))}";
+        string text = Languages.HasText(key) ? Languages.GetTextByKey(key)
+            : Languages.GetTextByKey("exception_unknown").Replace("XXX", MessageId);
+        Description = $"[#{MessageCode}]{text}";
+    }
 
     static string IdOf(int code) => $"0x{code:X8}";
 }

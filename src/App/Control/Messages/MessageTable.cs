@@ -7,7 +7,7 @@ namespace Wheelhouse.Control;
 public sealed class MessageTable(IReadOnlyList<(int First, int Last)> scopeValues)
 {
     /// <summary>The table that comes with the program.</summary>
-    public static MessageTable Packaged { get; } = Parse(ReadResource());
+    public static MessageTable Packaged { get; } = LoadMessageTable();
 
     /// <summary>Two hexadecimal numbers a line, with a comma between them; "#" begins a comment. One bad line empties the table.</summary>
     public static MessageTable Parse(string text)
@@ -36,9 +36,9 @@ public sealed class MessageTable(IReadOnlyList<(int First, int Last)> scopeValue
         return int.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out int number) ? number : null;
     }
 
-    static string ReadResource()
+    static MessageTable LoadMessageTable()
     {
         using var reader = new StreamReader(typeof(MessageTable).Assembly.GetManifestResourceStream("MessageTable.txt")!);
-        return reader.ReadToEnd();
+        return Parse(reader.ReadToEnd());
     }
 }

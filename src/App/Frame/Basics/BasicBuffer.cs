@@ -12,6 +12,10 @@ public sealed class BasicBuffer<T>(int capacity)
     /// <summary>How many elements wait to be read.</summary>
     public int Available { get; private set; }
 
+    public int Capacity => capacity;
+
+    public void Write(T item) => Write(new ReadOnlySpan<T>(in item));
+
     public void Write(ReadOnlySpan<T> items)
     {
         foreach (var item in items)
@@ -34,6 +38,23 @@ public sealed class BasicBuffer<T>(int capacity)
         Available -= items.Length;
         if (Available < 0) (writeIndex, Available) = (Next(readIndex), 0);
     }
+
+    public T[] Read(int count)
+    {
+        var items = new T[count];
+        Read(items);
+        return items;
+    }
+
+    public T Read()
+    {
+        T item = default!;
+        Read(new Span<T>(ref item));
+        return item;
+    }
+
+    /// <summary>At most so many of the elements that wait; they go on waiting.</summary>
+    public T[] Peek(int count) => [.. Enumerable.Range(readIndex, Math.Clamp(count, 0, Available)).Select(index => data[index % capacity])];
 
     public void Clear() => writeIndex = readIndex = Available = 0;
 

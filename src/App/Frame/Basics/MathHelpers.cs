@@ -1,8 +1,9 @@
 using System.Numerics;
+using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>Angles that know their direction.</summary>
+/// <summary>Angles that know their direction, and colours as text.</summary>
 public static class MathHelpers
 {
     /// <summary>Degrees from a to b about an axis, -180 to 180.</summary>
@@ -16,4 +17,10 @@ public static class MathHelpers
         float angle = float.RadiansToDegrees(MathF.Atan2(MathF.Abs(turn), Vector2.Dot(a, b)));
         return turn > 0 ? angle : -angle;
     }
+
+    /// <summary>"#ff7f00ff": red, green, blue and opacity.</summary>
+    public static string Color2String(Color color) => $"#{color.R:x2}{color.G:x2}{color.B:x2}{color.A:x2}";
+
+    /// <summary>Reads that text; without the last pair the colour is opaque.</summary>
+    public static Color String2Color(string text) => Color.Parse(text);
 }

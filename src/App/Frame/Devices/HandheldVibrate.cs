@@ -3,17 +3,25 @@ namespace Wheelhouse.Frame;
 /// <summary>Lets what the user holds vibrate, if the user wants that.</summary>
 public static class HandheldVibrate
 {
+    const int Light = 1519, Medium = 1520, Firm = 1521, Strong = 4095;
+
     /// <summary>Light, as for a shot.</summary>
-    public static void CreateVibrateLevel1() => CreateVibrate(0.25f);
+    public static void CreateVibrateLevel1() => CreateVibrate(Light);
 
     /// <summary>As for a hit.</summary>
-    public static void CreateVibrateLevel2() => CreateVibrate(0.5f);
+    public static void CreateVibrateLevel2() => CreateVibrate(Medium);
 
     /// <summary>Strong, as when the robot is out.</summary>
-    public static void CreateVibrateLevel3() => CreateVibrate(1);
+    public static void CreateVibrateLevel3() => CreateVibrate(Strong);
 
-    static void CreateVibrate(float strength)
+    /// <summary>Between the second level and the third.</summary>
+    public static void CreateVibrateLevel4() => CreateVibrate(Firm);
+
+    /// <summary>An id that none of the levels has does nothing.</summary>
+    public static void CreateVibrate(int soundId)
     {
-        if (SettingManager.GetValue<bool>("Control", "HandheldVibrate")) Application.Current.Scene.Vibrate(strength);
+        if (soundId != Light) Debuger.Log("[UC] CreateVibrate");   // the light one comes all the time while the trigger is held
+        float strength = soundId switch { Light => 0.25f, Medium => 0.5f, Firm => 0.75f, Strong => 1, _ => 0 };
+        if (strength > 0 && SettingManager.GetValue<bool>("Control", "HandheldVibrate")) Application.Current.Scene.Vibrate(strength);
     }
 }

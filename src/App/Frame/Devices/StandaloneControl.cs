@@ -10,9 +10,27 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 {
     /// <summary>The locks since each view was entered. One view may lie over another.</summary>
     readonly Stack<LockCounter> views = [];
-    int suspensions;
+    int mCursorShowCount;
 
-    public static bool IsShowkeyboardShortcuts => Instance is { views.Count: > 0 };
+    public static bool IsShowkeyboardShortcuts => Instance is { IsInFPV: true };
+
+    /// <summary>Whether a view of the robot is shown. True enters one more, false leaves the uppermost.</summary>
+    public bool IsInFPV
+    {
+        get => views.Count > 0;
+        set
+        {
+            if (value) views.Push(new(null, CommonEventID.Event_RobotLockControl));
+            else if (views.TryPop(out var locks)) locks.Dispose();
+        }
+    }
+
+    /// <summary>Whether the pointer is free. Setting it is counted: each true holds until a false takes it back.</summary>
+    public bool IsCursorShow
+    {
+        get => !views.TryPeek(out var locks) || locks.Count > 0 || mCursorShowCount > 0;
+        set => mCursorShowCount = Math.Max(0, mCursorShowCount + (value ? 1 : -1));
+    }
 
     /// <summary>What the pointer does; also where there is no window.</summary>
     public PointerMode Pointer { get; private set; }
@@ -20,26 +38,22 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
     /// <summary>Frees pointer and focus as a lock does, but hides no control, for as long as a tip or a tool lives.</summary>
     public void SuspendFor(Component holder)
     {
-        suspensions++;
-        holder.AtEnd(() => suspensions--);
+        IsCursorShow = true;
+        holder.AtEnd(() => IsCursorShow = false);
     }
 
     protected override void OnCreate() => this.Bus(CommonEventID.Event_RobotEnterFPV, OnEnterFPV);
 
     protected override void OnLateUpdate(float seconds)
     {
-        bool drives = views.TryPeek(out var locks) && locks.Count == 0 && suspensions == 0;
+        bool drives = !IsCursorShow;
         Scene.Focus.Navigates = !drives;
         Show(!drives ? PointerMode.Free : Scene.Input.IsHeld(Key.Tab) ? PointerMode.Confined : PointerMode.Locked);
     }
 
     protected override void OnDestroy() => Show(PointerMode.Free);
 
-    void OnEnterFPV(bool entered)
-    {
-        if (entered) views.Push(new(null, CommonEventID.Event_RobotLockControl));
-        else if (views.TryPop(out var locks)) locks.Dispose();
-    }
+    void OnEnterFPV(bool entered) => IsInFPV = entered;
 
     void Show(PointerMode pointer)
     {

@@ -6,15 +6,12 @@ namespace Wheelhouse.Frame;
 /// A bus: calls everyone who registered for a key. The same number in two enumerations is two keys.
 /// A handler takes the event's values as typed parameters, <c>(int id, bool on) => …</c>, or all of them as an <see cref="OnEvent"/>.
 /// </summary>
-public class BaseEventMachine
+public partial class BaseEventMachine
 {
     /// <summary>Takes the values of an event, by position.</summary>
     public delegate void OnEvent(object?[] args);
 
-    readonly record struct Entry(Delegate Handler, EventHandlerCall.Call Call);
-
-    /// <summary>The arrays are replaced, never changed, so that handlers may come and go during an event.</summary>
-    readonly Dictionary<(Type, int), Entry[]> entries = [];
+    readonly Dictionary<(Type, int), EventNode> eventTable = [];
 
     /// <summary>Told of every event by its name, before the handlers: for tools that watch.</summary>
     public event Action<string, object?[]>? Sent;
@@ -22,18 +19,14 @@ public class BaseEventMachine
     /// <summary>Pass a method: its object and name tell a handler from others, and the same one is held only once.</summary>
     public void Add<TKey>(TKey key, Delegate handler) where TKey : struct, Enum
     {
-        var registered = entries.GetValueOrDefault(Identity(key), []);
-        if (Array.Exists(registered, entry => entry.Handler == handler)) return;
-        // An event that is seldom sent must not keep every page that ever waited for it
-        var alive = Array.FindAll(registered, static entry => !entry.Handler.OwnerIsGone());
-        entries[Identity(key)] = [.. alive, new(handler, EventHandlerCall.For(handler))];
+        var node = GetNode(key) ?? (eventTable[Identity(key)] = new(Identity(key)));
+        node.Add(handler);
     }
 
-    public void Remove<TKey>(TKey key, Delegate handler) where TKey : struct, Enum
-    {
-        if (entries.TryGetValue(Identity(key), out var registered))
-            entries[Identity(key)] = Array.FindAll(registered, entry => entry.Handler != handler);
-    }
+    public void Remove<TKey>(TKey key, Delegate handler) where TKey : struct, Enum => GetNode(key)?.Remove(handler);
+
+    /// <summary>The handlers of a key; null when nobody has ever registered for it.</summary>
+    public EventNode? GetNode<TKey>(TKey key) where TKey : struct, Enum => eventTable.GetValueOrDefault(Identity(key));
 
     public void Add<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum => Add(key, (Delegate)handler);
 
@@ -46,20 +39,14 @@ public class BaseEventMachine
     public void Send<TKey>(TKey key, params object?[] args) where TKey : struct, Enum
     {
         Sent?.Invoke(key.ToString(), args);
-        var (type, number) = Identity(key);
-        if (!entries.TryGetValue((type, number), out var registered)) return;
-        foreach (var (handler, call) in registered)
-        {
-            if (handler.OwnerIsGone()) Remove(key, handler);
-            else call(handler, new(type, number, args));
-        }
+        GetNode(key)?.Send(args);
     }
 
     /// <summary>Gives an event to one handler alone, registered or not.</summary>
     public static void SendTo<TKey>(Delegate handler, TKey key, object?[] args) where TKey : struct, Enum =>
         EventHandlerCall.For(handler)(handler, new(typeof(TKey), Identity(key).Number, args));
 
-    public void Clear() => entries.Clear();
+    public void Clear() => eventTable.Clear();
 
     static (Type, int Number) Identity<TKey>(TKey key) where TKey : struct, Enum => (typeof(TKey), Unsafe.BitCast<TKey, int>(key));
 }

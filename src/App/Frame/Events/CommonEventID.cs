@@ -130,9 +130,17 @@ public enum CommonEventID
 
     /// <summary>See <see cref="CommonEvents.CloseView"/>.</summary>
     Event_UIView_Close,
+
+    /// <summary>[float progress], or [-1f, <see cref="ModuleType"/>] for a tip about that module</summary>
     Event_UIView_Loading,
+
+    /// <summary>[<see cref="PromptType"/>, ..., int id]: fills the prompt of that id; see <see cref="InfoShow"/></summary>
     Event_UIView_InfoShow,
+
+    /// <summary>[<see cref="ToastEntity"/>]</summary>
     Event_UIView_Toast,
+
+    /// <summary>[string text]; without one the spinner is invisible</summary>
     Event_UIView_Watting,
     Event_UIView_Drawrect,
     Event_UIView_Pointrect,

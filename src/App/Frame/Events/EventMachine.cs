@@ -14,4 +14,7 @@ public sealed class EventMachine : BaseEventMachine
     public static void Unregister<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum => It.Remove(key, handler);
 
     public static void SendEvent<TKey>(TKey key, params object?[] args) where TKey : struct, Enum => It.Send(key, args);
+
+    /// <summary>Drops the bus with all its handlers; its next use makes an empty one.</summary>
+    public static void SetNull() => Application.Current.DropPart<EventMachine>();
 }

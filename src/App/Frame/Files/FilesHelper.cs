@@ -10,6 +10,14 @@ public static class FilesHelper
 
     public static void FilesCopy() => Data.AddMissing();
 
+    public static void CopyFilesInFileListPath(string filelistname) => Data.AddMissing(filelistname);
+
+    /// <summary>Copies a file that the one folder has and the other lacks.</summary>
+    public static void CopyFile(string srcFolder, string dstFolder, string fileName)
+    {
+        if (File.Exists(Path.Combine(srcFolder, fileName))) new PackagedData(srcFolder, dstFolder).AddIfMissing(fileName);
+    }
+
     public static void CopyFileToDataPath(string list) => Data.Refresh(list);
 
     public static string md5(string source) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(source)));

@@ -7,7 +7,7 @@ namespace Wheelhouse.Frame;
 /// </summary>
 public sealed class PackagedData(string package, string folder)
 {
-    const string ProgramsCopied = "dspCopyKey";
+    const string dspCopyKey = "dspCopyKey";
 
     /// <summary>
     /// Copies what the user hasn't got. Example programs come only with a new folder for them and with the first start:
@@ -17,10 +17,10 @@ public sealed class PackagedData(string package, string folder)
     {
         AddMissing("CopyIfNotExist.txt");
         string programs = Path.Combine(folder, "dsp_projects");
-        if (Directory.Exists(programs) && ZylPlayerPrefs.GetInt(ProgramsCopied) != 0) return;
+        if (Directory.Exists(programs) && ZylPlayerPrefs.GetInt(dspCopyKey) != 0) return;
         Directory.CreateDirectory(programs);
         AddMissing("OnlyCopyOnce.txt");
-        ZylPlayerPrefs.SetInt(ProgramsCopied, 1);
+        ZylPlayerPrefs.SetInt(dspCopyKey, 1);
     }
 
     /// <summary>For a list with a name and a digest in each line: replaces what has changed, and the user's copy of the list.</summary>
@@ -33,11 +33,17 @@ public sealed class PackagedData(string package, string folder)
     }
 
     /// <summary>For a list of names, each followed by a comma.</summary>
-    void AddMissing(string list)
+    public void AddMissing(string list)
     {
         string names = File.ReadAllText(Path.Combine(package, list));
         foreach (string name in names.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-            Copy(name, unless: _ => true);
+            AddIfMissing(name);
+    }
+
+    public void AddIfMissing(string name)
+    {
+        if (File.Exists(Path.Combine(folder, name))) Debuger.Log($"{name}:Exist");
+        else Copy(name, unless: _ => true);
     }
 
     /// <param name="name">The file's path in both folders.</param>

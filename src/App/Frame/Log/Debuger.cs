@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 
 namespace Wheelhouse.Frame;
 
@@ -6,16 +7,42 @@ namespace Wheelhouse.Frame;
 [StackTraceHidden]
 public sealed class Debuger
 {
+    readonly List<string> whiteList = [];
+    bool enableLog = true;
+
     /// <summary>Called on the thread that logs.</summary>
     public event Action<LogType, string>? Written;
 
     public static Debuger It => Application.Current.Part<Debuger>();
 
-    public static void Log(string message) => It.Written?.Invoke(LogType.Log, message);
+    /// <summary>While it is off, only exceptions pass, and messages that contain an entry of the <see cref="WhiteList"/>.</summary>
+    public static bool EnableLog { get => It.enableLog; set => It.enableLog = value; }
 
-    public static void LogWarning(string message) => It.Written?.Invoke(LogType.Warning, message);
+    /// <summary>Fill it before other threads log: it has no lock.</summary>
+    public static List<string> WhiteList => It.whiteList;
 
-    public static void LogError(string message) => It.Written?.Invoke(LogType.Error, message);
+    public static void Log(object? message) => It.Write(LogType.Log, message);
+
+    public static void LogWarning(object? message) => It.Write(LogType.Warning, message);
+
+    public static void LogError(object? message) => It.Write(LogType.Error, message);
+
+    /// <param name="context">What the message is about. It is named behind the text, a node or component by its path.</param>
+    public static void Log(object? message, object? context) => It.Write(LogType.Log, message, context);
+
+    /// <inheritdoc cref="Log(object, object)"/>
+    public static void LogWarning(object? message, object? context) => It.Write(LogType.Warning, message, context);
+
+    /// <inheritdoc cref="Log(object, object)"/>
+    public static void LogError(object? message, object? context) => It.Write(LogType.Error, message, context);
 
     public static void LogException(Exception exception) => It.Written?.Invoke(LogType.Exception, exception.ToString());
+
+    void Write(LogType type, object? message, object? context = null)
+    {
+        string text = message?.ToString() ?? "";
+        if (!enableLog && !whiteList.Exists(text.Contains)) return;
+        var node = context as Node ?? (context as Component)?.Node;
+        Written?.Invoke(type, context is null ? text : $"{text} ({node?.Path ?? context})");
+    }
 }

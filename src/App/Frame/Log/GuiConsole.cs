@@ -6,15 +6,23 @@ namespace Wheelhouse.Frame;
 /// The developers' ways in: F12 for the tools, and for the <see cref="LogWindow"/> four quick taps on the lower edge of the screen,
 /// left of its middle.
 /// </summary>
-public sealed class GuiConsole : Component
+public sealed class GuiConsole : SceneSingleton<GuiConsole>
 {
-    /// <summary>The sides of the square in pixels.</summary>
-    const int Side = 200, Taps = 4;
-
     const string Tools = "ViewInnerTools";
 
-    int taps;
-    double first;
+    readonly TapGesture gesture = new(-TapGesture.Side);
+    Node? window;
+
+    /// <summary>Whether the log's window is open.</summary>
+    public bool Visible
+    {
+        get => window is { Destroyed: false };
+        set
+        {
+            if (!value) window?.Destroy();
+            else if (!Visible && UIViewRoot.Instance is { } root) window = Scene.Open(nameof(LogWindow), root.Node);
+        }
+    }
 
     public static void SwitchTools()
     {
@@ -29,13 +37,6 @@ public sealed class GuiConsole : Component
     protected override void OnUpdate(float seconds)
     {
         if (Scene.Input.WentDown(Key.F12)) SwitchTools();
-        float middle = Scene.Screen.X / 2;
-        if (Scene.Input.PointerDown is not { Y: < Side } place || place.X < middle - Side || place.X >= middle) return;
-        if (UIViewRoot.Instance is not { } root || root.Node.Find(nameof(LogWindow)) is not null) return;
-        if (Scene.Time - first >= 1) taps = 0;
-        if (taps++ == 0) first = Scene.Time;
-        if (taps < Taps) return;
-        taps = 0;
-        Scene.Open(nameof(LogWindow), root.Node);
+        if (!Visible && gesture.Update(Scene)) Visible = true;
     }
 }

@@ -5,18 +5,18 @@ namespace Wheelhouse.Frame;
 /// <summary>The latest messages, on a page for each level and for each area whose mark they carry.</summary>
 public sealed class LogPages
 {
-    const int Most = 250;
+    const int MAX_LOG = 250;
 
     static readonly string[] levels = Enum.GetNames<LogType>(), areas = ["UC", "VTL", "Tz8"];
 
-    readonly Queue<string>[] pages = [.. Names.Select(_ => new Queue<string>())];
+    readonly Queue<string>[] logList_ = [.. logTypeNames_.Select(_ => new Queue<string>())];
     int version;
 
-    public LogPages() => Debuger.It.Written += OnWritten;
+    public LogPages() => Debuger.It.Written += LogCallback;
 
     public static LogPages It => Application.Current.Part<LogPages>();
 
-    public static IReadOnlyList<string> Names { get; } = [.. levels, .. areas];
+    public static IReadOnlyList<string> logTypeNames_ { get; } = [.. levels, .. areas];
 
     /// <summary>Another number after each change.</summary>
     public int Version => Volatile.Read(ref version);
@@ -24,39 +24,39 @@ public sealed class LogPages
     /// <summary>The entries of a page, the oldest first.</summary>
     public string[] Read(int page)
     {
-        lock (pages) return [.. pages[page]];
+        lock (logList_) return [.. logList_[page]];
     }
 
     public void Clear(int page)
     {
-        lock (pages)
+        lock (logList_)
         {
-            pages[page].Clear();
+            logList_[page].Clear();
             version++;
         }
     }
 
     /// <summary>Called on any thread.</summary>
     [StackTraceHidden]
-    void OnWritten(LogType type, string message)
+    void LogCallback(LogType type, string message)
     {
         string trace = type is LogType.Error or LogType.Warning ? new StackTrace().ToString().TrimEnd() : "";
         if (type == LogType.Exception && message.IndexOf("\n   at ", StringComparison.Ordinal) is >= 0 and var end)
             (message, trace) = (message[..end], message[(end + 1)..]);
         string entry = $"[{OutLog.Time}]\t{message}";
         int area = type == LogType.Log ? Array.FindIndex(areas, area => message.Contains($"[{area}]")) : -1;
-        lock (pages)
+        lock (logList_)
         {
-            Add((int)type, entry);
-            if (trace != "") pages[(int)type].Enqueue(trace);
-            if (area >= 0) Add(levels.Length + area, entry);
+            Enqueue((int)type, entry);
+            if (trace != "") logList_[(int)type].Enqueue(trace);
+            if (area >= 0) Enqueue(levels.Length + area, entry);
             version++;
         }
     }
 
-    void Add(int page, string entry)
+    void Enqueue(int page, string entry)
     {
-        while (pages[page].Count >= Most) pages[page].Dequeue();
-        pages[page].Enqueue(entry);
+        while (logList_[page].Count >= MAX_LOG) logList_[page].Dequeue();
+        logList_[page].Enqueue(entry);
     }
 }

@@ -9,20 +9,27 @@ public sealed class LogWindow : Component
     [At("Entries/View")] readonly ScrollRect view = null!;
     [At("Entries/View/Content")] readonly Text entries = null!;
     [At("File/Switch")] readonly Toggle file = null!;
+    [At("File/Label")] readonly Text fileLabel = null!;
 
     (int Page, int Version) shown;
 
-    OutLog OutLog => Scene.All<OutLog>().First();
+    OutLog outLog => Scene.All<OutLog>().First();
+    int logTypeChoose_ => pages.Index;
 
-    protected override void OnCreate() => file.SetSilently(OutLog.Enabled);
+    protected override void OnCreate() => WriteFile(outLog.Enabled);
 
-    /// <summary>After a change the newest entries are in view.</summary>
     protected override void OnUpdate(float seconds)
     {
-        var now = (pages.Index, LogPages.It.Version);
-        if (now == shown) return;
-        shown = now;
-        entries.Value = string.Join('\n', LogPages.It.Read(pages.Index)).Replace('\t', ' ');
+        if (shown == (logTypeChoose_, LogPages.It.Version)) return;
+        try { WindowFunc(); }
+        catch (Exception) { Debuger.LogError("GuiConsole 异常，但不会影响app正常运行!"); }
+        shown = (logTypeChoose_, LogPages.It.Version);   // only now, or that error would be drawn, and logged, in every frame
+    }
+
+    /// <summary>Shows the chosen page with its newest entries in view.</summary>
+    void WindowFunc()
+    {
+        entries.Value = string.Join('\n', LogPages.It.Read(logTypeChoose_)).Replace('\t', ' ');
         Layout.Rebuild(entries.Node);
         view.Offset = new(0, float.MaxValue);
     }
@@ -35,10 +42,15 @@ public sealed class LogWindow : Component
         GuiConsole.SwitchTools();
     }
 
-    void Clear() => LogPages.It.Clear(pages.Index);
+    void Clear() => LogPages.It.Clear(logTypeChoose_);
 
-    void Save() => Files.Replace(
-        OutLog.NewFile(LogPages.Names[pages.Index]), string.Concat(LogPages.It.Read(pages.Index).Select(entry => $"{entry}\n\r")));
+    void Save() => Files.Replace(OutLog.NewFile(LogPages.logTypeNames_[logTypeChoose_]),
+        string.Concat(LogPages.It.Read(logTypeChoose_).Select(entry => $"{entry}\n\r")));
 
-    void WriteFile(bool on) => OutLog.Enabled = on;
+    void WriteFile(bool on)
+    {
+        outLog.Enabled = on;
+        file.SetSilently(on);
+        fileLabel.Value = on ? "<color=#00FF00>OutLog : ON</color>" : "OutLog : OFF";
+    }
 }

@@ -21,7 +21,7 @@ public sealed class OutLog : Component
     protected override void OnEnable()
     {
         file = new(NewFile("AutoOutLog"), byteOrderMark: true);
-        Debuger.It.Written += OnWritten;
+        Debuger.It.Written += HandleLog;
     }
 
     protected override void OnUpdate(float seconds) => file!.Write();
@@ -29,17 +29,17 @@ public sealed class OutLog : Component
     /// <summary>When the program ends it listens on: others still save, and may fail to.</summary>
     protected override void OnDisable()
     {
-        if (!Enabled) Debuger.It.Written -= OnWritten;
+        if (!Enabled) Debuger.It.Written -= HandleLog;
         file!.Write();
     }
 
-    void OnWritten(LogType type, string message)
+    void HandleLog(LogType type, string message)
     {
         if (Scene.OnMainThread)
         {
             file!.Add($"{type}[{Time}]\t{message}\n");
             if (!Running) file.Write();
         }
-        else if (type != LogType.Log) Scene.Post(() => OnWritten(type, message));
+        else if (type != LogType.Log) Scene.Post(() => HandleLog(type, message));
     }
 }

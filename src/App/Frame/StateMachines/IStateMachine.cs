@@ -12,9 +12,12 @@ public sealed class IStateMachine<TOwner, TKey> : StateMachine<TOwner, TKey> whe
     {
         foreach (var key in Enum.GetValues<TKey>())
         {
-            string name = $"State{key}";
-            var type = typeof(TOwner).GetNestedType(name, BindingFlags.Public | BindingFlags.NonPublic)
-                ?? throw new MissingMemberException($"请查看枚举类型[{key}]对应的状态类[{typeof(TOwner).FullName}+{name}]不存在！");
+            if (typeof(TOwner).GetNestedType($"State{key}", BindingFlags.Public | BindingFlags.NonPublic) is not { } type)
+            {
+                string fault = $"请查看枚举类型[{key}]对应的状态类[{typeof(TOwner).FullName}+State{key}]不存在！";
+                Debuger.LogError(fault);
+                throw new MissingMemberException(fault);
+            }
             var state = (IState<TOwner>)Activator.CreateInstance(type, nonPublic: true)!;
             state.SetRoot(root);
             Add(key, state);

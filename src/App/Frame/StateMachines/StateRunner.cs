@@ -10,6 +10,8 @@ public abstract class StateRunner<TOwner>(TOwner root)
 
     public IOwnedState<TOwner>? CurrentState { get; private set; }
 
+    public IReadOnlyList<IOwnedState<TOwner>> GlobalStates => globalStates;
+
     public bool IsGlobalStateActive(IOwnedState<TOwner> state) => globalStates.Contains(state);
 
     public void SetGlobalState(IOwnedState<TOwner> state)

@@ -1,79 +1,119 @@
 namespace Wheelhouse.Frame;
 
 /// <summary>A tree of named values. The first value of a node fixes its type.</summary>
-public sealed class BaseData : IDataNode
+public sealed class BaseData : IData<BaseData>, IDataNode
 {
-    readonly OrderedDictionary<string, BaseData> children = [];
+    readonly OrderedDictionary<string, BaseData> m_Children = [];
+    string m_Key;
+    object? m_Value;
     BaseData? parent;
-    DataCallback? listeners;
+    DataCallback? mListeners;
 
     public BaseData(string key, object? value, params ReadOnlySpan<BaseData> children)
     {
-        if (key.Contains('_')) throw new ArgumentException("Key值不能包含符号'_'");
-        (Key, Value) = (key, value);
-        foreach (var child in children) Add(child);
+        (m_Key, m_Value) = (Checked(key), value);
+        AddChildren(children);
     }
 
-    public string Key { get; }
+    /// <summary>With another key the node keeps its place, and is found by the new one.</summary>
+    public string Key
+    {
+        get => m_Key;
+        set
+        {
+            if (Checked(value) == m_Key) return;
+            if (parent?.m_Children.IndexOf(m_Key) is >= 0 and int place && parent.m_Children.GetAt(place).Value == this)
+                parent.m_Children.SetAt(place, parent.Free(value), this);
+            m_Key = value;
+        }
+    }
 
-    /// <summary>The keys from the root to here, joined by "_".</summary>
-    public string Path => parent is null ? Key : $"{parent.Path}_{Key}";
+    public string Path => parent is null ? m_Key : $"{parent.Path}_{m_Key}";
 
     public object? Value
     {
-        get;
+        get => m_Value;
         set
         {
-            if (field is null)
+            if (m_Value is null)
             {
-                field = value;
+                m_Value = value;
                 return;
             }
-            if (value?.GetType() != field.GetType()) throw new ArgumentException("The target value type is diffent form source value.");
-            field = value;
+            if (value?.GetType() != m_Value.GetType()) throw new ArgumentException("The target value type is diffent form source value.");
+            m_Value = value;
             Notify();
         }
     }
 
-    /// <summary>The children of this moment, in the order in which they were added.</summary>
-    public IReadOnlyList<BaseData> Children => [.. children.Values];
+    public IReadOnlyList<BaseData> Children => [.. m_Children.Values];
 
-    public T GetValue<T>() => (T)Value!;
+    public T GetValue<T>() => (T)m_Value!;
 
-    public void StartListener(DataCallback listener) => listeners += listener;
+    public string GetKey() => Path;
 
-    public void StopListener(DataCallback listener) => listeners -= listener;
+    public void StartListener(DataCallback listener) => mListeners += listener;
+
+    public void StopListener(DataCallback listener) => mListeners -= listener;
+
+    public void StopAllListener() => mListeners = null;
 
     /// <summary>The node that the keys lead to, one level each.</summary>
-    public BaseData? FindChild(params ReadOnlySpan<string> keys)
+    public BaseData? FindChild(params ReadOnlySpan<string> keys) => FindChild(0, keys);
+
+    public BaseData? FindChild(int index, ReadOnlySpan<string> keys)
     {
         var node = this;
-        foreach (string key in keys)
-            if (!node.children.TryGetValue(key, out node)) return null;
+        foreach (string key in keys[index..])
+            if (!node.m_Children.TryGetValue(key, out node)) return null;
         return node;
     }
 
-    public BaseData CreatChildData(string key, object? value)
+    public BaseData CreatChildData(string key, object? value) => Adopt(key, new(key, value));
+
+    /// <returns>This node.</returns>
+    public BaseData AddChildren(params ReadOnlySpan<BaseData> children)
     {
-        var child = new BaseData(key, value);
-        Add(child);
-        return child;
+        foreach (var child in children) Adopt(child.Key, child);
+        return this;
     }
 
-    public void DeleteChildData(string key) => children.Remove(key);
+    /// <summary>Adds a child under its whole <see cref="Path"/>, whose last part becomes its key.</summary>
+    public void Add(string path, BaseData child) =>
+        Adopt(Checked(ChildKey(path) ?? throw new ArgumentException($"{path} does not lie below {Path}")), child);
 
-    void Add(BaseData child)
+    /// <summary>Whether a child has this <see cref="Path"/>.</summary>
+    public bool Exist(string path) => ChildKey(path) is { } key && m_Children.ContainsKey(key);
+
+    /// <summary>Removes the child of this <see cref="Path"/>.</summary>
+    public void Remove(string path)
     {
-        if (!children.TryAdd(child.Key, child)) throw new ArgumentException($"该key值已经存在:{Path}_{child.Key}");
-        child.parent = this;
+        if (ChildKey(path) is { } key) DeleteChildData(key);
+    }
+
+    public void DeleteChildData(string key) => m_Children.Remove(key);
+
+    public void ClearChildren() => m_Children.Clear();
+
+    static string Checked(string key) => key.Contains('_') ? throw new ArgumentException("Key值不能包含符号'_'") : key;
+
+    string Free(string key) => m_Children.ContainsKey(key) ? throw new ArgumentException($"该key值已经存在:{Path}_{key}") : key;
+
+    string? ChildKey(string path) => path.StartsWith($"{Path}_", StringComparison.Ordinal) ? path[(Path.Length + 1)..] : null;
+
+    BaseData Adopt(string key, BaseData child)
+    {
+        m_Children.Add(Free(key), child);
+        (child.m_Key, child.parent) = (key, this);
+        return child;
     }
 
     void Notify()
     {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        foreach (var listener in Delegate.EnumerateInvocationList(mListeners))
         {
-            if (listener.OwnerIsGone()) listeners -= listener;
-            else listener(Value);
+            if (listener.OwnerIsGone()) mListeners -= listener;
+            else listener(m_Value);
         }
     }
 }

@@ -1,25 +1,19 @@
 namespace Wheelhouse.Frame;
 
 /// <summary>The rules of the game: those that robots judge by, and the parameters that a battle's host may change.</summary>
-public sealed class ConfigurationManager : DataStore<ConfigurationManager>
+public sealed partial class ConfigurationManager : DataStore<ConfigurationManager>
 {
+    const string SinglePlayerKey = "SinglePlayerConfigurationData", MultiPlayerKey = "MultiPlayerConfigurationData";
+    const string BattleParamKey = "BattleParamConfigurationData", LABKey = "LABConfigurationData";
+
     readonly StoreFile singlePlayerFile, multiPlayerFile, battleParamFile;
 
-    public ConfigurationManager() : base(new("ConfigurationData", Application.Version,
-        RuleDefaults.SinglePlayer(), RuleDefaults.MultiPlayer(), RuleDefaults.BattleParam(), RuleDefaults.LAB()))
+    public ConfigurationManager() : base(Defaults())
     {
-        singlePlayerFile = AddFile("SinglePlayerConfiguration.xml", "SinglePlayerConfigurationData");
-        multiPlayerFile = AddFile("MultiPlayerConfiguration.xml", "MultiPlayerConfigurationData");
-        battleParamFile = AddFile("BattleParamConfiguration.xml", "BattleParamConfigurationData");
+        singlePlayerFile = AddFile("SinglePlayerConfiguration.xml", SinglePlayerKey);
+        multiPlayerFile = AddFile("MultiPlayerConfiguration.xml", MultiPlayerKey);
+        battleParamFile = AddFile("BattleParamConfiguration.xml", BattleParamKey);
     }
-
-    static BaseData SinglePlayer => Root.FindChild("SinglePlayerConfigurationData")!;
-
-    static BaseData MultiPlayer => Root.FindChild("MultiPlayerConfigurationData")!;
-
-    static BaseData BattleParam => Root.FindChild("BattleParamConfigurationData")!;
-
-    static BaseData LAB => Root.FindChild("LABConfigurationData")!;
 
     public static void LoadConfigurationFormXml()
     {
@@ -31,11 +25,13 @@ public sealed class ConfigurationManager : DataStore<ConfigurationManager>
     /// <summary>Brings back this user's parameters after a battle that was played by another host's.</summary>
     public static void LoadBattleParamConfigurationFromXml()
     {
-        StoreFile.Copy(RuleDefaults.BattleParam(), BattleParam);
+        CopySettingData(Root.FindChild(BattleParamKey)!, BattleParamDefaults());
         It.battleParamFile.Load();
     }
 
     public static void SaveSinglePlayerSettingToXml() => It.singlePlayerFile.Save();
+
+    public static void SaveMultiPlayerSettingToXml() => It.multiPlayerFile.Save();
 
     public static void SaveBattleParamSettingToXml() => It.battleParamFile.Save();
 
@@ -43,10 +39,18 @@ public sealed class ConfigurationManager : DataStore<ConfigurationManager>
     public static void SaveSettingToXml() { }
 
     /// <summary>Puts the multiplayer rules back to their defaults, also in their file.</summary>
-    public static void ResetAllConfiguration() => It.multiPlayerFile.Reset(RuleDefaults.MultiPlayer());
+    public static void ResetAllConfiguration()
+    {
+        It.multiPlayerFile.Reset(MultiPlayerDefaults());
+        SaveMultiPlayerSettingToXml();
+    }
 
     /// <summary>The same for the battle parameters.</summary>
-    public static void ResetBattleParamConfiguration() => It.battleParamFile.Reset(RuleDefaults.BattleParam());
+    public static void ResetBattleParamConfiguration()
+    {
+        It.battleParamFile.Reset(BattleParamDefaults());
+        SaveBattleParamSettingToXml();
+    }
 
     /// <summary>
     /// The rules as the robot takes them, each number followed by a comma: for each group the count of its entries,
@@ -54,18 +58,24 @@ public sealed class ConfigurationManager : DataStore<ConfigurationManager>
     /// </summary>
     public static string GetConfigurationTable(ConfigurationType type)
     {
-        var rules = type switch { ConfigurationType.LAB => LAB, ConfigurationType.MultiPlayer => MultiPlayer, _ => SinglePlayer };
-        List<int> numbers = [];
-        foreach (string group in new[] { "JudgeConfiguration", "buffConfiguration", "SkillConfiguration" })
+        string table = "";
+        foreach (string name in new[] { "JudgeConfiguration", "buffConfiguration", "SkillConfiguration" })
         {
-            var entries = rules.FindChild(group)!.Children;
-            numbers.Add(entries.Count);
-            foreach (var entry in entries)
-            {
-                numbers.Add(entry.GetValue<int>());
-                numbers.AddRange(entry.Children.Select(value => value.GetValue<int>()));
-            }
+            if (Root.FindChild(type == ConfigurationType.LAB ? LABKey : PlayerKey(type), name) is { } group) table += Table(group.Children);
+            else Debuger.LogError($"ConfigurationManager----->{name}不能为空");
         }
-        return string.Join(',', numbers) + ",";
+        return table;
+    }
+
+    /// <summary>The same for some entries of the judge's group alone, of the single-player or the multiplayer rules.</summary>
+    public static string GetConfigurationJudgeTable(ConfigurationType type, params string[] keys) =>
+        Table([.. keys.Select(key => Node(PlayerKey(type), "JudgeConfiguration", key))]);
+
+    static string PlayerKey(ConfigurationType type) => type == ConfigurationType.MultiPlayer ? MultiPlayerKey : SinglePlayerKey;
+
+    static string Table(IReadOnlyList<BaseData> entries)
+    {
+        var numbers = entries.SelectMany(static entry => entry.Children.Prepend(entry)).Select(static node => node.GetValue<int>());
+        return string.Join(',', numbers.Prepend(entries.Count)) + ",";
     }
 }

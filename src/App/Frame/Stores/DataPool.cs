@@ -3,9 +3,11 @@ namespace Wheelhouse.Frame;
 /// <summary>Values that several systems and screens share while the program runs, each top-level node owned by one of them.</summary>
 public sealed class DataPool
 {
-    readonly BaseData root = new("DataRoot", "DataRoot");
+    readonly BaseData rootData = new("DataRoot", "DataRoot");
 
-    static BaseData Root => Application.Current.Part<DataPool>().root;
+    static BaseData Root => Application.Current.Part<DataPool>().rootData;
+
+    public static string Key => Root.Key;
 
     public static IReadOnlyList<BaseData> Children => Root.Children;
 

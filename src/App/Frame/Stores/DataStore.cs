@@ -1,7 +1,7 @@
 namespace Wheelhouse.Frame;
 
 /// <summary>Values found by a path of keys in one tree of fixed shape, so that a wrong path is a mistake in the code.</summary>
-public abstract class DataStore<TStore>(BaseData root) where TStore : DataStore<TStore>, new()
+public abstract class DataStore<TStore>(BaseData mRootData) where TStore : DataStore<TStore>, new()
 {
     readonly List<StoreFile> files = [];
     double nextRetry;
@@ -17,22 +17,25 @@ public abstract class DataStore<TStore>(BaseData root) where TStore : DataStore<
 
     public static IDataNode? GetSettingData(params ReadOnlySpan<string> key) => Root.FindChild(key);
 
+    /// <summary>Copies values to the same keys, calling their listeners. Keys that only one of the trees has are left alone.</summary>
+    public static void CopySettingData(BaseData target, BaseData source) => StoreFile.Copy(source, target);
+
     /// <summary>Gives the subtree of that key a file; without a key, the whole tree.</summary>
     private protected StoreFile AddFile(string name, string? key = null, string kind = "setting")
     {
-        files.Add(new(name, key is null ? root : root.FindChild(key)!, kind));
+        files.Add(new(name, key is null ? mRootData : mRootData.FindChild(key)!, kind));
         return files[^1];
     }
 
     /// <summary>Tries again to read what could not be read, at most once a second: values are asked for in every frame.</summary>
     BaseData UpToDate()
     {
-        if (!files.Exists(static file => file.IsUnread) || Application.Current.Scene.Time < nextRetry) return root;
+        if (!files.Exists(static file => file.IsUnread) || Application.Current.Scene.Time < nextRetry) return mRootData;
         nextRetry = Application.Current.Scene.Time + 1;
         foreach (var file in files) file.RetryLoad();
-        return root;
+        return mRootData;
     }
 
-    static BaseData Node(ReadOnlySpan<string> key) =>
+    private protected static BaseData Node(params ReadOnlySpan<string> key) =>
         Root.FindChild(key) ?? throw new KeyNotFoundException($"{Root.Key} has no {string.Join('/', key)}");
 }

@@ -5,8 +5,18 @@ namespace Wheelhouse.Frame;
 /// <summary>Reads values that are stored as text beside the name of their type.</summary>
 public static class DataTool
 {
-    public static object ParsingFormat(string format, string value) =>
-        Convert.ChangeType(value, TypeOf(format), CultureInfo.InvariantCulture);
+    /// <summary>Gives the node the value, and returns it.</summary>
+    public static BaseData ParsingFormat(string format, string value, BaseData data)
+    {
+        data.Value = Parse(format, value);
+        return data;
+    }
+
+    /// <summary>Gives the node a child of that name and value, and returns the child.</summary>
+    public static BaseData ParsingFormat(string name, string format, string value, BaseData data) =>
+        data.CreatChildData(name, Parse(format, value));
+
+    static object Parse(string format, string value) => Convert.ChangeType(value, TypeOf(format), CultureInfo.InvariantCulture);
 
     static TypeCode TypeOf(string format) => format switch
     {

@@ -7,21 +7,25 @@ namespace Wheelhouse.Frame;
 public static class EncryptTool
 {
     /// <summary>This installation's key.</summary>
-    public static byte[] Key => Encoding.ASCII.GetBytes(Configuration.Current.StoreKey);
+    internal static byte[] _keyArray => Encoding.ASCII.GetBytes(Configuration.Current.StoreKey);
 
-    public static string EncryptString(string text) => EncryptString(text, Key);
+    public static string EncryptString(string? toE) => EncryptString(toE, _keyArray);
 
-    public static string EncryptString(string text, byte[] key)
+    public static string DecryptString(string? toD) => DecryptString(toD, _keyArray);
+
+    public static string EncryptString(string? toE, byte[] keyArray)
     {
+        if (toE is null) throw new ArgumentException("加密内容不能为空");
         using var aes = Aes.Create();
-        aes.Key = key;
-        return Convert.ToBase64String(aes.EncryptEcb(Encoding.UTF8.GetBytes(text), PaddingMode.PKCS7));
+        aes.Key = keyArray;
+        return Convert.ToBase64String(aes.EncryptEcb(Encoding.UTF8.GetBytes(toE), PaddingMode.PKCS7));
     }
 
-    public static string DecryptString(string text, byte[] key)
+    public static string DecryptString(string? toD, byte[] keyArray)
     {
+        if (toD is null) throw new ArgumentException("解密内容不能为空");
         using var aes = Aes.Create();
-        aes.Key = key;
-        return Encoding.UTF8.GetString(aes.DecryptEcb(Convert.FromBase64String(text), PaddingMode.PKCS7));
+        aes.Key = keyArray;
+        return Encoding.UTF8.GetString(aes.DecryptEcb(Convert.FromBase64String(toD), PaddingMode.PKCS7));
     }
 }

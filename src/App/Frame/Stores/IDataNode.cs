@@ -9,8 +9,13 @@ public interface IDataNode
     /// <summary>The value as the type it was stored with.</summary>
     T GetValue<T>();
 
+    /// <summary>The keys from the root to here, joined by "_".</summary>
+    string GetKey();
+
     /// <summary>From now on the listener is called whenever the value is set, also to what it was before.</summary>
     void StartListener(DataCallback listener);
 
     void StopListener(DataCallback listener);
+
+    void StopAllListener();
 }

@@ -13,11 +13,23 @@ public sealed class SettingManager : DataStore<SettingManager>
 
     public static void SaveSettingToXML() => It.file.Save();
 
+    /// <summary>Brings back every default, without saving. The nodes stay, so whoever listens hears of it.</summary>
+    public static void ResetAllSetting() => It.file.Reset(Defaults());
+
+    /// <summary>Adds the sensitivities of one <see cref="ControllerType"/>, with their defaults, below a node.</summary>
+    public static void ResetAllControlVaulueByType(BaseData pSettingdata, int pType) => pSettingdata.AddChildren(
+        new($"SensitivityMode{pType}", 0),   // 1: the user's own values, kept as "Custom", are in force
+        new($"MoveFBSensitivityCustom{pType}", 35),
+        new($"MoveLRSensitivityCustom{pType}", 35),
+        new($"GimbalYawSensitivityCustom{pType}", 50),
+        new($"GimbalPitchSensitivityCustom{pType}", 40),
+        new($"MoveFBSensitivity{pType}", 35),
+        new($"MoveLRSensitivity{pType}", 35),
+        new($"GimbalYawSensitivity{pType}", 50),
+        new($"GimbalPitchSensitivity{pType}", 40));
+
     static BaseData Defaults() => new("SettingData", Application.Version,
-        new("Control", 0,
-        [
-            new("Controller", 0),   // the input in use, whose number ends the keys of its sensitivities
-            .. Enumerable.Range(0, 4).SelectMany(Sensitivities),
+        ControllerDefaults().AddChildren(
             new("ChassisMoveFSpeed", 1.5f),
             new("ChassisMoveBSpeed", 1.5f),
             new("ChassisMoveACCSpeed", 50f),
@@ -30,8 +42,7 @@ public sealed class SettingManager : DataStore<SettingManager>
             new("GyroSensitivity", 50),
             new("ForceTouch", false),
             new("ForceTouchSensitivity", 3),
-            new("HandheldVibrate", false),
-        ]),
+            new("HandheldVibrate", false)),
         new("Display", 0,
             new("APPQuatily", 0),   // 0 to 2
             new("FPVEffect", true),
@@ -55,18 +66,13 @@ public sealed class SettingManager : DataStore<SettingManager>
             new("BattleSkillA", 1101),
             new("BattleSkillB", 1102)));
 
-    static IEnumerable<BaseData> Sensitivities(int controller) =>
-    [
-        new($"SensitivityMode{controller}", 0),   // 1: the user's own values, kept as "Custom", are in force
-        new($"MoveFBSensitivityCustom{controller}", 35),
-        new($"MoveLRSensitivityCustom{controller}", 35),
-        new($"GimbalYawSensitivityCustom{controller}", 50),
-        new($"GimbalPitchSensitivityCustom{controller}", 40),
-        new($"MoveFBSensitivity{controller}", 35),
-        new($"MoveLRSensitivity{controller}", 35),
-        new($"GimbalYawSensitivity{controller}", 50),
-        new($"GimbalPitchSensitivity{controller}", 40),
-    ];
+    static BaseData ControllerDefaults()
+    {
+        // The input in use, whose number ends the keys of its sensitivities
+        var control = new BaseData("Control", 0, new BaseData("Controller", 0));
+        foreach (var type in Enum.GetValues<ControllerType>()) ResetAllControlVaulueByType(control, (int)type);
+        return control;
+    }
 
     /// <summary>The nearest of our languages: "zh-TW" leads over "zh-Hant" to "zhHant", "de-AT" to "de".</summary>
     static string SystemLanguage()

@@ -5,6 +5,8 @@ namespace Wheelhouse.Frame;
 /// <summary>Counters and one-time flags that are on disk as soon as they change.</summary>
 public sealed class StatisticManager : DataStore<StatisticManager>
 {
+    static readonly Dictionary<StatisticType, string> StaticsticTypeDict = InitStaticsticTypeDict();
+
     readonly StoreFile file;
 
     public StatisticManager() : base(Defaults())
@@ -13,11 +15,21 @@ public sealed class StatisticManager : DataStore<StatisticManager>
         file.Load();
     }
 
-    public static int GetStatisticValue(StatisticType type) => Prepare(type) ? GetValue<int>(type.ToString()) : 0;
+    public static void LoadStatisticFromXML() => It.file.Load();
+
+    public static void SaveStatisticToXML() => It.file.Save();
+
+    /// <summary>Puts every counter back to 0, without saving.</summary>
+    public static void ResetAllStatistic() => CopyStatisticData(Root, Defaults());
+
+    /// <inheritdoc cref="DataStore{TStore}.CopySettingData"/>
+    public static void CopyStatisticData(BaseData target, BaseData source) => CopySettingData(target, source);
+
+    public static int GetStatisticValue(StatisticType type) => Prepare(type) ? GetValue<int>(StaticsticTypeDict[type]) : 0;
 
     public static void Count(StatisticType type)
     {
-        if (Prepare(type)) Store(type, GetValue<int>(type.ToString()) + 1);
+        if (Prepare(type)) Store(type, GetValue<int>(StaticsticTypeDict[type]) + 1);
     }
 
     public static void Set(StatisticType type, int value)
@@ -29,7 +41,7 @@ public sealed class StatisticManager : DataStore<StatisticManager>
     public static void Set(StatisticType[] types, int value)
     {
         foreach (var type in types[..^1])
-            if (Prepare(type)) SetValue(value, type.ToString());
+            if (Prepare(type)) SetValue(value, StaticsticTypeDict[type]);
         Set(types[^1], value);
     }
 
@@ -37,7 +49,7 @@ public sealed class StatisticManager : DataStore<StatisticManager>
     static bool Prepare(StatisticType type, [CallerMemberName] string operation = "")
     {
         It.file.RetryLoad();
-        if (Enum.IsDefined(type)) return true;
+        if (StaticsticTypeDict.ContainsKey(type)) return true;
         Debuger.LogError($"StatisticManager----->{operation}:StaticsticTypeDict不包含这个key:{type}");
         return false;
     }
@@ -45,14 +57,17 @@ public sealed class StatisticManager : DataStore<StatisticManager>
     /// <summary>What is counted goes on when the disk takes nothing; the next change tries the whole file again.</summary>
     static void Store(StatisticType type, int value)
     {
-        SetValue(value, type.ToString());
-        try { It.file.Save(); }
+        SetValue(value, StaticsticTypeDict[type]);
+        try { SaveStatisticToXML(); }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Debuger.LogError($"{type} can't be saved: {exception.Message}");
         }
     }
 
+    static Dictionary<StatisticType, string> InitStaticsticTypeDict() =>
+        Enum.GetValues<StatisticType>().ToDictionary(static type => type, static type => type.ToString());
+
     static BaseData Defaults() =>
-        new("StatisticData", Application.Version, [.. Enum.GetNames<StatisticType>().Select(name => new BaseData(name, 0))]);
+        new("StatisticData", Application.Version, [.. StaticsticTypeDict.Values.Select(name => new BaseData(name, 0))]);
 }

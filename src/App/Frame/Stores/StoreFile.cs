@@ -8,7 +8,7 @@ namespace Wheelhouse.Frame;
 /// <param name="kind">What the log calls its values.</param>
 sealed class StoreFile(string name, BaseData data, string kind)
 {
-    readonly string path = Path.Combine(Application.Current.Folder, name);
+    readonly string mFilePath = Path.Combine(Application.Current.Folder, name);
 
     /// <summary>The values at the moment when loading failed; what differs from them later is newer than the file.</summary>
     Dictionary<BaseData, object?>? valuesAtFailure;
@@ -25,7 +25,7 @@ sealed class StoreFile(string name, BaseData data, string kind)
             valuesAtFailure = Nodes(data).ToDictionary(node => node, node => node.Value);
             LogKept(error);
         }
-        Debuger.Log($"Load {kind} data with path [{path}]");
+        Debuger.Log($"Load {kind} data with path [{mFilePath}]");
     }
 
     /// <summary>Catches up on a load that failed, keeping the values that were changed since.</summary>
@@ -41,16 +41,15 @@ sealed class StoreFile(string name, BaseData data, string kind)
             LogKept(error);
             return;
         }
-        XmlTool.EncryptSaveData(data, path);
-        Debuger.Log($"Save {kind} data to path [{path}]");
+        XmlTool.EncryptSaveData(data, mFilePath);
+        Debuger.Log($"Save {kind} data to path [{mFilePath}]");
     }
 
-    /// <summary>Gives tree and file these values, whatever the file held.</summary>
+    /// <summary>Gives the tree these values; the next save writes them, whatever the file held.</summary>
     public void Reset(BaseData defaults)
     {
         valuesAtFailure = null;
         Copy(defaults, data);
-        Save();
     }
 
     /// <summary>
@@ -78,7 +77,7 @@ sealed class StoreFile(string name, BaseData data, string kind)
     Exception? TryRead()
     {
         BaseData? stored;
-        try { stored = File.Exists(path) ? Read() : null; }
+        try { stored = File.Exists(mFilePath) ? Read() : null; }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return exception; }
         var before = valuesAtFailure;
         valuesAtFailure = null;   // before the listeners run: they may use the store
@@ -88,16 +87,16 @@ sealed class StoreFile(string name, BaseData data, string kind)
 
     BaseData? Read()
     {
-        try { return XmlTool.DecryptLoadData(path); }
+        try { return XmlTool.DecryptLoadData(new(data.Key, null), mFilePath); }
         catch (InvalidDataException)
         {
-            File.Delete(path);
+            File.Delete(mFilePath);
             Debuger.LogError($"{name}文件未加密，已将该文件删除");
             return null;
         }
     }
 
-    void LogKept(Exception error) => Debuger.LogError($"{path} keeps what it holds: {error.Message}");
+    void LogKept(Exception error) => Debuger.LogError($"{mFilePath} keeps what it holds: {error.Message}");
 
     static IEnumerable<BaseData> Nodes(BaseData root) => root.Children.SelectMany(Nodes).Prepend(root);
 }

@@ -3,9 +3,9 @@ namespace Wheelhouse.Frame;
 /// <summary>The running systems, in the order in which they were started; of each class one at a time.</summary>
 public sealed class SystemManager
 {
-    readonly List<ISystem> systems = [];
+    readonly List<ISystem> mSystemList = [];
 
-    static List<ISystem> Systems => Application.Current.Part<SystemManager>().systems;
+    static List<ISystem> Systems => Application.Current.Part<SystemManager>().mSystemList;
 
     public static T StartSystem<T>() where T : ISystem => (T)StartSystem(typeof(T));
 

@@ -3,18 +3,20 @@ namespace Wheelhouse.Frame;
 /// <summary>The texts that users read, by key, in the current language.</summary>
 public sealed class Languages
 {
-    ZylLanguageType language;
-    BaseData? table;
+    ZylLanguageType mCurrentLanguageType;
+    BaseData? mRootData;
     (ZylLanguageType Language, BaseData? Table)? other;
     Action? listeners;
     bool debug;
 
     static Languages It => Application.Current.Part<Languages>();
 
+    static string mLanguageFileRootPath => Path.Combine(Common.GetPersistentDataPath, "i18n");
+
     /// <summary>Called after the language has changed. Texts that stand on the screen by their key have followed by then.</summary>
     public static event Action? mListener { add => It.listeners += value; remove => It.listeners -= value; }
 
-    public static ZylLanguageType CurrentLanguageType => It.language;
+    public static ZylLanguageType CurrentLanguageType => It.mCurrentLanguageType;
 
     /// <summary>A switch of the developers' tools; texts are found as always.</summary>
     public static bool i18nDebug { get => It.debug; set => It.debug = value; }
@@ -22,39 +24,45 @@ public sealed class Languages
     /// <summary>Where its texts can't be had, the language stays that of the texts there are.</summary>
     public static void SetCurrentLanguageType(ZylLanguageType type)
     {
-        var before = It.language;
-        It.language = type;
-        if (!LoadLanguageFile() && It.table is not null) It.language = before;
-        Application.Current.Scene.SetLanguage(Culture(It.language), GetTextByKey);
+        var before = It.mCurrentLanguageType;
+        It.mCurrentLanguageType = type;
+        if (!LoadLanguageFile() && It.mRootData is not null) It.mCurrentLanguageType = before;
+        ChangeLanguage(It.mCurrentLanguageType);
+    }
+
+    /// <summary>Tells the texts on the screen, then the listeners, that the language has changed.</summary>
+    public static void ChangeLanguage(ZylLanguageType lanType)
+    {
+        Application.Current.Scene.SetLanguage(Culture(lanType), GetTextByKey);
         It.listeners?.Invoke();
     }
 
     /// <summary>Reads the current language's table from the user's folder. Without a good one, the table before it stays.</summary>
     public static bool LoadLanguageFile()
     {
-        if (ReadTable(It.language) is not { } table) return false;
-        It.table = table;
+        if (ReadTable(It.mCurrentLanguageType) is not { } table) return false;
+        It.mRootData = table;
         return true;
     }
 
     /// <summary>A key that has no text shows itself.</summary>
     public static string GetTextByKey(string key)
     {
-        if (It.table is null) LoadLanguageFile();
-        return Find(It.table, key, It.language);
+        if (It.mRootData is null) LoadLanguageFile();
+        return Find(It.mRootData, key, It.mCurrentLanguageType);
     }
 
     /// <summary>The same in any language, such as the one that the robot speaks.</summary>
     public static string GetTextByKey(string key, ZylLanguageType language)
     {
-        if (language == It.language) return GetTextByKey(key);
+        if (language == It.mCurrentLanguageType) return GetTextByKey(key);
         if (It.other?.Language != language) It.other = (language, ReadTable(language));
         return Find(It.other.Value.Table, key, language);
     }
 
     static BaseData? ReadTable(ZylLanguageType language)
     {
-        string path = Path.Combine(Common.GetPersistentDataPath, "i18n", $"{language}.csv");
+        string path = Path.Combine(mLanguageFileRootPath, $"{language}.csv");
         if (!File.Exists(path))
         {
             Debuger.LogWarning($"无法找到语言脚本[{path}]！");
@@ -73,7 +81,8 @@ public sealed class Languages
         return table;
     }
 
-    public static bool HasText(string key) => It.table?.FindChild(key.Replace('_', '-'), It.language.ToString()) is not null;
+    public static bool HasText(string key) =>
+        It.mRootData?.FindChild(key.Replace('_', '-'), It.mCurrentLanguageType.ToString()) is not null;
 
     static string Find(BaseData? table, string key, ZylLanguageType language)
     {

@@ -8,42 +8,28 @@ namespace Wheelhouse.Frame;
 /// </summary>
 public static class InfoShow
 {
-    /// <summary>Whoever asks more often than this at once asks for ever.</summary>
-    const int Most = 30;
+    /// <summary>No prompt opens over one with a higher id: whoever asks so often at once asks for ever.</summary>
+    const int MaxInfosShows = 28;
+
+    /// <summary>The node that holds the prompts, the newest last; null while none stands.</summary>
+    public static Node? Layer => UIViewRoot.Instance?.Node.Find("ViewInfoShow");
+
+    /// <summary>The id of the newest prompt, which is how many lie beneath it; -1 while none stands.</summary>
+    public static int CurrentInfoShowID => (Layer?.Children.Count ?? 0) - 1;
 
     /// <summary>A message with one button.</summary>
-    public static InfoShowNode? ShowPrompt(string info, Action? action = null, string? title = null, string? actionText = null)
-    {
-        if (Open("Message", info, title) is not { } prompt) return null;
-        prompt.SetMessage(info);
-        prompt.SetConfirm(actionText, action);
-        prompt.Scene.PlaySound("toast");
-        return prompt;
-    }
+    public static ViewInfoShow? ShowPrompt(string info, Action? action = null, string? title = null, string? actionText = null) =>
+        Show(info, PromptType.Normal, info, action, title, actionText);
 
     /// <summary>A question with a button that confirms and one that cancels. Returns it, for whoever may have to withdraw it.</summary>
-    public static InfoShowNode? ShowSelectPrompt(
-        string info, Action? action, Action? cancel = null, string? title = null, string? cancelText = null, string? actionText = null)
-    {
-        if (Open("Question", info, title) is not { } prompt) return null;
-        prompt.SetMessage(info);
-        prompt.SetCancel(cancelText, cancel);
-        prompt.SetConfirm(actionText, action);
-        return prompt;
-    }
+    public static ViewInfoShow? ShowSelectPrompt(
+        string info, Action? action, Action? cancel = null, string? title = null, string? cancelText = null, string? actionText = null) =>
+        Show(info, PromptType.Select, info, action, cancel, title, cancelText, actionText);
 
     /// <summary>A list, one entry of which is chosen. The action is told its place.</summary>
     public static void ShowMultiSelectPrompt(IReadOnlyList<string> selectInfoList, int currentSelectID, Action<int>? action,
-        Action? cancel = null, string? title = null, string? cancelText = null, string? actionText = null)
-    {
-        if (Open("Question", title, title) is not { } prompt) return;
-        prompt.SetList(selectInfoList, currentSelectID);
-        prompt.SetCancel(cancelText, cancel);
-        prompt.SetConfirm(actionText, () =>
-        {
-            if (prompt.Selected >= 0) action?.Invoke(prompt.Selected);
-        });
-    }
+        Action? cancel = null, string? title = null, string? cancelText = null, string? actionText = null) =>
+        Show(title, PromptType.MultiSelect, selectInfoList, currentSelectID, action, cancel, title, cancelText, actionText);
 
     /// <summary>Closes all prompts; no callback runs.</summary>
     public static void ClosePrompt()
@@ -51,19 +37,17 @@ public static class InfoShow
         if (UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow)) CommonEvents.CloseView(ModuleType.MT_InfoShow);
     }
 
-    /// <param name="entrance">The animation by which the prompt appears.</param>
-    static InfoShowNode? Open(string entrance, string? info, string? title)
+    /// <param name="subject">What the log says of a prompt that is refused.</param>
+    static ViewInfoShow? Show(string? subject, PromptType type, params object?[] content)
     {
-        if (UIViewRoot.Find<ViewInfoShow>() is null) CommonEvents.OpenView(ModuleType.MT_InfoShow);
-        var prompts = UIViewRoot.Find<ViewInfoShow>()!.Node;
-        if (prompts.Children.Count == Most)
+        if (CurrentInfoShowID > MaxInfosShows)
         {
-            Debuger.LogError($"弹窗过多:{info}");
+            Debuger.LogError($"弹窗过多:{subject}");
             return null;
         }
-        var prompt = prompts.Scene.Open("InfoShowNode", prompts).Get<InfoShowNode>()!;
-        prompt.Node.Get<Animator>()!.Play(entrance);
-        prompt.SetTitle(title);
+        if (Layer is null) CommonEvents.OpenView(ModuleType.MT_InfoShow);
+        var prompt = Application.Current.Scene.Open("InfoShowNode", Layer!).Get<ViewInfoShow>()!;
+        EventMachine.SendEvent(CommonEventID.Event_UIView_InfoShow, [type, .. content, prompt.ID]);
         return prompt;
     }
 }

@@ -16,8 +16,8 @@ public static class Loading
     }
 
     /// <summary>From 0 to 1, where the page leaves by itself.</summary>
-    public static void SetValue(float progress) => UIViewRoot.Find<ViewLoading>()?.Progress = progress;
+    public static void SetValue(float progress) => EventMachine.SendEvent(CommonEventID.Event_UIView_Loading, progress);
 
     /// <summary>Shows something worth knowing about a module.</summary>
-    public static void SetTipInfo(ModuleType module) => UIViewRoot.Find<ViewLoading>()?.ShowTip(module);
+    public static void SetTipInfo(ModuleType module) => EventMachine.SendEvent(CommonEventID.Event_UIView_Loading, -1f, module);
 }

@@ -5,14 +5,14 @@ static class Prompts
 {
     public const string NotConnected = "setting_connect_notconnect_desc";
 
-    public static InfoShowNode? Tell(
+    public static ViewInfoShow? Tell(
         string text, string title = "common_popup_normal", Action? then = null, string button = "common_confirm") =>
         InfoShow.ShowPrompt(Text(text), then, Text(title), Text(button));
 
     /// <summary>Says that a robot is needed, until one links.</summary>
     public static void TellNoRobot(string text = NotConnected, string title = "common_popup_normal") => Tell(text, title)?.CloseOnLink();
 
-    public static InfoShowNode? Ask(string text, string title, Action agree, string yes = "common_confirm", string no = "common_cancel",
+    public static ViewInfoShow? Ask(string text, string title, Action agree, string yes = "common_confirm", string no = "common_cancel",
         Action? cancel = null) => InfoShow.ShowSelectPrompt(Text(text), agree, cancel, Text(title), Text(no), Text(yes));
 
     static string Text(string key) => Languages.GetTextByKey(key);

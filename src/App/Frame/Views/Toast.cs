@@ -6,34 +6,28 @@ namespace Wheelhouse.Frame;
 /// </summary>
 public sealed class Toast
 {
-    Action<string, ToastSheme>? receiver;
-    string? resident;
-    int hidings;
+    const float ShowTime = 2;
+
+    readonly Stack<bool> ResidentHideStack = [];
+    Action<string, ToastSheme>? _toastAction;
+    string? CurrentResidentMessage;
+    bool CurResidentToastHide;
 
     static Toast It => Application.Current.Part<Toast>();
 
-    static ViewToast View
-    {
-        get
-        {
-            if (UIViewRoot.Find<ViewToast>() is null) CommonEvents.OpenView(ModuleType.MT_Toast);
-            return UIViewRoot.Find<ViewToast>()!;
-        }
-    }
-
     /// <summary>The text key of the message that stays.</summary>
-    public static string? GetCurrentResidentMessage => It.resident;
+    public static string? GetCurrentResidentMessage => It.CurrentResidentMessage;
 
-    public static bool GetCurResidentToastHide => It.hidings > 0;
+    public static bool GetCurResidentToastHide => It.CurResidentToastHide;
 
     /// <summary>Takes the place of toasts while a page shows messages of its own; the one that stays is hidden then.</summary>
     public static Action<string, ToastSheme>? ToastAction
     {
-        get => It.receiver;
+        get => It._toastAction;
         set
         {
-            bool changes = It.receiver is null != value is null;
-            It.receiver = value;
+            bool changes = It._toastAction is null != value is null;
+            It._toastAction = value;
             if (changes) HideResidentMessage(value is not null);
         }
     }
@@ -42,10 +36,29 @@ public sealed class Toast
     /// <param name="secret">A code to be copied: it stays longer on the screen, and out of the log.</param>
     public static void MakeMessage(string? content, ToastSheme sheme, bool secret = false)
     {
-        if (!Enum.IsDefined(sheme)) throw new ArgumentOutOfRangeException(nameof(sheme), sheme, null);
-        if (content is null) return;
-        if (It.receiver is { } receiver) receiver(content, sheme);
-        else if (content.Trim(' ').Length > 0) View.Show(content, sheme, secret);
+        var icon = sheme switch
+        {
+            ToastSheme.Sucess => ToastIconType.Sucess,
+            ToastSheme.Warning => ToastIconType.Warning,
+            ToastSheme.Error => ToastIconType.Error,
+            ToastSheme.Normal => ToastIconType.None,
+            _ => throw new ArgumentOutOfRangeException(nameof(sheme), sheme, null),
+        };
+        if (content is not null && It._toastAction is { } receiver)
+        {
+            Debuger.Log($"ToastAction----->content:{(secret ? "***" : content)},sheme:{sheme}");
+            receiver(content, sheme);
+        }
+        else MakeMessage(content, icon, isResident: false, ShowTime, secret);
+    }
+
+    /// <summary>Hands any toast to the view, past the <see cref="ToastAction"/>.</summary>
+    public static void MakeMessage(string? content, ToastIconType iconType, bool isResident, float showTime, bool secret = false)
+    {
+        if (content is null || content.Trim(' ').Length == 0) return;
+        ShowViewToast();
+        var entity = new ToastEntity(content, showTime, iconType, isResident, It.CurResidentToastHide, secret);
+        EventMachine.SendEvent(CommonEventID.Event_UIView_Toast, entity);
     }
 
     public static void MakeDirectMessage(string? content, ToastSheme sheme) => MakeMessage(content, sheme);
@@ -53,22 +66,30 @@ public sealed class Toast
     /// <summary>Shows the text of a key until it is cleared. The first one stays.</summary>
     public static void MakeResidentMessage(string? key)
     {
-        if (It.receiver is not null || It.resident is not null || string.IsNullOrEmpty(key)) return;
-        It.resident = key;
-        View.ShowResident(key);
+        if (It._toastAction is not null || It.CurrentResidentMessage is not null || string.IsNullOrEmpty(key)) return;
+        It.CurrentResidentMessage = key;
+        MakeMessage(key, ToastIconType.Error, isResident: true, ShowTime);
     }
 
     public static void ClearCurrentResidentMessage()
     {
-        if (It.resident is null) return;
-        It.resident = null;
-        View.ClearResident();
+        if (It.CurrentResidentMessage is null) return;
+        It.CurrentResidentMessage = null;
+        EventMachine.SendEvent(ToastEvent.ClearResidentToast);
     }
 
     /// <summary>Pages that want the screen for themselves call this with true when they open and with false when they close.</summary>
     public static void HideResidentMessage(bool hide)
     {
-        It.hidings = Math.Max(0, It.hidings + (hide ? 1 : -1));
-        UIViewRoot.Find<ViewToast>()?.FadeResident(0);
+        if (hide) It.ResidentHideStack.Push(It.CurResidentToastHide);
+        else if (!It.ResidentHideStack.TryPop(out hide)) return;
+        It.CurResidentToastHide = hide;
+        EventMachine.SendEvent(ToastEvent.HideResidentToast, hide);
+    }
+
+    /// <summary>Opens the view, unless it is open. It stays so.</summary>
+    public static void ShowViewToast()
+    {
+        if (!UIViewRoot.ViewIsExist(ModuleType.MT_Toast)) CommonEvents.OpenView(ModuleType.MT_Toast);
     }
 }

@@ -11,10 +11,10 @@ public sealed class ToastMessage : Component
     [At(".")] readonly States looks = null!;
 
     /// <summary>Comes up from below.</summary>
-    public void Rise(string content, ToastSheme sheme)
+    public void Rise(string content, ToastIconType icon)
     {
         text.Value = content;
-        Look(sheme, "Rise");
+        Look(icon, "Rise");
         Node.Get<KeepOnTop>()!.Foremost = true;
     }
 
@@ -22,10 +22,10 @@ public sealed class ToastMessage : Component
     public void Leave() => animator.Play("Leave", Node.DestroyNow);
 
     /// <summary>Stands still with a blinking icon, invisible until it is faded in.</summary>
-    public void Stay(string key)
+    public void Stay(string key, ToastIconType icon)
     {
         text.Key = key;
-        Look(ToastSheme.Error, "Stay");
+        Look(icon, "Stay");
         Node.Get<KeepOnTop>()!.Under = ModuleType.MT_Loading;
     }
 
@@ -35,9 +35,9 @@ public sealed class ToastMessage : Component
         Scene.Tweens.Fade(group, alpha, seconds);
     }
 
-    void Look(ToastSheme sheme, string movement)
+    void Look(ToastIconType icon, string movement)
     {
-        looks.Set(sheme.ToString(), true);
+        looks.Set(icon.ToString(), true);
         animator.Play(movement);
     }
 }

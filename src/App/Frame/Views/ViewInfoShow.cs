@@ -1,9 +1,151 @@
+using Engine;
+
 namespace Wheelhouse.Frame;
 
-/// <summary>Holds all prompts that stand, the newest in front. None outlives a change of the application's state.</summary>
-public sealed class ViewInfoShow : UIView
+/// <summary>One prompt. While it stands, the robot's controls are locked.</summary>
+public sealed class ViewInfoShow : Component
 {
-    protected override void OnCreate() => this.Bus(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
+    /// <summary>A message that would be wider than this in one line gets a place to scroll in.</summary>
+    const float MAX_LEN = 7800;
 
-    void OnStateEnter() => InfoShow.ClosePrompt();
+    /// <summary>So does one of many short lines, which would be higher than this in the card's width.</summary>
+    const float HighMessage = 640, MessageWidth = 688;
+    const float LongCard = 1100, RowStep = 112;
+
+    [At("Card")] readonly Node card = null!;
+    [At("Card/Title")] readonly Text title = null!;
+    [At("Card/Short")] readonly Node shortContent = null!;
+    [At("Card/Short/ContentText")] readonly Text shortText = null!;
+    [At("Card/LongContent")] readonly Node longContent = null!;
+    [At("Card/LongContent/Face/ContentTextRect/Content")] readonly Text longText = null!;
+    [At("Card/MultiSelect")] readonly Node multiSelect = null!;
+    [At("Card/MultiSelect/List")] readonly ScrollRect list = null!;
+    [At("Card/MultiSelect/List/Content")] readonly ToggleGroup entries = null!;
+    [At("Card/Panel/CancelButton")] readonly Button cancel = null!;
+    [At("Card/Panel/CancelButton/Content/Label")] readonly Text cancelLabel = null!;
+    [At("Card/Panel/OKButton")] readonly Button confirm = null!;
+    [At("Card/Panel/OKButton/Content/Label")] readonly Text confirmLabel = null!;
+    readonly RobotLock controls = new();
+
+    /// <summary>How many prompts lay beneath it when it opened.</summary>
+    public int ID { get; private set; }
+
+    public void Title(string? text) => Set(title, text, "common_popup_title_tip");
+
+    public void Info(string text)
+    {
+        shortText.Value = longText.Value = text;
+        float length = shortText.Measure(text.Replace("\n", ""));
+        Debuger.Log($"CalculateLengthOfText---->:totalLength:{length:0}");
+        bool isLong = length > MAX_LEN || shortText.WantedHeight(MessageWidth) > HighMessage;
+        (isLong ? longContent : shortContent).Active = true;
+        if (isLong) card.Width = LongCard;
+    }
+
+    /// <summary>Makes the button that confirms red, for what can't be undone.</summary>
+    public void MarkDangerous() => Node.Get<States>()!.Set("danger", true);
+
+    /// <summary>Every button does this before its own action, which may show the next prompt.</summary>
+    public void DestroySelf()
+    {
+        confirm.Enabled = cancel.Enabled = false;
+        Node.Get<Animator>()!.Play("End", Close);
+    }
+
+    /// <summary>Closes it without an answer, unless it has closed already.</summary>
+    public void Withdraw()
+    {
+        if (!Destroyed && confirm.Enabled) DestroySelf();
+    }
+
+    /// <summary>For a prompt that says that there is no robot: it is withdrawn when one links.</summary>
+    public void CloseOnLink() => this.Bus(CommonEventID.Event_RobotIsConnect, (bool connected) =>
+    {
+        if (connected) Withdraw();
+    });
+
+    protected override void OnCreate()
+    {
+        ID = InfoShow.CurrentInfoShowID;
+        this.Bus(CommonEventID.Event_UIView_InfoShow, OnInfoShow);
+        controls.Held = true;
+    }
+
+    protected override void OnDestroy() => controls.Held = false;
+
+    /// <summary>Only the first filling counts: a later prompt gets the same id when one beneath has closed.</summary>
+    void OnInfoShow(object?[] args)
+    {
+        if (args is not [PromptType type, .., int id] || id != ID) return;
+        EventMachine.Unregister(CommonEventID.Event_UIView_InfoShow, OnInfoShow);
+        Node.Get<Animator>()!.Play(type == PromptType.Normal ? "Message" : "Question");
+        switch (args[1..^1])
+        {
+            case [string info, var action, var heading, var actionText]:
+                Title((string?)heading);
+                Info(info);
+                SetConfirm((string?)actionText, (Action?)action);
+                Scene.PlaySound("toast");
+                break;
+            case [string info, var action, var refusal, var heading, var cancelText, var actionText]:
+                Title((string?)heading);
+                Info(info);
+                SetCancel((string?)cancelText, (Action?)refusal);
+                SetConfirm((string?)actionText, (Action?)action);
+                break;
+            case [IReadOnlyList<string> texts, int selected, var action, var refusal, var heading, var cancelText, var actionText]:
+                Title((string?)heading);
+                SetList(texts, selected);
+                SetCancel((string?)cancelText, (Action?)refusal);
+                SetConfirm((string?)actionText, () => TellChoice((Action<int>?)action));
+                break;
+        }
+    }
+
+    void TellChoice(Action<int>? action)
+    {
+        if (entries.Index >= 0) action?.Invoke(entries.Index);
+    }
+
+    void SetList(IReadOnlyList<string> texts, int selected)
+    {
+        multiSelect.Active = true;
+        for (int i = 0; i < texts.Count; i++)
+        {
+            var row = Scene.Open("ListRow", entries.Node);
+            row.Name = $"Cell{i}";
+            row.Get<Text>("Text").Value = texts[i];
+        }
+        entries.SetSilently(selected);
+        Layout.Rebuild(card);
+        // Four rows all but fit. Of more, the chosen one comes first, with a little room above it.
+        if (texts.Count > 4) list.Offset = new(0, selected * RowStep - 10);
+    }
+
+    void SetCancel(string? text, Action? action)
+    {
+        cancel.Node.Active = true;
+        Set(cancelLabel, text, "common_cancel");
+        cancel.Click += action;
+    }
+
+    void SetConfirm(string? text, Action? action)
+    {
+        Set(confirmLabel, text, "common_confirm");
+        confirm.Click += action;
+        confirm.Cancels = !cancel.Node.Active;
+    }
+
+    static void Set(Text text, string? value, string otherwise)
+    {
+        if (string.IsNullOrEmpty(value)) text.Key = otherwise;
+        else text.Value = value;
+    }
+
+    void Close()
+    {
+        var prompts = Node.Parent!;
+        Node.DestroyNow();
+        if (prompts.Children.Count == 0) InfoShow.ClosePrompt();
+    }
 }

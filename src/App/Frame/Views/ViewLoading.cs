@@ -6,34 +6,54 @@ namespace Wheelhouse.Frame;
 /// <summary>How far the next page is, with a picture and a tip.</summary>
 public sealed class ViewLoading : UIView
 {
+    enum State { Init, Wait, End }
+
     [At(".")] readonly CanvasGroup group = null!;
     [At("Image")] readonly RobotStage stage = null!;
-    [At("Slider")] readonly TickScale slider = null!;
+    [At("Slider")] readonly TickScale mSlider = null!;
     [At("Tip")] readonly CanvasGroup tip = null!;
     [At("Tip/TipContent")] readonly Text tipContent = null!;
-    Tween? leaving;
+    readonly StateMachine<ViewLoading, State> mStateMachine;
+
+    public ViewLoading()
+    {
+        mStateMachine = new(this);
+        mStateMachine.Add(State.Init, new StateInit());
+        mStateMachine.Add(State.Wait, new StateWait());
+        mStateMachine.Add(State.End, new StateEnd());
+    }
 
     /// <summary>Once it is 1, the page fades out and closes.</summary>
-    public float Progress
-    {
-        get;
-        set
-        {
-            field = value;
-            if (value >= 1) Leave();
-        }
-    }
+    public float Progress { get; set; }
 
-    /// <summary>Begins anew when the page was about to leave.</summary>
+    public bool IsEnd => Progress >= 1;
+
+    /// <summary>Begins anew, also when the page was about to leave.</summary>
     public void Begin()
     {
-        leaving?.Stop();
-        leaving = null;
-        group.Alpha = 1;
-        Progress = slider.Value = 0;
+        Progress = mSlider.Value = 0;
+        if (mStateMachine.CurrentStateKey == State.End) mStateMachine.ChangeState(State.Wait);
     }
 
-    public void ShowTip(ModuleType module)
+    protected override void OnCreate()
+    {
+        this.Bus(CommonEventID.Event_UIView_Loading, OnLoading);
+        mStateMachine.SetCurrentState(State.Init);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        mStateMachine.Execute();
+        mSlider.Value = float.Lerp(mSlider.Value, Progress, Math.Min(1, 10 * seconds));
+    }
+
+    void OnLoading(float progress, ModuleType? module)
+    {
+        if (progress >= 0) Progress = progress;
+        else if (module is { } wanted) ShowTip(wanted);
+    }
+
+    void ShowTip(ModuleType module)
     {
         if (TipsOf(module) is not var (prefix, count))
         {
@@ -43,12 +63,6 @@ public sealed class ViewLoading : UIView
         tipContent.Key = $"loading_tip_{prefix}_{Scene.Random.Next(count) + 1}";
         Scene.Tweens.Fade(tip, 1, 0.3f);
     }
-
-    /// <summary>The robot is seen from one of four sides.</summary>
-    protected override void OnCreate() => stage.View = StageView.Loading + Scene.Random.Next(4);
-
-    protected override void OnUpdate(float seconds) =>
-        slider.Value = float.Lerp(slider.Value, Progress, Math.Min(1, 10 * seconds));
 
     static (string Prefix, int Count)? TipsOf(ModuleType module) => module switch
     {
@@ -60,5 +74,33 @@ public sealed class ViewLoading : UIView
         _ => null,
     };
 
-    void Leave() => leaving ??= Scene.Tweens.Fade(group, 0, 0.5f).After(1).Then(static () => CommonEvents.CloseView(ModuleType.MT_Loading));
+    sealed class StateInit : State<ViewLoading>
+    {
+        /// <summary>The robot is seen from one of four sides.</summary>
+        public override void Enter(ViewLoading owner)
+        {
+            owner.stage.View = StageView.Loading + owner.Scene.Random.Next(4);
+            owner.mStateMachine.ChangeState(State.Wait);
+        }
+    }
+
+    sealed class StateWait : State<ViewLoading>
+    {
+        public override void Execute(ViewLoading owner)
+        {
+            if (owner.IsEnd) owner.mStateMachine.ChangeState(State.End);
+        }
+    }
+
+    sealed class StateEnd : State<ViewLoading>
+    {
+        public override void Enter(ViewLoading owner) =>
+            owner.Scene.Tweens.Fade(owner.group, 0, 0.5f).After(1).Then(static () => CommonEvents.CloseView(ModuleType.MT_Loading));
+
+        public override void Exit(ViewLoading owner)
+        {
+            owner.Scene.Tweens.Stop(owner.group);
+            owner.group.Alpha = 1;
+        }
+    }
 }

@@ -6,50 +6,79 @@ namespace Wheelhouse.Frame;
 public sealed class ViewToast : UIView
 {
     const float FadeSeconds = 0.3f, ShownSeconds = 3.1f, SecretSeconds = 7;
+    const string MessageObj = "ToastMessageObj", toastAudioClip = "toast";
 
-    readonly Queue<(string Text, ToastSheme Sheme, bool Secret)> waiting = [];
-    ToastMessage? resident;
+    /// <summary>The first one is on the screen.</summary>
+    readonly Queue<ToastEntity> ToastMessageQueue = [];
+    ToastMessage? ResidentToastObj;
+    bool isResidentToastHide;
 
-    public bool IsShowing => waiting.Count > 0;
+    public bool IsShowing => ToastMessageQueue.Count > 0;
 
-    public void Show(string text, ToastSheme sheme, bool secret)
+    Node ToastRoot => Node.Parent!;
+
+    protected override void OnCreate()
     {
-        if (waiting.LastOrDefault().Text == text) return;
-        waiting.Enqueue((text, sheme, secret));
-        if (waiting.Count == 1) Run(ShowAll());
+        if (!Scene.Templates.Has(MessageObj) || !SoundBook.Own.Sounds.ContainsKey(toastAudioClip))
+            Debuger.LogError("can not find MessageObj or toastAudioClip");
+        this.Bus(CommonEventID.Event_UIView_Toast, OnToast);
+        this.Bus(ToastEvent.HideResidentToast, OnHideResident);
+        this.Bus(ToastEvent.ClearResidentToast, OnClearResident);
     }
 
-    public void ShowResident(string key)
+    void OnToast(object?[] args)
     {
-        resident = Open();
-        resident.Stay(key);
+        if (args is not [ToastEntity entity, ..]) return;
+        if (entity.isHide) OnHideResident(true);   // it may have been hidden before this view opened
+        if (entity.isResident) ShowResidentMessage(entity);
+        else if (ToastMessageQueue.LastOrDefault()?.content != entity.content)
+        {
+            ToastMessageQueue.Enqueue(entity);
+            if (ToastMessageQueue.Count == 1) Run(ShowAll());
+        }
+    }
+
+    void OnHideResident(bool hide)
+    {
+        if (hide == isResidentToastHide) return;
+        isResidentToastHide = hide;
         FadeResident(0);
     }
 
-    public void ClearResident()
+    void OnClearResident()
     {
-        resident?.Node.Destroy();
-        resident = null;
+        ResidentToastObj?.Node.Destroy();
+        ResidentToastObj = null;
+    }
+
+    void ShowResidentMessage(ToastEntity entity)
+    {
+        Debuger.Log($"ShowResidentMessage:{entity}");
+        OnClearResident();
+        ResidentToastObj = Open();
+        ResidentToastObj.Node.Name = nameof(ResidentToastObj);
+        ResidentToastObj.Stay(entity.content, entity.iconType);
+        FadeResident(0);
     }
 
     /// <summary>The message that stays gives way to the others and to pages that hide it.</summary>
-    public void FadeResident(float seconds) => resident?.Fade(waiting.Count > 0 || Toast.GetCurResidentToastHide ? 0 : 1, seconds);
+    void FadeResident(float seconds) => ResidentToastObj?.Fade(IsShowing || isResidentToastHide ? 0 : 1, seconds);
 
     IEnumerator<Wait> ShowAll()
     {
         FadeResident(FadeSeconds);
-        while (waiting.TryPeek(out var message))
+        while (ToastMessageQueue.TryPeek(out var entity))
         {
-            Debuger.Log($"ToastMessage----->:{(message.Secret ? "***" : message.Text)} {message.Sheme}");
-            Scene.PlaySound(message.Sheme == ToastSheme.Error ? "error" : "toast");
+            Debuger.Log($"ToastMessage----->:{entity}");
+            Scene.PlaySound(entity.iconType == ToastIconType.Error ? "error" : toastAudioClip);
             var toast = Open();
-            toast.Rise(message.Text, message.Sheme);
-            yield return Wait.Seconds(message.Secret ? SecretSeconds : ShownSeconds);
-            waiting.Dequeue();
+            toast.Rise(entity.content, entity.iconType);
+            yield return Wait.Seconds(entity.isSecret ? SecretSeconds : ShownSeconds);
+            ToastMessageQueue.Dequeue();
             toast.Leave();
         }
         FadeResident(FadeSeconds);
     }
 
-    ToastMessage Open() => Scene.Open("ToastMessageObj", Node.Parent).Get<ToastMessage>()!;
+    ToastMessage Open() => Scene.Open(MessageObj, ToastRoot).Get<ToastMessage>()!;
 }

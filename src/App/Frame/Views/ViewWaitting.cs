@@ -7,12 +7,18 @@ public sealed class ViewWaitting : UIView
 {
     [At("Text")] readonly Text text = null!;
 
-    public string Text { set => text.Value = value; }
+    protected override void OnCreate()
+    {
+        this.Bus(CommonEventID.Event_UIView_Watting, OnWatting);
+        this.Bus(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
+    }
 
-    /// <summary>Still takes all input.</summary>
-    public void Hide() => Node.Get<CanvasGroup>()!.Alpha = 0;
-
-    protected override void OnCreate() => this.Bus(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
+    /// <summary>Without a text the page is invisible, but still takes all input.</summary>
+    void OnWatting(string? message)
+    {
+        if (message is null) Node.Get<CanvasGroup>()!.Alpha = 0;
+        else text.Value = message;
+    }
 
     void OnStateEnter() => Waitting.CloseWitting();
 }

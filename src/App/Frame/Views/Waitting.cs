@@ -14,17 +14,17 @@ public static class Waitting
     }
 
     /// <summary>Says what is going on.</summary>
-    public static void ShowWaitting(string text) => Open().Text = text;
+    public static void ShowWaitting(string text) => Show(text);
 
     /// <summary>Shows nothing, but takes all input.</summary>
-    public static void ShowWaitting() => Open().Hide();
+    public static void ShowWaitting() => Show();
 
     public static void CloseWitting() => Value = false;
 
-    static ViewWaitting Open()
+    static void Show(params object?[] args)
     {
         Value = false;
         Value = true;
-        return UIViewRoot.Find<ViewWaitting>()!;
+        EventMachine.SendEvent(CommonEventID.Event_UIView_Watting, args);
     }
 }

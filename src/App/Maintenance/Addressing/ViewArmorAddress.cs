@@ -27,7 +27,7 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     [At("RightBar/Content/Headline")] readonly Text headline = null!;
 
     readonly IControl mControl = ControllerFactory.Current;
-    InfoShowNode? skipQuestion;
+    ViewInfoShow? skipQuestion;
     int mFailedCount;
     bool wasLost;
 

@@ -18,6 +18,8 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
         (RobotPart.BackLeftWheel, "Wheel_BL"), (RobotPart.BackRightWheel, "Wheel_BR"),
     ];
 
+    static readonly int[] blackListMessageIDs = [0x300C301, 0x300C302, 0x300C303, 0x300C304];
+
     [At("TopBar/Title")] readonly Text title = null!;
     [At("Stage")] readonly RobotStage stage = null!;
     [At("Stage0")] readonly Node introduction = null!;
@@ -34,25 +36,26 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     WheelTrial[] trials = [];
     FrameTask? toTrial;
     bool mIsVideoFinish;
+    int m_AddressStep = 1;
 
     /// <summary>The wheel whose turn it is, or 5 when all are known.</summary>
     public int AddressStep
     {
-        get;
+        get => m_AddressStep;
         private set
         {
-            field = value;
+            m_AddressStep = value;
             ShowAddressStep();
             if (value is 1 or Done) EventMachine.SendEvent(MotorAddressEventID.SendAddressFlag, value == 1);
             if (value != Done) toTrial?.Stop();
             else if (mIsVideoFinish && toTrial is not { Done: false }) toTrial = Run(GoOnToTrial());   // a robot may repeat its status
         }
-    } = 1;
+    }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        ExpectFaults(0x300C301, 0x300C304);
+        ExpectFaults(blackListMessageIDs);
         trials = [.. trial.GetAll<WheelTrial>()];
         foreach (var one in trials) one.Changed += OnTrialChanged;
         this.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
@@ -121,7 +124,7 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 
     void OnTrialChanged()
     {
-        again.Interactable = finish.Interactable = Array.TrueForAll(trials, static one => one.Passed);
+        again.Interactable = finish.Interactable = Array.TrueForAll(trials, static one => one.mIsWheelReady);
         MarkWheels(i => trials[i].Runs);
         if (finish.Interactable) Scene.Focus.Offer(finish);
     }

@@ -14,22 +14,22 @@ public sealed class WheelTrial : Component
     [At("Rate")] readonly Arc rate = null!;
     [At("Rate/Text")] readonly Text time = null!;
 
-    FrameTask? countDown;
+    FrameTask? mTestCountDown;
 
     /// <summary>From 1 to 4.</summary>
     public int Wheel { get; set; }
 
-    public bool Runs => countDown is not null;
+    public bool Runs => mTestCountDown is not null;
 
     public float Elapsed { get; private set; }
 
-    public bool Passed { get; private set; }
+    public bool mIsWheelReady { get; private set; }
 
     public event Action? Changed;
 
     public void Reset()
     {
-        Passed = false;
+        mIsWheelReady = false;
         Show();
     }
 
@@ -50,7 +50,7 @@ public sealed class WheelTrial : Component
     {
         if (Runs) return;
         EventMachine.SendEvent(MotorAddressEventID.SendMotorTest, Wheel, true);
-        countDown = Run(CountDown());
+        mTestCountDown = Run(CountDown());
         Show();
     }
 
@@ -68,22 +68,22 @@ public sealed class WheelTrial : Component
             time.Value = Elapsed.ToString("F1", CultureInfo.InvariantCulture) + "s";
             yield return Wait.Frame;
         }
-        Passed = true;
+        mIsWheelReady = true;
         OnTestMotorButtonUp();
     }
 
     void StopWheel()
     {
-        if (countDown is null) return;
-        countDown.Stop();
-        countDown = null;
+        if (mTestCountDown is null) return;
+        mTestCountDown.Stop();
+        mTestCountDown = null;
         EventMachine.SendEvent(MotorAddressEventID.SendMotorTest, Wheel, false);
     }
 
     void Show()
     {
         states.Set("Test", Runs);
-        states.Set("done", Passed && !Runs);
+        states.Set("done", mIsWheelReady && !Runs);
         Changed?.Invoke();
     }
 }

@@ -16,6 +16,9 @@ public static class CalibrationSteps
     public const ECalibrateStepType Chassis =
         EStepChassisFront | EStepChassisBack | EStepChassisRight | EStepChassisLeft | EStepChassisHorizontal;
 
+    /// <summary>The steps that are done, without the robot's bits that stand for none.</summary>
+    public static ECalibrateStepType CaculateCalibrateSideStatus(long flags) => (ECalibrateStepType)(flags & (long)(Chassis | EStepGimbal));
+
     public static ECalibrateStepType CorverIMUSideToCalibrateStep(IMUCalibrationCurrSide side) => side switch
     {
         IMUCalibrationCurrSide.FRONT => EStepChassisFront,

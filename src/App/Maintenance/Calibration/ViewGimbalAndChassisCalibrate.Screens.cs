@@ -55,6 +55,12 @@ public sealed partial class ViewGimbalAndChassisCalibrate
         foreach (var node in (Node[])[start, waiting, measuring]) node.Active = node == screen;
         stage.Down = looks[step].Down;
         states.Set("gimbal", Done.HasFlag(CalibrationSteps.Chassis));
+        ShowCarSideStatus(step);
+    }
+
+    /// <summary>The small pictures: which sides are done, and whose turn it is.</summary>
+    void ShowCarSideStatus(ECalibrateStepType step)
+    {
         sides.Active = mChassisCalibrateStatus != ECalibrateStatus.EFinish;
         foreach (var (side, look) in looks)
         {

@@ -19,6 +19,8 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
 
     enum ECalibrateEndStatus { eSuccess, eFaild }
 
+    static readonly int[] blackListMessageIDs = [.. Enumerable.Range(0x3008101, 0x98)];
+
     readonly IControl mControl = ControllerFactory.Current;
 
     /// <summary>All that is heard from the robot, until there is a result.</summary>
@@ -28,9 +30,12 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
     IMUCalibrationCurrSide mIMUCalibrateCurrSide = IMUCalibrationCurrSide.HORIZONTAL;
     long mChassisCalibrateFinishCode;
     bool mStartingCalibrate, hasEnded;
-    FrameTask? gimbalTask;
+    FrameTask? mCheckTimeOutIEnumerator;
 
-    ECalibrateStepType Done => (ECalibrateStepType)(mChassisCalibrateFinishCode & (long)(CalibrationSteps.Chassis | EStepGimbal));
+    /// <summary>The steps that are done, plus 1.</summary>
+    public int CalibrateStepNum => int.PopCount((int)Done) + 1;
+
+    ECalibrateStepType Done => CalibrationSteps.CaculateCalibrateSideStatus(mChassisCalibrateFinishCode);
 
     ECalibrateStepType CurrentStep => CalibrationSteps.CorverIMUSideToCalibrateStep(mIMUCalibrateCurrSide);
 
@@ -39,7 +44,7 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
     protected override void OnCreate()
     {
         base.OnCreate();
-        ExpectFaults(0x3008101, 0x3008198);
+        ExpectFaults(blackListMessageIDs);
         this.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
         Own(reports).Robot(ZylVyrmekMainControllerIMUCalibrationCurrSide, OnCurrentSide);
         mControl.StopMainControllerIMUCalibrate();
@@ -109,7 +114,7 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
 
     void ChangeStep()
     {
-        if (Done == 0 && mChassisCalibrateFinishCode != 0) CalibrateEndStatus(ECalibrateEndStatus.eFaild);
+        if (CalibrateStepNum == 1 && mChassisCalibrateFinishCode != 0) CalibrateEndStatus(ECalibrateEndStatus.eFaild);
         else if (Done.HasFlag(CurrentStep)) WaitingCalibrate(CurrentStep);
         else Calibratting(CurrentStep);
     }
@@ -127,7 +132,12 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
     {
         if (mIMUCalibrateCurrSide != IMUCalibrationCurrSide.HORIZONTAL || mGimbalCalibrateStatus != ECalibrateStatus.EInit) return;
         mGimbalCalibrateStatus = ECalibrateStatus.EWait;
-        gimbalTask = Run(After(GimbalDelay, () => mControl.StartGimbalAutoCalibrate(OnGimbalStarted)));
+        Run(After(GimbalDelay, StartGimbal));
+    }
+
+    void StartGimbal()
+    {
+        if (!IsOver) mControl.StartGimbalAutoCalibrate(OnGimbalStarted);
     }
 
     void OnGimbalStarted(bool accepted)
@@ -140,7 +150,7 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
         }
         (mGimbalCalibrateStatus, gimbalProgress.Value) = (ECalibrateStatus.EProgress, 0);
         Calibratting(EStepGimbal);
-        gimbalTask = Run(After(mGimbalTimeOut, () => CalibrateEndStatus(ECalibrateEndStatus.eFaild)));
+        mCheckTimeOutIEnumerator = Run(After(mGimbalTimeOut, () => CalibrateEndStatus(ECalibrateEndStatus.eFaild)));
     }
 
     /// <summary>A gimbal is also idle before it starts, so only what it says after the accepted start counts.</summary>
@@ -167,7 +177,7 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
     {
         if (IsOver) return;
         hasEnded = true;
-        gimbalTask?.Stop();
+        mCheckTimeOutIEnumerator?.Stop();
         reports.Dispose();
         Prompts.Tell(text, title, OnOkClick, button);
     }

@@ -10,7 +10,7 @@ sealed class GamePadFirmware(SystemFirmwareUpgrade system)
     string mGamePadVersion = "00.00.00.00";
     bool mGamePadisConect, mGamePadRebooting;
 
-    ZylFirmwareUpgradeController Channel => system.Channel;
+    ZylFirmwareUpgradeController Channel => system.mFirmwareUpgradeController;
 
     public void OnGamePadConnect(bool connected)
     {
@@ -21,19 +21,19 @@ sealed class GamePadFirmware(SystemFirmwareUpgrade system)
             UpdateGamePadVersionInfo();
             return;
         }
-        if (mGamePadRebooting && Channel.GamePadIsUpgrading)
+        if (mGamePadRebooting && Channel.mGamePadIsUpgrading)
         {
-            mGamePadRebooting = Channel.GamePadIsUpgrading = false;
+            mGamePadRebooting = Channel.mGamePadIsUpgrading = false;
             Toast.MakeMessage(GetTextByKey("firmware_upgrade_gamepad_suc"), ToastSheme.Sucess);
         }
-        system.Controller.PullValue(ZylKeys.ZylVyrmekGamePadFirmwareVersion, GamePadVersion);
+        system.mController.PullValue(ZylKeys.ZylVyrmekGamePadFirmwareVersion, GamePadVersion);
     }
 
     /// <param name="status">0 when it has taken the firmware and restarts.</param>
     public void OnGamePadUpgradeStatus(int status)
     {
         Debuger.Log($"OnGamePadUpgradeStatus:{status}");
-        if (status == 0) mGamePadRebooting = Channel.GamePadIsUpgrading = true;
+        if (status == 0) mGamePadRebooting = Channel.mGamePadIsUpgrading = true;
         else if (status == ZylFirmwareUpgradeController.GamePadTimedOut)
             Toast.MakeMessage(GetTextByKey("firmware_upgrade_gamepad_timeout").Replace("{0}", $"{status}"), ToastSheme.Warning);
         else Prompts.Tell("firmware_upgrade_gamepad_faild_desc", "firmware_upgrade_gamepad_faild_title");
@@ -42,17 +42,17 @@ sealed class GamePadFirmware(SystemFirmwareUpgrade system)
 
     public void UpdateGamePadVersionInfo()
     {
-        var module = system.AppRelease is { isValid: true } release
-            ? release.Modules.FirstOrDefault(static module => module.id == FirmwareModule.GamePadId)
+        var module = system.mAppFirmwareRelease is { isValid: true } release
+            ? release.mModuleList.FirstOrDefault(static module => module.id == FirmwareModule.GamePadId)
             : null;
-        EventMachine.SendEvent(FUEventID.Event_GamePadAppFrimVersionInfo, Channel.GamePadIsUpgrading, mGamePadisConect, mGamePadVersion,
+        EventMachine.SendEvent(FUEventID.Event_GamePadAppFrimVersionInfo, Channel.mGamePadIsUpgrading, mGamePadisConect, mGamePadVersion,
             FirmwareUtils.CompareVersion(module?.version ?? "0.0.0.0", mGamePadVersion), module?.filename ?? "");
     }
 
     void GamePadVersion(ZylResult result)
     {
         Debuger.Log($"GamePadVersion:{result.Value!.StringValue}");
-        if (Channel.GamePadIsUpgrading) return;
+        if (Channel.mGamePadIsUpgrading) return;
         mGamePadVersion = result.Value.StringValue;
         UpdateGamePadVersionInfo();
     }

@@ -11,27 +11,27 @@ sealed class RobotUpgradeRequest(SystemFirmwareUpgrade system)
     const string Clock = "DeviceRequestUpgrade";
     const float Delay = 1.1f;
 
-    InfoShowNode? prompt;
+    ViewInfoShow? prompt;
     bool isDue;
     int mFrame;
 
     /// <summary>A prompt may also go unanswered, with its page; then the robot is heard again.</summary>
-    bool IsBeingHandled => isDue || prompt is { Destroyed: false };
+    bool mIsDeviceReqestUpgrade => isDue || prompt is { Destroyed: false };
 
-    bool IsOnMainPage => system.Controller.GetCurrState() == ZylAppPage.Main;
+    bool IsOnMainPage => system.mController.GetCurrState() == ZylAppPage.Main;
 
     public void Poll()
     {
-        if (!system.Controller.IsConnect || IsBeingHandled || ++mFrame < PollFrames) return;
+        if (!system.mController.IsConnect || mIsDeviceReqestUpgrade || ++mFrame < PollFrames) return;
         mFrame = 0;
-        if (system.Controller.GetWorkingDeviceMessageList().Contains(RequestCode))
+        if (system.mController.GetWorkingDeviceMessageList().Contains(RequestCode))
             EventMachine.SendEvent(CommonEventID.Event_UIView_DeviceRequestUpgrade);
     }
 
     public void OnDeviceRequestUpgrade()
     {
-        if (GlobeValue.IsInGuidanceState || !IsOnMainPage || system.BatteryPowerPercent <= LowBattery
-            || system.GetChassisAddressConflict() || !system.GetMotorDeviceAllOnline() || IsBeingHandled) return;
+        if (GlobeValue.IsInGuidanceState || !IsOnMainPage || system.mBatteryPowerPercent <= LowBattery
+            || system.GetChassisAddressConflict() || !system.GetMotorDeviceAllOnline() || mIsDeviceReqestUpgrade) return;
         (mFrame, isDue) = (0, true);
         ClockMachine.It.CreateClock(Clock, Delay, Ask);
     }
@@ -57,6 +57,6 @@ sealed class RobotUpgradeRequest(SystemFirmwareUpgrade system)
             GetTextByKey("firmware_upgrade_device_request_title"), actionText: GetTextByKey("setting_system_gamepad_firmware_upgrade_btn"));
     }
 
-    void Agree() => system.Channel.DeviceRequestUpgradeAck(1);
-    void Refuse() => system.Channel.DeviceRequestUpgradeAck(0);
+    void Agree() => system.mFirmwareUpgradeController.DeviceRequestUpgradeAck(1);
+    void Refuse() => system.mFirmwareUpgradeController.DeviceRequestUpgradeAck(0);
 }

@@ -7,20 +7,24 @@ namespace Wheelhouse.Maintenance;
 public sealed partial class SystemFirmwareUpgrade
 {
     readonly FirmwareDownlaodFile downloader = FirmwareDownlaodFile.Instance;
-    readonly HashSet<string> missingModules = [];
+    /// <summary>Smallest first.</summary>
+    List<FirmwareModule> mNeedDownModulList = [];
     long mHadDownTotalSize;
     bool isCheckingCache, mStartTestServerConnect;
 
     internal FirmwareCache Cache { get; } = new(FirmwareCache.FirmwareUpgradeDirectory);
     internal FirmwareServerClient Server { get; }
-    internal FirmwareRelease ServerRelease { get; set; } = FirmwareRelease.None;
-    internal FirmwareRelease AppRelease { get; private set; } = FirmwareRelease.None;
+    internal FirmwareRelease mServerFirmwareRelease { get; set; } = FirmwareRelease.None;
+    internal FirmwareRelease mAppFirmwareRelease { get; private set; } = FirmwareRelease.None;
 
     /// <summary>A module was damaged. It is fetched again only on a click, or a bad server would be asked for ever.</summary>
     internal bool DownLoadSigFileCheckFaild { get; set; }
 
     /// <summary>How many bytes of the server's release are here.</summary>
     internal long Downloaded => mHadDownTotalSize;
+
+    /// <summary>How many it has in all, as of the last request for its modules.</summary>
+    internal int mNeedDownTotalSize { get; private set; }
 
     /// <summary>Deletes the cache, also in its former place, and checks anew. False while its files are in use.</summary>
     public bool DeleteCaches()
@@ -29,7 +33,7 @@ public sealed partial class SystemFirmwareUpgrade
             return false;
         foreach (string folder in (string[])[Common.DataPath + "FirewareUpgrade/", Cache.Folder])
             if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
-        if (HasBegun) ChangeState(FirmwareUpgradeState.Initialize);
+        if (mIsLogin) ChangeState(FirmwareUpgradeState.Initialize);
         return true;
     }
 
@@ -37,9 +41,13 @@ public sealed partial class SystemFirmwareUpgrade
     internal void SendRelease(FUEventID key, FirmwareRelease release, params ReadOnlySpan<object?> first) =>
         EventMachine.SendEvent(key, [.. first, release.version, release.Size, release.from, Server.GetReleaseNote()]);
 
+    internal void UpdateWaitDownInfo() => SendRelease(Event_UIUpdateWaitDownInfo, mServerFirmwareRelease);
+
+    internal void UpdateWaitInstallInfo() => SendRelease(Event_UIUpdateWaitInstallInfo, mAppFirmwareRelease, mBatteryPowerPercent);
+
     internal void LoadServerCfg()
     {
-        Debuger.Log($"NetworkReachability: {NetworkState}");
+        Debuger.Log($"NetworkReachability: {mNetworkState}");
         Server.LoadServerCfg(OnServerChecked);
     }
 
@@ -59,24 +67,30 @@ public sealed partial class SystemFirmwareUpgrade
     /// <summary>Requests the missing modules, smallest first. It ends with <see cref="Event_DownloadFinih"/>.</summary>
     internal void StartDownoadSig()
     {
-        var missing = CalculateNeedDownModule();
+        CalculateNeedDownModule();
         Debuger.Log("开始下载固件");
-        if (missing.Count == 0) EventMachine.SendEvent(Event_DownloadFinih);
-        if (missing.Count == 0 || Server.Endpoint("firm") is not { } address) return;
+        if (mNeedDownModulList.Count == 0) EventMachine.SendEvent(Event_DownloadFinih);
+        else if (Server.Endpoint("firm") is { } address) DownloadSIG(address);
+    }
+
+    void DownloadSIG(string address)
+    {
         var forms = FirmwareForms.Current;
-        foreach (var module in missing.OrderBy(module => module.size))
+        foreach (var module in mNeedDownModulList)
         {
-            if (downloader.StartDownload(address, module.filename, forms.Module(ServerRelease.version, module)) is not { } handler)
-                continue;
-            handler.ReceiveLength += bytes => mHadDownTotalSize += bytes;
-            handler.Complete += mudulesigComplete;
+            var handler = downloader.StartDownload(address, module.filename, forms.Module(mServerFirmwareRelease.version, module));
+            handler?.RegisteReceiveLength(ReceiveData);
+            handler?.RegisteCompleteBack(mudulesigComplete);
         }
     }
 
+    void ReceiveData(long bytes) => mHadDownTotalSize += bytes;
+
     void OnServerChecked(FirmwareRelease? release)
     {
-        ServerRelease = release is null ? ServerRelease with { isValid = false } : release with { isValid = true };
-        if (release is not null && release.version != AppRelease.version) SetAppRelease(FirmwareRelease.None);   // its files are gone
+        mServerFirmwareRelease = release is null ? mServerFirmwareRelease with { isValid = false } : release with { isValid = true };
+        if (release is not null && release.version != mAppFirmwareRelease.version)
+            SetAppRelease(FirmwareRelease.None);   // its files are gone
         EventMachine.SendEvent(Event_GetServerCfgFinish, release is null ? CheckingState.CheckFailed : CheckingState.CheckSuccece);
     }
 
@@ -85,7 +99,8 @@ public sealed partial class SystemFirmwareUpgrade
         SetAppRelease(contents.Release ?? FirmwareRelease.None);
         DownLoadSigFileCheckFaild |= contents.IsDamaged;
         // Only a new server check brings the description back; a download would find nothing missing, over and over
-        if (AppRelease.version != ServerRelease.version || contents.Release is null) ServerRelease = ServerRelease with { isValid = false };
+        if (mAppFirmwareRelease.version != mServerFirmwareRelease.version || contents.Release is null)
+            mServerFirmwareRelease = mServerFirmwareRelease with { isValid = false };
         foreach (var (language, list) in contents.Lists) Server.SetVersionList(language, list);
         EventMachine.SendEvent(Event_AppCacheCfgFinish);
     }
@@ -93,29 +108,29 @@ public sealed partial class SystemFirmwareUpgrade
     /// <summary>The settings show its version and offer its file for the gamepad.</summary>
     void SetAppRelease(FirmwareRelease release)
     {
-        AppRelease = release;
+        mAppFirmwareRelease = release;
         AnnounceCacheVersion();
         gamePad.UpdateGamePadVersionInfo();
     }
 
-    void AnnounceCacheVersion() =>
-        EventMachine.SendEvent(Event_UIUpdateAppCacheVersion, AppRelease.isValid ? AppRelease.version : FirmwareRelease.NoVersion);
+    void AnnounceCacheVersion() => EventMachine.SendEvent(Event_UIUpdateAppCacheVersion,
+        mAppFirmwareRelease.isValid ? mAppFirmwareRelease.version : FirmwareRelease.NoVersion);
 
-    List<FirmwareModule> CalculateNeedDownModule()
+    void CalculateNeedDownModule()
     {
-        var missing = ServerRelease.Modules.Where(module => !File.Exists(module.filename)).ToList();
-        missingModules.Clear();
-        missingModules.UnionWith(missing.Select(module => module.filename));
+        mNeedDownModulList =
+            [.. mServerFirmwareRelease.mModuleList.Where(module => !File.Exists(module.filename)).OrderBy(module => module.size)];
+        mNeedDownTotalSize = mServerFirmwareRelease.Size;
         // A running download will still report what it has written since its last report
-        mHadDownTotalSize = ServerRelease.Size - missing.Sum(module => module.size
+        mHadDownTotalSize = mNeedDownTotalSize - mNeedDownModulList.Sum(module => module.size
             - (downloader.HandlerOf(module.filename)?.DownedLength ?? FirmwareDownloadFileHandler.PresentLength(module.filename)));
-        return missing;
     }
 
     void mudulesigComplete(string path)
     {
         Debuger.Log($"下载完成，文件路径=>{path}");
-        if (missingModules.Remove(path) && missingModules.Count == 0) EventMachine.SendEvent(Event_DownloadFinih);
+        if (mNeedDownModulList.RemoveAll(module => module.filename == path) > 0 && mNeedDownModulList.Count == 0)
+            EventMachine.SendEvent(Event_DownloadFinih);
     }
 
     void sigDownError(string path)

@@ -13,75 +13,96 @@ public sealed partial class SystemFirmwareUpgrade
     const string PageClock = "FirmwareUpgradeReported";
     const float PageDelay = 1.1f;
 
+    /// <summary>The robot's codes for two parts of the chassis that answer to one address.</summary>
+    static readonly int[] NotWantToShow = [0x100800A, 0x100800B, 0x100800C, 0x100800D];
+
     /// <summary>An end status that came while the page was closed.</summary>
-    int? heldStatus;
+    int mUpgradeStatus;
+    bool mNeedSowUpgradeStatus;
     bool isConnected;
 
-    internal FirmwareRelease DeviceRelease { get; private set; } = FirmwareRelease.None;
-    internal int BatteryPowerPercent { get; private set; }
-    internal int UploadProgress { get; set; }
-    internal int UpgradeProgress { get; private set; }
+    internal FirmwareRelease mDeviceFirmwareRelease { get; private set; } = FirmwareRelease.None;
+    internal int mBatteryPowerPercent { get; private set; }
+    internal int mUpdataUploadProgress { get; set; }
+    internal int mUpdateUpgradeProgress { get; private set; }
+    internal bool mDeviceIsEncrypted { get; private set; }
+
+    /// <summary>The upgrade was not begun here, so it may have left the robot with any version.</summary>
+    internal bool IsRobotsOwnUpgrade { get; set; }
 
     bool IsUpgrading => State is DeviceUpgradeing or WaitDeviceReboot;
 
-    /// <summary>Whether two parts of the chassis answer to one address.</summary>
-    internal bool GetChassisAddressConflict() =>
-        Controller.GetWorkingDeviceMessageList().Any(static code => code is >= 0x100800A and <= 0x100800D);
+    internal bool GetChassisAddressConflict() => mController.GetWorkingDeviceMessageList().Any(NotWantToShow.Contains);
 
-    internal bool GetMotorDeviceAllOnline() => SystemMotorAddress.HasAllMotors(Controller.GetWorkingDeviceIDList());
+    internal bool GetMotorDeviceAllOnline() => SystemMotorAddress.HasAllMotors(mController.GetWorkingDeviceIDList());
 
     void ListenToChannel()
     {
-        Channel.CfgCallback = text => OnDeviceCfg(FirmwareUtils.ParserCFGByContent(text, Cache.Folder));
-        Channel.CfgStatusCallback = OnReceiveDeviceCfgStatus;
-        Channel.TransformCallback = percent => UploadProgress = percent;
-        Channel.TransformStatusCallback = static status => EventMachine.SendEvent(Event_UploadStatus, status);
-        Channel.UpgradeProgressCallback = OnReceiveUpgradeProgress;
-        Channel.UpgradeStatusCallback = OnReceiveUpgradeStatus;
-        Channel.UpgradeRebootCallback = static status => EventMachine.SendEvent(Event_DeviceReboot, status);
-        Channel.GamePadUpgradeStatusCallback = gamePad.OnGamePadUpgradeStatus;
+        mFirmwareUpgradeController.AddFirmwareUpgradeCfgCallback(OnReceiveDeviceCfg);
+        mFirmwareUpgradeController.AddFirmwareUpgradeCfgStatusCallback(OnReceiveDeviceCfgStatus);
+        mFirmwareUpgradeController.AddFirmwareUpgradeTransforCallback(OnReceiveUploadProgress);
+        mFirmwareUpgradeController.AddFirmwareUpgradeTransforStatusCallback(OnReceiveUploadStatus);
+        mFirmwareUpgradeController.AddFirmwareUpgradeProgressCallback(OnReceiveUpgradeProgress);
+        mFirmwareUpgradeController.AddFirmwareUpgradeStatusCallback(OnReceiveUpgradeStatus);
+        mFirmwareUpgradeController.AddFirmwareUpgradeRebootCallback(OnDeviceReboot);
+        mFirmwareUpgradeController.AddGamePadFirmwareUpgradeStatusCallback(gamePad.OnGamePadUpgradeStatus);
     }
 
     void LeaveChannel()
     {
-        Channel.CfgCallback = null;
-        Channel.CfgStatusCallback = Channel.TransformCallback = Channel.TransformStatusCallback = Channel.UpgradeProgressCallback = null;
-        Channel.UpgradeStatusCallback = Channel.UpgradeRebootCallback = Channel.GamePadUpgradeStatusCallback = null;
+        mFirmwareUpgradeController.RemoveFirmwareUpgradeCfgCallback();
+        mFirmwareUpgradeController.RemoveFirmwareUpgradeCfgStatusCallback();
+        mFirmwareUpgradeController.RemoveFirmwareUpgradeTransforCallback();
+        mFirmwareUpgradeController.RemoveFirmwareUpgradeTransforStatusCallback();
+        mFirmwareUpgradeController.RemoveFirmwareUpgradeProgressCallback();
+        mFirmwareUpgradeController.RemoveFirmwareUpgradeStatusCallback();
+        mFirmwareUpgradeController.RemoveFirmwareUpgradeRebootCallback();
+        mFirmwareUpgradeController.RemoveGamePadFirmwareUpgradeStatusCallback();
     }
 
     void OnDeviceConnectChange(bool connected)
     {
         if (connected == isConnected) return;   // it is repeated whenever somebody else begins to listen
         isConnected = connected;
-        if (connected)
-        {
-            Controller.PullValue(ZylKeys.ZylVyrmekSystemIsEncryptedFirmware,
-                static (ZylResult result) => Debuger.Log($"OnCallbackDeviceEncryted:{result.Value!.BoolValue}"));
-        }
+        if (connected) mController.PullValue(ZylKeys.ZylVyrmekSystemIsEncryptedFirmware, OnCallbackDeviceEncryted);
         else
         {
-            (DeviceRelease, BatteryPowerPercent) = (FirmwareRelease.None, 0);
-            Channel.ResetReceiveUpgradeResult();
+            (mDeviceFirmwareRelease, mBatteryPowerPercent) = (FirmwareRelease.None, 0);
+            mFirmwareUpgradeController.ResetReceiveUpgradeResult();
             OnGetDeviceCfg();
             request.Withdraw();
         }
         EventMachine.SendEvent(Event_DeviceConectChange, connected);
     }
 
+    void OnCallbackDeviceEncryted(ZylResult result)
+    {
+        mDeviceIsEncrypted = result.Value!.BoolValue;
+        Debuger.Log($"OnCallbackDeviceEncryted:{mDeviceIsEncrypted}");
+    }
+
     void OnVyrmekBatteryPowerPercent(int percent)
     {
         Debuger.Log($"SystemFirmwareUpgrade: OnVyrmekBatteryPowerPercent:{percent}");
-        BatteryPowerPercent = percent;
+        mBatteryPowerPercent = percent;
         EventMachine.SendEvent(Event_DeviceBatteryChange, percent);
     }
 
-    void OnGetDeviceCfg() => AnnounceDevice(DeviceRelease.isValid);
+    void OnGetDeviceCfg() => AnnounceDevice(mDeviceFirmwareRelease.isValid);
 
     void AnnounceDevice(bool known)
     {
-        if (known) EventMachine.SendEvent(Event_GetDeviceCfgFinish, CheckingState.CheckSuccece, DeviceRelease.version);
+        if (known) EventMachine.SendEvent(Event_GetDeviceCfgFinish, CheckingState.CheckSuccece, mDeviceFirmwareRelease.version);
         else EventMachine.SendEvent(Event_GetDeviceCfgFinish, CheckingState.CheckFailed);
     }
+
+    void OnReceiveUploadProgress(int percent) => mUpdataUploadProgress = percent;
+
+    static void OnReceiveUploadStatus(int status) => EventMachine.SendEvent(Event_UploadStatus, status);
+
+    static void OnDeviceReboot(int status) => EventMachine.SendEvent(Event_DeviceReboot, status);
+
+    void OnReceiveDeviceCfg(string text) => OnDeviceCfg(FirmwareUtils.ParserCFGByContent(text, Cache.Folder));
 
     void OnReceiveDeviceCfgStatus(int status)
     {
@@ -91,25 +112,29 @@ public sealed partial class SystemFirmwareUpgrade
     /// <param name="release">Null when the robot has answered, but not readably.</param>
     void OnDeviceCfg(FirmwareRelease? release)
     {
-        DeviceRelease = (release ?? FirmwareRelease.None) with { isValid = true };
+        mDeviceFirmwareRelease = (release ?? FirmwareRelease.None) with { isValid = true };
         AnnounceDevice(release is not null);
         if (release is not null)
         {
             EventMachine.SendEvent(CommonEventID.Event_AnalyticEventWithDict, "qx_app_firmware_version",
                 new Dictionary<string, string> { ["version"] = release.version });
         }
-        EventMachine.SendEvent(CommonEventID.Event_RobotDeviceCfg, DeviceRelease.version);
+        EventMachine.SendEvent(CommonEventID.Event_RobotDeviceCfg, mDeviceFirmwareRelease.version);
     }
 
     void OnReceiveUpgradeProgress(int percent)
     {
-        UpgradeProgress = percent;
-        if (HasBegun && !IsUpgrading) ClockMachine.It.CreateClock(PageClock, PageDelay, FollowUpgrade);
+        mUpdateUpgradeProgress = percent;
+        if (mIsLogin && !IsUpgrading) ClockMachine.It.CreateClock(PageClock, PageDelay, FollowUpgrade);
     }
 
     void FollowUpgrade()
     {
-        if (!IsUpgrading) ChangeState(DeviceUpgradeing);
+        if (!IsUpgrading)
+        {
+            IsRobotsOwnUpgrade = true;
+            ChangeState(DeviceUpgradeing);
+        }
         OpenPage();
     }
 
@@ -122,7 +147,7 @@ public sealed partial class SystemFirmwareUpgrade
     void OpenPageFor(int status)
     {
         if (TrySendStatus(status)) return;
-        heldStatus = status;
+        (mNeedSowUpgradeStatus, mUpgradeStatus) = (true, status);
         OpenPage();
     }
 
@@ -135,7 +160,7 @@ public sealed partial class SystemFirmwareUpgrade
     }
 
     /// <summary>Its exit leads to the menu, so it opens for nobody who is signed out.</summary>
-    static bool NeedsPage => !IsPageOpen && AccountManager.Instance.isLogin;
+    static bool NeedsPage => !mIsOpenFirmwareView && AccountManager.Instance.isLogin;
 
     static void OpenPage()
     {
@@ -146,8 +171,8 @@ public sealed partial class SystemFirmwareUpgrade
 
     void OnLogicFirmwareUpgrade()
     {
-        if (heldStatus is not { } status) return;
-        heldStatus = null;
-        EventMachine.SendEvent(Event_UpgradeStatus, status);
+        if (!mNeedSowUpgradeStatus) return;
+        mNeedSowUpgradeStatus = false;
+        EventMachine.SendEvent(Event_UpgradeStatus, mUpgradeStatus);
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class SystemFirmwareUpgrade : ISystem
 
     public SystemFirmwareUpgrade()
     {
-        (mStateMachine, subscriptions, gamePad, request) = (new(this), new(Controller), new(this), new(this));
+        (mStateMachine, subscriptions, gamePad, request) = (new(this), new(mController), new(this), new(this));
         Server = new(Cache);
     }
 
@@ -34,17 +34,17 @@ public sealed partial class SystemFirmwareUpgrade : ISystem
     /// <summary>Stands in for the machine's own network. No desktop knows of carrier data, so only this can tell of it.</summary>
     public Reachability? AssumedNetwork { get; set; }
 
-    internal Reachability NetworkState { get; private set; }
-    internal IControl Controller { get; } = ControllerFactory.GetControl(ConnectMode.Real)!;
-    internal ZylFirmwareUpgradeController Channel { get; } = ZylFirmwareUpgradeController.Instance;
+    internal Reachability mNetworkState { get; private set; }
+    internal IControl mController { get; } = ControllerFactory.GetControl(ConnectMode.Real)!;
+    internal ZylFirmwareUpgradeController mFirmwareUpgradeController { get; } = ZylFirmwareUpgradeController.Instance;
     internal bool IsUserClickDownload { get; set; }
 
     /// <summary>The next check takes its time, so that the user sees that there is one.</summary>
-    internal bool NeedWaitChecking { get; set; } = true;
+    internal bool mNeedWaitChecking { get; set; } = true;
 
-    static bool IsPageOpen => UIViewRoot.ViewIsExist(ModuleType.MT_FirmwareUpgrade);
+    static bool mIsOpenFirmwareView => UIViewRoot.ViewIsExist(ModuleType.MT_FirmwareUpgrade);
 
-    bool HasBegun => mStateMachine.CurrentState is not null;
+    bool mIsLogin => mStateMachine.CurrentState is not null;
 
     Reachability Network => AssumedNetwork ?? (isServerHere || Outside.Current.IsOnline() ? Reachability.Local : Reachability.None);
 
@@ -56,16 +56,16 @@ public sealed partial class SystemFirmwareUpgrade : ISystem
         subscriptions.Bus(CommonEventID.Event_UIView_Open, OnOpenFirmwareUpgradeView);
         subscriptions.Bus(CommonEventID.Event_UIView_Close, OnViewClosed);
         subscriptions.Bus(Event_UI2Exit, OnCloseFirmwareUpgrade);
-        subscriptions.Bus(Event_GetCurrentState, AnnounceState);
+        subscriptions.Bus(Event_GetCurrentState, OnGetCurrentState);
         subscriptions.Bus(Event_GetDeviceCfg, OnGetDeviceCfg);
-        subscriptions.Bus(Event_GetAppCacheCfg, AnnounceCacheVersion);
-        subscriptions.Bus(Event_UIGetGamePadAppFirmVersion, gamePad.UpdateGamePadVersionInfo);
+        subscriptions.Bus(Event_GetAppCacheCfg, OnGetAppCacheCfg);
+        subscriptions.Bus(Event_UIGetGamePadAppFirmVersion, OnGetAppGamePadVersion);
         subscriptions.Bus(CommonEventID.Event_GamePadIsConnect, gamePad.OnGamePadConnect);
         subscriptions.Bus(CommonEventID.Event_UIView_DeviceRequestUpgrade, request.OnDeviceRequestUpgrade);
         subscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, OnDeviceConnectChange);
         subscriptions.Robot(ZylKeys.ZylVyrmekBatteryPowerPercent, OnVyrmekBatteryPowerPercent);
         ListenToChannel();
-        downloader.ErrorComplete += sigDownError;
+        downloader.RegisteCompleteBack(sigDownError);
     }
 
     public void stop()
@@ -73,7 +73,7 @@ public sealed partial class SystemFirmwareUpgrade : ISystem
         mStateMachine.End();
         subscriptions.Dispose();
         LeaveChannel();
-        downloader.ErrorComplete -= sigDownError;
+        downloader.UnRegisteCompleteBack(sigDownError);
     }
 
     public void update()
@@ -83,11 +83,11 @@ public sealed partial class SystemFirmwareUpgrade : ISystem
             awaitsUser = false;
             if (AccountManager.Instance.isLogin) OnLoginSucess();
         }
-        if (!HasBegun) return;
+        if (!mIsLogin) return;
         mStateMachine.Execute();
         request.Poll();
-        if (Application.Current.Scene.Frame % NetworkPollFrames != 0 || Network == NetworkState) return;
-        NetworkState = Network;
+        if (Application.Current.Scene.Frame % NetworkPollFrames != 0 || Network == mNetworkState) return;
+        mNetworkState = Network;
         EventMachine.SendEvent(Event_NetChange);
     }
 
@@ -113,17 +113,23 @@ public sealed partial class SystemFirmwareUpgrade : ISystem
         mStateMachine.Add(WaitDeviceReboot, new StateWaitDeviceReboot(this));
     }
 
+    void OnGetCurrentState() => AnnounceState();
+
+    void OnGetAppCacheCfg() => AnnounceCacheVersion();
+
+    void OnGetAppGamePadVersion() => gamePad.UpdateGamePadVersionInfo();
+
     void OnLoginSucess()
     {
-        if (HasBegun) return;
-        NetworkState = Network;
+        if (mIsLogin) return;
+        mNetworkState = Network;
         mStateMachine.SetCurrentState(Initialize);
     }
 
     void OnOpenFirmwareUpgradeView(ModuleType view)
     {
         if (view != ModuleType.MT_FirmwareUpgrade) return;
-        NeedWaitChecking |= State == LoadCheckCfgFailed;
+        mNeedWaitChecking |= State == LoadCheckCfgFailed;
         if (State is LoadCheckCfgFailed or LastVersion or HaveNewCfgDown or WaitInstall) ChangeState(LoadCheckingCfg);
         else AnnounceState();
     }

@@ -54,9 +54,11 @@ public sealed class SystemTutorial : ISystem
         if (isDue && IsNew(tip)) OnShowModuleTutorial(tip);
     }
 
+    static void ResetTool() => StatisticManager.Set([.. tips, .. guides], 0);
+
     void OnResetTutorial()
     {
-        StatisticManager.Set([.. tips, .. guides], 0);
+        ResetTool();
         UnRegisterEvents();
         RegisterEvents();
     }

@@ -20,7 +20,7 @@ public sealed class ViewChallenger : Component
     readonly RobotLock browsing = new();
     IControl control = null!;
     InfoPanel? infoPanel;
-    InfoShowNode? stopQuestion;
+    ViewInfoShow? stopQuestion;
     Node? currentGame;
     bool isConnected;
     (int Armor, int Blood) usualRules;

@@ -17,7 +17,9 @@ public sealed class ChannelChart : Component
     public event Action<int>? Chosen;
 
     /// <summary>The robot's channel, marked with the next report; -1 until it is known.</summary>
-    public int Current { get; set; } = -1;
+    public int mCurrChannel { get; set; } = -1;
+
+    Node mChannelContent => Node["Viewport/Content"];
 
     public static float BarHeight(int noise) => FullHeight * Math.Clamp((noise + 100) / 40f, 0.1f, 1);
 
@@ -32,7 +34,7 @@ public sealed class ChannelChart : Component
             var column = ColumnOf(entry.channel);
             column.Get<Text>("Value").Value = $"{entry.value}";
             column.Get<States>()!.Set("busy", entry.value >= Busy);
-            column.Get<States>()!.Set("current", entry.channel == Current);
+            column.Get<States>()!.Set("current", entry.channel == mCurrChannel);
             Grow(column["Show"], BarHeight(entry.value));
         }
     }
@@ -46,12 +48,12 @@ public sealed class ChannelChart : Component
     Node ColumnOf(int channel)
     {
         if (columns.TryGetValue(channel, out var known)) return known;
-        var column = columns[channel] = Scene.Open("ChannelColumn", Node["Viewport/Content"]);
+        var column = columns[channel] = Scene.Open("ChannelColumn", mChannelContent);
         column.Name = $"channel{channel}";
         column.Get<Text>("Num").Value = $"{channel}";
         column.Get<Button>()!.Click += () =>
         {
-            if (channel != Current) Chosen?.Invoke(channel);
+            if (channel != mCurrChannel) Chosen?.Invoke(channel);
         };
         return column;
     }

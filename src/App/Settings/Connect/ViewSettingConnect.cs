@@ -26,38 +26,44 @@ public sealed class ViewSettingConnect : SettingPage
     [At(Rows + "WiFiSignalQualityPanel/TapToggle")] readonly TapToggle channelMode = null!;
     [At(Rows + "WiFiSignalQualityPanel/Form")] readonly ChannelChart chart = null!;
     [At(Rows + "AutoBackDisconnectNode/SwitchButton")] readonly Toggle autoBack = null!;
-    string ssid = "";
+    string mSSID = "", mPassword = "";
 
-    WifiInfoView WifiInfoView => Frame.Get<WifiInfoView>(nameof(WifiInfoView));
+    WifiInfoView mWifiInfoView => Frame.Get<WifiInfoView>(nameof(WifiInfoView));
 
     protected override void OnCreate()
     {
+        this.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
         this.Robot(ZylVyrmekSystemConnection, OnVyrmekSystemConnection);
-        this.Robot(ZylWiFiLinkMode, OnUpdateConnectionState);
+        this.Robot(ZylWiFiLinkMode, OnVyrmekWiFiLinkMode);
         this.Robot(ZylAirLinkSignalQuality, OnAirLinkSignalQuality);
         this.Robot(ZylWiFiLinkCurrentChannelNumber, OnLinkCurrentChannelChange);
         this.Robot(ZylWiFiLinkSSID, OnWiFiLinkSSIDChange);
         this.Robot(ZylWiFiLinkPassword, OnWiFiLinkPasswordChange);
         this.Robot(ZylVyrmekSystemReturnEnabled, OnVyrmekSystemReturnEnabled);
         this.Robot(ZylWiFiLinkChannelSelectionMode, OnWiFiLinkChannelSelectionMode);
-        this.Robot(ZylWiFiLinkSNR, chart.Show);
+        this.Robot(ZylWiFiLinkSNR, OnZylWiFiLinkSNR);
         OnUpdateConnectionState();
     }
 
     protected override void OnDestroy()
     {
-        if (Control.IsConnect) Control.SendWiFiLinkSNRPushEnabled(false);
+        if (mControl.IsConnect) mControl.SendWiFiLinkSNRPushEnabled(false);
     }
+
+    void OnVyrmekConnection() => OnUpdateConnectionState();
+
+    void OnVyrmekWiFiLinkMode() => OnUpdateConnectionState();
+
+    void OnZylWiFiLinkSNR(ZylWiFiSNRParamValue report) => chart.Show(report);
 
     void OnVyrmekSystemConnection(bool connected)
     {
         if (!connected) chart.Clear();
-        OnUpdateConnectionState();
     }
 
     void OnUpdateConnectionState()
     {
-        var mode = Control.IsConnect ? Control.GetLinkMode() : LinkMode.None;
+        var mode = mControl.IsConnect ? mControl.GetLinkMode() : LinkMode.None;
         bool linked = mode != LinkMode.None;
         connectLabel.Key = linked ? "setting_connect_connected_chance_btn" : "setting_connect_desc";
         autoBack.Node.Parent!.Active = linked;
@@ -72,17 +78,17 @@ public sealed class ViewSettingConnect : SettingPage
     void OnLinkCurrentChannelChange(int channel)
     {
         Debuger.LogWarning($"OnLinkCurrentChannelChange:{channel}");
-        chart.Current = channel;
+        chart.mCurrChannel = channel;
         Show("WifiChannel", channel < FirstHighChannel ? "2.4 GHz" : "5.8 GHz", apPanel, stationPanel);
     }
 
     void OnWiFiLinkSSIDChange(string? name)
     {
-        ssid = name ?? "";
-        Show("WifiSSID", WiFiSettings.Shorten(ssid, NameLength), apPanel, stationPanel);
+        mSSID = name ?? "";
+        Show("WifiSSID", WiFiSettings.Shorten(mSSID, NameLength), apPanel, stationPanel);
     }
 
-    void OnWiFiLinkPasswordChange(string? password) => passwordField.SetSilently(password ?? "");
+    void OnWiFiLinkPasswordChange(string? password) => passwordField.SetSilently(mPassword = password ?? "");
 
     static void Show(string cell, string value, params ReadOnlySpan<Node> panels)
     {
@@ -93,14 +99,14 @@ public sealed class ViewSettingConnect : SettingPage
 
     void OnOpenWifiView()
     {
-        WifiInfoView.Node.Active = true;
-        WifiInfoView.SetInitSSIDAndPassword(ssid, passwordField.Value);
+        mWifiInfoView.Node.Active = true;
+        mWifiInfoView.SetInitSSIDAndPassword(mSSID, mPassword);
     }
 
     void OnShowConnectRobotInfo()
     {
-        WifiInfoView.Node.Active = true;
-        WifiInfoView.OnChannelSelect();
+        mWifiInfoView.Node.Active = true;
+        mWifiInfoView.OnChannelSelect();
     }
 
     void OnWiFiLinkChannelSelectionMode(long mode)
@@ -109,21 +115,21 @@ public sealed class ViewSettingConnect : SettingPage
         channelMode.SetType(manual ? 1 : 0);
         channelRow.SetOpen(manual);
         if (manual) chart.ShowWaiting();
-        Control.SendWiFiLinkSNRPushEnabled(manual);
+        mControl.SendWiFiLinkSNRPushEnabled(manual);
     }
 
     void OnSelectWifiLinkChannelSelectionMode(ZylWiFiChannelSelectionMode mode)
     {
-        Control.SendwifiChannelSelectionMode(mode);
+        mControl.SendwifiChannelSelectionMode(mode);
         if (mode != ZylWiFiChannelSelectionMode.Auto) return;
-        Prompts.Ask("setting_connect_channel_change_popup_content", "common_popup_title_tip", Control.SendRebootDevice,
+        Prompts.Ask("setting_connect_channel_change_popup_content", "common_popup_title_tip", mControl.SendRebootDevice,
             "setting_connect_channel_change_popup_reboot");
     }
 
     void OnChannelChosen(int channel) => Prompts.Ask("setting_connect_channel_popup_content", "setting_connect_channel_popup_title",
-        () => Control.SendWiFiLinkCurrentChannelNumber(channel));
+        () => mControl.SendWiFiLinkCurrentChannelNumber(channel));
 
     void OnVyrmekSystemReturnEnabled(bool on) => autoBack.SetSilently(on);
 
-    void OnAutoBackDisconnect(bool on) => Control.SendAutoBackWhenDisconnect(on);
+    void OnAutoBackDisconnect(bool on) => mControl.SendAutoBackWhenDisconnect(on);
 }

@@ -18,16 +18,19 @@ public sealed class ReticleSettingView : Component
         [(Key.W, Key.Up, "bg/Up"), (Key.S, Key.Down, "bg/Down"), (Key.A, Key.Left, "bg/Left"), (Key.D, Key.Right, "bg/Right")];
 
     [At("FPVNode")] readonly Node fpvNode = null!;
-    [At("Image/Reticle")] readonly Node reticle = null!;
+    [At("Image/Reticle")] readonly Node mReticle = null!;
     [At("bg/X")] readonly Text textX = null!;
     [At("bg/Y")] readonly Text textY = null!;
-    readonly IControl control = ControllerFactory.Current;
+    readonly IControl mControl = ControllerFactory.Current;
     readonly int[] heldFrames = new int[stepKeys.Length];
     Subscriptions subscriptions = null!;
-    ReticleSteps delta;
-    int zoom = 100;
+    ReticleSteps mDelta;
+    int mZoom = 100;
 
-    protected override void OnCreate() => subscriptions = new(control);
+    /// <summary>The picture's size, which follows the window's.</summary>
+    Vector2 mFPVSize => mReticle.Parent!.Size;
+
+    protected override void OnCreate() => subscriptions = new(mControl);
 
     protected override void OnEnable()
     {
@@ -35,13 +38,13 @@ public sealed class ReticleSettingView : Component
         CommonEvents.OpenView(ModuleType.MT_FPVTool, fpvNode);
         EventMachine.SendEvent(CommonEventID.Event_UIFPVTools_Type, OpenFPVToolType.EReticleSettingView);
         subscriptions.Robot(ZylCameraDigitalZoomFactor, OnRobotCameraDigitalZoomChange);
-        control.PullValue(ZylVyrmekSystemSightBeadPosition, UpdateRobotSightBeadPosition);
+        mControl.PullValue(ZylVyrmekSystemSightBeadPosition, UpdateRobotSightBeadPosition);
         var type = SettingManager.GetSettingData("Display", "ReticleType")!;
         SetReticleType(type.GetValue<int>());
         subscriptions.Value(type, SetReticleType);
-        control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
+        mControl.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         subscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
-        control.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
+        mControl.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
         Scene.Focus.ArrowKeysNavigate = false;
         UpdateTextLabelAndPos();
     }
@@ -58,8 +61,7 @@ public sealed class ReticleSettingView : Component
         }
     }
 
-    /// <summary>The picture's size follows the window's.</summary>
-    protected override void OnLateUpdate(float seconds) => reticle.Pos = reticle.Parent!.Size * delta.OnPicture;
+    protected override void OnLateUpdate(float seconds) => mReticle.Pos = mFPVSize * mDelta.OnPicture;
 
     protected override void OnDisable()
     {
@@ -70,30 +72,30 @@ public sealed class ReticleSettingView : Component
 
     void OnRobotCameraDigitalZoomChange(int value)
     {
-        zoom = Math.Max(100, value < 100 ? value * 10 : value);
-        Debuger.Log($"OnRobotCameraDigitalZoomChange:{zoom}");
+        mZoom = Math.Max(100, value < 100 ? value * 10 : value);
+        Debuger.Log($"OnRobotCameraDigitalZoomChange:{mZoom}");
     }
 
     void OnVyrmekConnection()
     {
-        if (!control.IsConnect) Node.Active = false;
+        if (!mControl.IsConnect) Node.Active = false;
     }
 
     void UpdateRobotSightBeadPosition(Vector2 position)
     {
         if (!Running) return;
-        delta = ReticleSteps.FromRobot(position, zoom);
+        mDelta = ReticleSteps.FromRobot(position, mZoom);
         UpdateTextLabelAndPos();
-        Debuger.Log($"UpdateRobotSightBeadPosition x:{delta.X} y:{delta.Y}");
+        Debuger.Log($"UpdateRobotSightBeadPosition x:{mDelta.X} y:{mDelta.Y}");
     }
 
     void SetReticleType(object? type)
     {
         bool cross = (int)type! == (int)ReticleType.RT_Cross;
-        (reticle["Cross"].Active, reticle["Circle"].Active) = (cross, !cross);
+        (mReticle["Cross"].Active, mReticle["Circle"].Active) = (cross, !cross);
     }
 
-    void UpdateTextLabelAndPos() => (textX.Value, textY.Value) = (ReticleSteps.Text(delta.X), ReticleSteps.Text(delta.Y));
+    void UpdateTextLabelAndPos() => (textX.Value, textY.Value) = (ReticleSteps.Text(mDelta.X), ReticleSteps.Text(mDelta.Y));
 
     void OnPressW() => Step("W", 0, 1);
 
@@ -106,7 +108,7 @@ public sealed class ReticleSettingView : Component
     void Step(string key, int right, int up)
     {
         Debuger.Log($"Press {key}");
-        MoveTo(new(delta.X + right, delta.Y + up));
+        MoveTo(new(mDelta.X + right, mDelta.Y + up));
     }
 
     void OnReset() => OnReturnToZero();
@@ -114,15 +116,15 @@ public sealed class ReticleSettingView : Component
 
     void MoveTo(ReticleSteps place)
     {
-        if (!place.IsLegal) return;
-        delta = place;
+        if (!place.CheckDeltaLegal()) return;
+        mDelta = place;
         UpdateTextLabelAndPos();
     }
 
     void OnOK()
     {
-        Debuger.Log($"x ===========>{delta.X} y==================>{delta.Y}");
-        control.SendSightRect(delta.ToRobot(zoom));
+        Debuger.Log($"x ===========>{mDelta.X} y==================>{mDelta.Y}");
+        mControl.SendSightRect(mDelta.ToRobot(mZoom));
         Toast.MakeMessage(Languages.GetTextByKey("setting_reticle_saved"), ToastSheme.Sucess);
     }
 }

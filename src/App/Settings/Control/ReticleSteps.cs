@@ -12,7 +12,7 @@ public readonly record struct ReticleSteps(int X, int Y)
     const int Most = 50;
 
     /// <summary>Whether the user may step here.</summary>
-    public bool IsLegal => Math.Abs(X) <= Most && Math.Abs(Y) <= Most;
+    public bool CheckDeltaLegal() => Math.Abs(X) <= Most && Math.Abs(Y) <= Most;
 
     /// <summary>In parts of the picture's width and height.</summary>
     public Vector2 OnPicture => new Vector2(X, Y) * 0.25f / 100;

@@ -9,6 +9,9 @@ namespace Wheelhouse.Settings;
 /// <param name="GamePadKey">Where the robot takes it for its own gamepad, whose sticks never pass through this program.</param>
 sealed record SensitivityAxis(string Row, string Setting, int Default, ZylKeys? GamePadKey = null)
 {
+    /// <summary>What the end of a slider is to the robot: for driving, which it has no key for, and for the gimbal.</summary>
+    public const float mSensitivityFactor = 1, mGimbalSensitivityFactor = 2;
+
     public static readonly SensitivityAxis
         FrontBack = new("MoveFBNode", "MoveFBSensitivity", 35),
         LeftRight = new("MoveLRNode", "MoveLRSensitivity", 35),
@@ -36,7 +39,8 @@ sealed record SensitivityAxis(string Row, string Setting, int Default, ZylKeys? 
     /// <summary>From the slider's 0 to 100; its middle is 1 to the robot.</summary>
     public void SendToGamePad()
     {
-        if (GamePadKey is { } key)
-            ControllerFactory.Current.SendGamePadParameter(key, new ZylFloatParamValue(InForce(ControllerType.CT_GamepPad) / 100f * 2));
+        if (GamePadKey is not { } key) return;
+        float value = InForce(ControllerType.CT_GamepPad) / 100f * mGimbalSensitivityFactor;
+        ControllerFactory.Current.SendGamePadParameter(key, new ZylFloatParamValue(value));
     }
 }

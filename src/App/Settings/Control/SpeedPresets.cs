@@ -5,7 +5,11 @@ namespace Wheelhouse.Settings;
 /// <summary>Three sets of nine chassis values for robots without speed levels. No present robot has keys for them.</summary>
 public static class SpeedPresets
 {
-    const float SlowSpeedMax = 0.9f, MiddleSpeedMax = 1.6f;
+    /// <summary>The values in each set.</summary>
+    public const int MoveSpeedParamsNumber = 9;
+
+    /// <summary>The top speed of each set, in metres a second.</summary>
+    public const float slowSpeedMax = 0.9f, middleSpeedMax = 1.6f, fastSpeedMax = 2.6f;
 
     static readonly float[] fastSpeeds = [2.5084f, 2.9249f, 632.7f, 36.535f, 35.977f, 542.3f, 69.271f, 86.192f, 1000];
     static readonly float[] middleSpeeds = [1.5789f, 1.7592f, 632.7f, 16.055f, 18.147f, 800, 59.61f, 58.791f, 1000];
@@ -20,5 +24,5 @@ public static class SpeedPresets
     }
 
     /// <summary>The preset that a top speed in metres a second belongs to.</summary>
-    public static int UpdateMoveSpeed(float speed) => speed < SlowSpeedMax ? 2 : speed < MiddleSpeedMax ? 1 : 0;
+    public static int UpdateMoveSpeed(float speed) => speed < slowSpeedMax ? 2 : speed < middleSpeedMax ? 1 : 0;
 }

@@ -19,7 +19,7 @@ public sealed partial class ViewSettingControl
     /// <summary>The parameters in the order in which the robot is asked: top speeds, speeding up, braking.</summary>
     static readonly int[] readOrder = [0, 1, 4, 2, 5, 3, 6];
 
-    readonly float[] chassisSpeedDefault = [.. Parameters.Select(static parameter => parameter.Default)];
+    readonly float[] mChassisSpeedDefault = [.. Parameters.Select(static parameter => parameter.Default)];
 
     static IReadOnlyList<ChassisParameter> Parameters => ChassisParameter.All;
 
@@ -58,21 +58,21 @@ public sealed partial class ViewSettingControl
         (slider.Max, slider.Min, slider.Whole) = (limits.maxValue, limits.minValue, limits.maxValue - limits.minValue > FineRange);
         slider.Node.Get<SliderText>("Value").Type = slider.Whole ? SliderText.NumType.INT : SliderText.NumType.FLOAT;
         slider.SetValue(parameter.Stored = Math.Clamp(parameter.Stored, limits.minValue, limits.maxValue));
-        chassisSpeedDefault[index] = limits.maxValue / 2;
+        mChassisSpeedDefault[index] = limits.maxValue / 2;
     }
 
     void OnSpeedType(int position)
     {
         bool custom = position + 1 == CustomLevel;
         speedRow.SetOpen(custom);
-        Control.SendSystemChassisSpeedLevel(position + 1);
+        mControl.SendSystemChassisSpeedLevel(position + 1);
         if (custom) SetChassisParae(StoredChassisParam());
         speedLevel.Report(position);
     }
 
     void SetChassisParae(float[] values)
     {
-        for (int i = 0; i < values.Length; i++) Control.SendSystemChassisParam(Parameters[i].Key, values[i]);
+        for (int i = 0; i < values.Length; i++) mControl.SendSystemChassisParam(Parameters[i].Key, values[i]);
         ShowChassisParam(values);
     }
 
@@ -83,8 +83,8 @@ public sealed partial class ViewSettingControl
 
     void OnChassisSpeedDefault()
     {
-        for (int i = 0; i < Parameters.Count; i++) Parameters[i].Stored = chassisSpeedDefault[i];
-        SetChassisParae(chassisSpeedDefault);
+        for (int i = 0; i < Parameters.Count; i++) Parameters[i].Stored = mChassisSpeedDefault[i];
+        SetChassisParae(mChassisSpeedDefault);
     }
 
     void OnChassisMoveFrontSpeed(float value) => SetParameter(0, value);
@@ -101,5 +101,5 @@ public sealed partial class ViewSettingControl
 
     void OnChassisLandSpaceBrakeACCSpeed(float value) => SetParameter(6, value);
 
-    void SetParameter(int index, float value) => Control.SendSystemChassisParam(Parameters[index].Key, Parameters[index].Stored = value);
+    void SetParameter(int index, float value) => mControl.SendSystemChassisParam(Parameters[index].Key, Parameters[index].Stored = value);
 }

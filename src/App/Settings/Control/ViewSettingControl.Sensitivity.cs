@@ -13,14 +13,14 @@ public sealed partial class ViewSettingControl
     [At(Rows + "SensitivityNode/TapToggle")] readonly SettingBinding sensitivityMode = null!;
     [At(Rows + "SensitivityNode/MoveNode")] readonly Node sensitivities = null!;
 
-    static string ModeSetting => $"SensitivityMode{(int)Device}";
+    static string ModeSetting => $"SensitivityMode{(int)mControltype}";
 
     void ShowSensitivity()
     {
         int mode = SettingManager.GetValue<int>("Control", ModeSetting);
         sensitivityMode.Show(mode);
         sensitivityRow.SetOpen(mode == 1, animated: false);
-        bool keys = Device == ControllerType.CT_MouseKeyboard;
+        bool keys = mControltype == ControllerType.CT_MouseKeyboard;
         sensitivities["MoveFBNode"].Active = sensitivities["MoveLRNode"].Active = !keys;
         sensitivities["KeysNote"].Active = keys;
         ShowSensitivitySliders();
@@ -28,30 +28,31 @@ public sealed partial class ViewSettingControl
 
     void ShowSensitivitySliders()
     {
-        foreach (var axis in SensitivityAxis.All) sensitivities.Get<UICustomSlider>($"{axis.Row}/Slider").SetValue(axis.InForce(Device));
+        foreach (var axis in SensitivityAxis.All)
+            sensitivities.Get<UICustomSlider>($"{axis.Row}/Slider").SetValue(axis.InForce(mControltype));
     }
 
     void OnSensitivityMode(int mode)
     {
         bool custom = mode == 1;
         SettingManager.SetValue(mode, "Control", ModeSetting);
-        foreach (var axis in SensitivityAxis.All) axis.PutInForce(Device, custom ? axis.Custom(Device) : PlainSensitivity);
+        foreach (var axis in SensitivityAxis.All) axis.PutInForce(mControltype, custom ? axis.Custom(mControltype) : PlainSensitivity);
         if (custom) ShowSensitivitySliders();
         sensitivityRow.SetOpen(custom);
         sensitivityMode.Report(mode);
     }
 
-    void OnMoveFrontBackSensitivity(float value) => SensitivityAxis.FrontBack.Customise(Device, (int)value);
+    void OnMoveFrontBackSensitivity(float value) => SensitivityAxis.FrontBack.Customise(mControltype, (int)value);
 
-    void OnMoveLeftRightSensitivity(float value) => SensitivityAxis.LeftRight.Customise(Device, (int)value);
+    void OnMoveLeftRightSensitivity(float value) => SensitivityAxis.LeftRight.Customise(mControltype, (int)value);
 
-    void OnGimbalYawSensitivity(float value) => SensitivityAxis.Yaw.Customise(Device, (int)value);
+    void OnGimbalYawSensitivity(float value) => SensitivityAxis.Yaw.Customise(mControltype, (int)value);
 
-    void OnGimbalPitchSensitivity(float value) => SensitivityAxis.Pitch.Customise(Device, (int)value);
+    void OnGimbalPitchSensitivity(float value) => SensitivityAxis.Pitch.Customise(mControltype, (int)value);
 
     void OnSensitivityDefault()
     {
-        foreach (var axis in SensitivityAxis.All) axis.Customise(Device, axis.Default);
+        foreach (var axis in SensitivityAxis.All) axis.Customise(mControltype, axis.Default);
         RefreshUI();
     }
 }

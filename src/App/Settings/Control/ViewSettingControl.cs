@@ -22,13 +22,22 @@ public sealed partial class ViewSettingControl : SettingPage
     [At(Rows + "HandheldVibrateNode/SwitchButton")] readonly SettingBinding vibration = null!;
     [At(Rows + "ReticleTypeNode/TapToggle")] readonly SettingBinding reticle = null!;
     [At(Rows + "ControllerNode/TapToggle")] readonly SettingBinding controller = null!;
+    [At(Rows + "GyroNode")] readonly Node mGyroNode = null!;
+    [At(Rows + "GyroSensitivityNode")] readonly Node mGyroSensitivityNode = null!;
+    [At(Rows + "ForceTouchNode")] readonly Node mForceTouchNode = null!;
+    [At(Rows + "ForceTouchSensitivityNode")] readonly Node mForceTouchSensitivityNode = null!;
+    [At(Rows + "HandheldVibrateNode")] readonly Node mHandheldVibrateNode = null!;
 
-    static ControllerType Device => SystemSetting.Controller;
+    static ControllerType mControltype => SystemSetting.Controller;
+
+    /// <summary>What <see cref="GunWaterGunFireMode"/> was told last.</summary>
+    public ZylWaterGunFireModeParamValue? mCurrentGunFireModeParamValue { get; private set; }
 
     /// <summary>Has the shape of a listener to the blaster's fire mode, which no robot reports yet.</summary>
     public void GunWaterGunFireMode(ZylWaterGunFireModeParamValue value)
     {
         Debuger.Log($"ViewSettingControl GunWaterGunFireMode:{value}");
+        mCurrentGunFireModeParamValue = value;
         if (Enum.IsDefined(value.type)) firingMode.ShowUnreported(value.type == ZylGunType.WaterGun ? 1 : 0);
     }
 
@@ -45,7 +54,7 @@ public sealed partial class ViewSettingControl : SettingPage
 
     void OnVyrmekConnection()
     {
-        if (Control.IsConnect) GetChassisParam();
+        if (mControl.IsConnect) GetChassisParam();
     }
 
     void OnGamePadConnect()
@@ -63,25 +72,22 @@ public sealed partial class ViewSettingControl : SettingPage
         gyro.Refresh();
         reticle.Refresh();
         speedRow.Node.Active = IsRobotFree;
-        controller.ShowUnreported(Array.IndexOf(devices, Device));
-        controller.Report((int)Device);
+        controller.ShowUnreported(Array.IndexOf(devices, mControltype));
+        controller.Report((int)mControltype);
         ShowSensitivity();
         if (pressure) forceTouch.Refresh();
         vibration.Refresh();
-        ShowRow(forceTouch, pressure);
-        ShowRow(forceTouchSensitivity, pressure);
-        ShowRow(vibration, Device != CT_MouseKeyboard);
+        mForceTouchNode.Active = mForceTouchSensitivityNode.Active = pressure;
+        mHandheldVibrateNode.Active = mControltype != CT_MouseKeyboard;
         ShowGyroRows();
     }
 
     void ShowGyroRows()
     {
         bool hasSensor = Outside.Current.Motion is not null;
-        ShowRow(gyro, hasSensor && Device != CT_MouseKeyboard);
-        ShowRow(gyroSensitivity, hasSensor && gyro.Stored != 0);
+        mGyroNode.Active = hasSensor && mControltype != CT_MouseKeyboard;
+        mGyroSensitivityNode.Active = hasSensor && gyro.Stored != 0;
     }
-
-    static void ShowRow(SettingBinding control, bool shown) => control.Node.Parent!.Active = shown;
 
     void OnGunFireType(int position)
     {
@@ -117,7 +123,7 @@ public sealed partial class ViewSettingControl : SettingPage
 
     void OnOpenReticleSettingView()
     {
-        if (Control.IsConnect) Frame["ReticleSettingView"].Active = true;
+        if (mControl.IsConnect) Frame["ReticleSettingView"].Active = true;
         else Prompts.TellNoRobot("setting_display_coordinate_desc_connect_tip");
     }
 

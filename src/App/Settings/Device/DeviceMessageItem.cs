@@ -6,13 +6,13 @@ namespace Wheelhouse.Settings;
 /// <summary>One row of the device page: a part of the robot, and what is wrong with it.</summary>
 public sealed class DeviceMessageItem : Component
 {
-    [At("title")] readonly Text title = null!;
-    [At("info")] readonly Text info = null!;
+    [At("title")] readonly Text mTitle = null!;
+    [At("info")] readonly Text mContent = null!;
     [At(".")] readonly States looks = null!;
 
     public void SetInfo(int messageType, string part, string content)
     {
         looks.Set("error", messageType == MessageEntity.Error);
-        (title.Value, info.Value) = (part, content);
+        (mTitle.Value, mContent.Value) = (part, content);
     }
 }

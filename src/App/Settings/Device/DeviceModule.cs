@@ -6,23 +6,32 @@ namespace Wheelhouse.Settings;
 /// <summary>Which part of the model stands for which module of the robot.</summary>
 static class DeviceModule
 {
+    public const RobotPart
+        mDeviceCamera = RobotPart.Head, mDeviceChassis = RobotPart.Hull, mDeviceBattery = RobotPart.Battery,
+        mDeviceESC0 = RobotPart.FrontRightWheel, mDeviceESC1 = RobotPart.FrontLeftWheel,
+        mDeviceESC2 = RobotPart.BackLeftWheel, mDeviceESC3 = RobotPart.BackRightWheel,
+        mDeviceGimbal = RobotPart.Gimbal, mDeviceWaterGun = RobotPart.Gun,
+        mDeviceBackArmor = RobotPart.BackPlate, mDeviceFrontArmor = RobotPart.FrontPlate,
+        mDeviceLeftArmor = RobotPart.LeftPlate, mDeviceRightArmor = RobotPart.RightPlate,
+        mDeviceLeftHeadArmor = RobotPart.LeftHeadPlate, mDeviceRightHeadArmor = RobotPart.RightHeadPlate;
+
     /// <summary>In the order of the modules' numbers. Those that are missing here have no part of their own.</summary>
     public static IReadOnlyList<(ZylRobotDeviceType Device, RobotPart Part)> Parts { get; } =
     [
-        (ZylRobotDeviceType.Camera, RobotPart.Head),
-        (ZylRobotDeviceType.Chassis, RobotPart.Hull),
-        (ZylRobotDeviceType.Battery, RobotPart.Battery),
-        (ZylRobotDeviceType.ESC0, RobotPart.FrontRightWheel),
-        (ZylRobotDeviceType.ESC1, RobotPart.FrontLeftWheel),
-        (ZylRobotDeviceType.ESC2, RobotPart.BackLeftWheel),
-        (ZylRobotDeviceType.ESC3, RobotPart.BackRightWheel),
-        (ZylRobotDeviceType.Gimbal, RobotPart.Gimbal),
-        (ZylRobotDeviceType.WaterGun, RobotPart.Gun),
-        (ZylRobotDeviceType.BackArmor, RobotPart.BackPlate),
-        (ZylRobotDeviceType.FrontArmor, RobotPart.FrontPlate),
-        (ZylRobotDeviceType.LeftArmor, RobotPart.LeftPlate),
-        (ZylRobotDeviceType.RightArmor, RobotPart.RightPlate),
-        (ZylRobotDeviceType.LeftHeadArmor, RobotPart.LeftHeadPlate),
-        (ZylRobotDeviceType.RightHeadArmor, RobotPart.RightHeadPlate),
+        (ZylRobotDeviceType.Camera, mDeviceCamera),
+        (ZylRobotDeviceType.Chassis, mDeviceChassis),
+        (ZylRobotDeviceType.Battery, mDeviceBattery),
+        (ZylRobotDeviceType.ESC0, mDeviceESC0),
+        (ZylRobotDeviceType.ESC1, mDeviceESC1),
+        (ZylRobotDeviceType.ESC2, mDeviceESC2),
+        (ZylRobotDeviceType.ESC3, mDeviceESC3),
+        (ZylRobotDeviceType.Gimbal, mDeviceGimbal),
+        (ZylRobotDeviceType.WaterGun, mDeviceWaterGun),
+        (ZylRobotDeviceType.BackArmor, mDeviceBackArmor),
+        (ZylRobotDeviceType.FrontArmor, mDeviceFrontArmor),
+        (ZylRobotDeviceType.LeftArmor, mDeviceLeftArmor),
+        (ZylRobotDeviceType.RightArmor, mDeviceRightArmor),
+        (ZylRobotDeviceType.LeftHeadArmor, mDeviceLeftHeadArmor),
+        (ZylRobotDeviceType.RightHeadArmor, mDeviceRightHeadArmor),
     ];
 }

@@ -6,5 +6,5 @@ namespace Wheelhouse.Settings;
 /// <summary>Keeps the place of a display of the robot's serial number; so far it only knows the robot.</summary>
 public sealed class DeviceSNView : Component
 {
-    public IControl Control { get; } = ControllerFactory.Current;
+    public IControl mControl { get; } = ControllerFactory.Current;
 }

@@ -7,29 +7,32 @@ public sealed class DeviceStateInfo : Component
 {
     const float LettersPerSecond = 70;
 
-    [At(".")] readonly Text text = null!;
+    [At(".")] readonly Text mText = null!;
     FrameTask? typing;
+    string mInfo = "";
 
-    public Color NormalColor { get; set; }
-    public Color WarningColor { get; set; }
-    public Color ErrorColor { get; set; }
+    /// <summary>For a plain status, a warning and an error.</summary>
+    public Color mColor1 { get; set; }
+    public Color mColor2 { get; set; }
+    public Color mColor3 { get; set; }
 
     public void ShowInfo(string info, float delay)
     {
         if (!Running) return;
-        text.Color = info.Contains("Warning") ? WarningColor : info.Contains("Error") ? ErrorColor : NormalColor;
+        mText.Color = info.Contains("Warning") ? mColor2 : info.Contains("Error") ? mColor3 : mColor1;
+        mInfo = info;
         typing?.Stop();
-        typing = Run(Checklist(info, delay));
+        typing = Run(Checklist(delay));
     }
 
-    protected override void OnCreate() => text.Value = "";
+    protected override void OnCreate() => mText.Value = "";
 
-    IEnumerator<Wait> Checklist(string info, float delay)
+    IEnumerator<Wait> Checklist(float delay)
     {
         yield return Wait.Seconds(delay);
-        for (float letters = 0; text.Value != info; letters += LettersPerSecond * Scene.FrameSeconds)
+        for (float letters = 0; mText.Value != mInfo; letters += LettersPerSecond * Scene.FrameSeconds)
         {
-            text.Value = info[..Math.Min(info.Length, (int)letters)];
+            mText.Value = mInfo[..Math.Min(mInfo.Length, (int)letters)];
             yield return Wait.Seconds(0.025f);
         }
     }

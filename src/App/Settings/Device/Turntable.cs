@@ -8,20 +8,22 @@ public sealed class Turntable : Component, IDrag
 {
     const float DegreesPerSecond = 2, RestSeconds = 2, FollowRate = 5;
 
-    [At(".")] readonly RobotStage stage = null!;
+    [At(".")] readonly RobotStage mRobot = null!;
     [At("Hint")] readonly CanvasGroup hint = null!;
-    float targetYaw, lockClock;
+    float mTargetYaw, mLockClock;
+
+    float mCurrYaw { get => mRobot.Turn; set => mRobot.Turn = value; }
 
     public void DragBegin(PointerEvent e) => Scene.Tweens.Fade(hint, 0, 0.3f);
 
-    public void Drag(PointerEvent e) => (lockClock, targetYaw) = (RestSeconds, targetYaw - e.Delta.X);
+    public void Drag(PointerEvent e) => (mLockClock, mTargetYaw) = (RestSeconds, mTargetYaw - e.Delta.X);
 
     public void DragEnd(PointerEvent e) { }
 
     protected override void OnUpdate(float seconds)
     {
-        if (lockClock > 0) lockClock -= seconds;
-        else targetYaw += DegreesPerSecond * seconds;
-        stage.Turn = float.Lerp(stage.Turn, targetYaw, Math.Min(1, FollowRate * seconds));
+        if (mLockClock > 0) mLockClock -= seconds;
+        else mTargetYaw += DegreesPerSecond * seconds;
+        mCurrYaw = float.Lerp(mCurrYaw, mTargetYaw, Math.Min(1, FollowRate * seconds));
     }
 }

@@ -13,16 +13,18 @@ public sealed class ViewSettingDevice : SettingPage
     [At("RobotShow/Normal")] readonly Node allNormal = null!;
     [At("RobotShow/Hint")] readonly Node hint = null!;
     [At("StateInfoView")] readonly Node list = null!;
-    [At("StateInfoView/Viewport/Content")] readonly Node rows = null!;
-    int usedRows;
+    [At("StateInfoView/Viewport/Content")] readonly Node mMessageParent = null!;
+    /// <summary>Hidden rows, which are used again.</summary>
+    readonly Queue<Node> mGoList = [];
+    List<Message> mMessageList = [];
 
     /// <summary>The colour of parts that are missing or report an error.</summary>
-    public Color Fault { get; set; }
+    public Color mRedColor { get; set; }
 
     protected override void OnStart()
     {
-        this.Robot(ZylKeys.ZylVyrmekSystemExceptions, GetWorkingDevice);
-        this.Robot(ZylKeys.ZylVyrmekSystemWorkingDevices, GetWorkingDevice);
+        this.Robot(ZylKeys.ZylVyrmekSystemExceptions, OnGetSysteExceptions);
+        this.Robot(ZylKeys.ZylVyrmekSystemWorkingDevices, OnGetWorkingDevices);
         this.Bus(CommonEventID.Event_RobotIsConnect, OnVyrmekConnection);
         GetWorkingDevice();
     }
@@ -38,33 +40,52 @@ public sealed class ViewSettingDevice : SettingPage
         if (!connected) GetWorkingDevice();
     }
 
+    void OnGetSysteExceptions() => GetWorkingDevice();
+
+    void OnGetWorkingDevices() => GetWorkingDevice();
+
     void GetWorkingDevice()
     {
         if (!Node.Shown) return;
-        bool linked = Control.IsConnect;
-        var messages = linked ? Message.ListOf(Control.GetWorkingDeviceState()) : [];
-        usedRows = 0;
+        mMessageList = mControl.IsConnect ? Message.ProcessMessagelist(mControl.GetWorkingDeviceState()) : [];
+        ClearItemList();
         list.Active = true;
-        foreach (var (entity, device) in messages) AddRow(entity.MessageType, device, entity.Description.Replace("]", "] "));
-        foreach (var (device, part) in DeviceModule.Parts)
-        {
-            bool offline = linked && !Control.GetWorkingDeviceIDList().Contains(device);
-            bool broken = messages.Exists(message => message.DeviceType == device && message.Entity.MessageType == MessageEntity.Error);
-            if (offline) AddRow(MessageEntity.Error, device, Languages.GetTextByKey("setting_device_offline"));
-            stage.Robot.Mark(part, offline || broken ? Fault : null);
-        }
-        for (int i = usedRows; i < rows.Children.Count; i++) rows.Children[i].Active = false;
-        list.Active = usedRows > 0;
-        allNormal.Active = linked && usedRows == 0;
+        foreach (var (entity, device) in mMessageList) AddRow(entity.MessageType, device, entity.Description.Replace("]", "] "));
+        foreach (var (device, part) in DeviceModule.Parts) UpdateModuleTransColor(device, part);
+        list.Active = mGoList.Count < mMessageParent.Children.Count;
+        allNormal.Active = mControl.IsConnect && !list.Active;
         hint.Active = !allNormal.Active;
     }
 
-    /// <summary>Rows are used again.</summary>
-    void AddRow(int messageType, ZylRobotDeviceType device, string content)
+    /// <summary>A part that is missing also gets a row.</summary>
+    void UpdateModuleTransColor(ZylRobotDeviceType device, RobotPart part)
     {
-        var row = usedRows < rows.Children.Count ? rows.Children[usedRows] : Scene.Open("FaultRow", rows);
-        usedRows++;
-        row.Active = true;
-        row.Get<DeviceMessageItem>()!.SetInfo(messageType, MessageEntity.TitleOf(device), content);
+        bool offline = mControl.IsConnect && !mControl.GetWorkingDeviceIDList().Contains(device);
+        bool broken = mMessageList.Exists(one => one.devicetype == device && one.messageEntity.MessageType == MessageEntity.Error);
+        if (offline) AddRow(MessageEntity.Error, device, Languages.GetTextByKey("setting_device_offline"));
+        ChangeRenderColor(part, offline || broken ? mRedColor : null);
     }
+
+    /// <param name="color">Null gives the part its own again.</param>
+    void ChangeRenderColor(RobotPart part, Color? color) => stage.Robot.Mark(part, color);
+
+    void ClearItemList()
+    {
+        mGoList.Clear();
+        foreach (var row in mMessageParent.Children)
+        {
+            row.Active = false;
+            mGoList.Enqueue(row);
+        }
+    }
+
+    DeviceMessageItem GetItem()
+    {
+        var row = mGoList.TryDequeue(out var hidden) ? hidden : Scene.Open("FaultRow", mMessageParent);
+        row.Active = true;
+        return row.Get<DeviceMessageItem>()!;
+    }
+
+    void AddRow(int messageType, ZylRobotDeviceType device, string content) =>
+        GetItem().SetInfo(messageType, MessageEntity.TitleOf(device), content);
 }

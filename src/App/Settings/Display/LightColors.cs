@@ -6,7 +6,7 @@ namespace Wheelhouse.Settings;
 /// <summary>The colours that the settings offer for the robot's lights. The last one switches them off.</summary>
 public static class LightColors
 {
-    public static IReadOnlyList<Color> All { get; } =
+    public static IReadOnlyList<Color> mColorArray { get; } =
     [
         new(200, 0, 0), new(255, 15, 80), new(190, 0, 255), new(0, 0, 255), new(50, 200, 255), new(0, 238, 139),
         new(40, 140, 0), new(170, 189, 50), new(255, 30, 0), new(255, 95, 0), new(255, 255, 255), new(0, 0, 0),
@@ -18,9 +18,10 @@ public static class LightColors
         float hue = GetH(color), least = 181;
         Debuger.Log($"colorH: H:{hue}");
         int nearest = 0;
-        for (int i = All.Count - 1; i >= 0; i--)
+        for (int i = mColorArray.Count - 1; i >= 0; i--)
         {
-            float distance = hue == 0 ? Math.Abs(Brightness(color) - Brightness(All[i])) : Math.Min(Math.Abs(hue - GetH(All[i])), 180);
+            float distance = hue == 0 ? Math.Abs(Brightness(color) - Brightness(mColorArray[i]))
+                : Math.Min(Math.Abs(hue - GetH(mColorArray[i])), 180);
             if (hue != 0) Debuger.Log($"minDelta:{least} tempDelta:{distance}");
             if (distance < least) (nearest, least) = (i, distance);
         }

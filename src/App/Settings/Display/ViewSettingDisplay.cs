@@ -26,7 +26,7 @@ public sealed class ViewSettingDisplay : SettingPage
 
     protected override void OnCreate()
     {
-        foreach (var color in LightColors.All)
+        foreach (var color in LightColors.mColorArray)
         {
             var swatch = Scene.Open("LightSwatch", colors.Node);
             swatch.Get<Image>("Color").Color = color;
@@ -35,7 +35,7 @@ public sealed class ViewSettingDisplay : SettingPage
         colors.Node.Parent!.Active = IsRobotFree;
         this.Robot(ZylKeys.ZylCameraVideoFormat, OnVideoResolutionCallback);
         this.Robot(ZylKeys.ZylVyrmekSystemConnection, ReadRobot);
-        ReadRobot(Control.IsConnect);
+        ReadRobot(mControl.IsConnect);
         healthBar.Show(SinglePlayerRules.HasHealthBar ? 1 : 0);
         fullDisplay.Refresh();
         gimbalScale.Refresh();
@@ -52,12 +52,12 @@ public sealed class ViewSettingDisplay : SettingPage
 
     void OnVideoResolutionCallback(ZylCameraVideoFormat format) => resolution.Show((int)format);
 
-    void OnVideoResolution(int position) => Control.SendVideoResolution(position);
+    void OnVideoResolution(int position) => mControl.SendVideoResolution(position);
 
     /// <summary>The robot counts from 1.</summary>
     void OnAntiFlickerCallback(int value) => antiFlicker.Show(value - 1);
 
-    void OnAntiFlicker(int position) => Control.SendAntiFlicker(position + 1);
+    void OnAntiFlicker(int position) => mControl.SendAntiFlicker(position + 1);
 
     void UpdateRobotColor(Color color)
     {
@@ -78,8 +78,8 @@ public sealed class ViewSettingDisplay : SettingPage
     void OnColorTap(int index)
     {
         Debuger.Log($"OnColorTap{index}");
-        var color = LightColors.All[index];
-        Control.SendRobotColor(color);
+        var color = LightColors.mColorArray[index];
+        mControl.SendRobotColor(color);
         ShowChannels(color);
         SettingManager.SetValue(color.Rgb.X, "Display", "ColorR");
         SettingManager.SetValue(color.Rgb.Y, "Display", "ColorG");
@@ -90,15 +90,15 @@ public sealed class ViewSettingDisplay : SettingPage
     void OnRobotColorG(float value) => SendMix(red.Value, value, blue.Value);
     void OnRobotColorB(float value) => SendMix(red.Value, green.Value, value);
 
-    void SendMix(float r, float g, float b) => Control.SendRobotColor(new((byte)r, (byte)g, (byte)b));
+    void SendMix(float r, float g, float b) => mControl.SendRobotColor(new((byte)r, (byte)g, (byte)b));
 
     void UpdateRobotHeadLightBrightness(long brightness) => headlight.Show((int)brightness);
 
-    void OnHeadLightBrightness(float value) => Control.SendRobotHeadLightBrightness(value);
+    void OnHeadLightBrightness(float value) => mControl.SendRobotHeadLightBrightness(value);
 
     void OnAudio(bool on)
     {
-        Control.SendAudio(on);
+        mControl.SendAudio(on);
         EventMachine.SendEvent(CommonEventID.Event_RobotVoice, false);
         audio.Store(on);
     }

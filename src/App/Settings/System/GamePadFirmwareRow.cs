@@ -9,13 +9,13 @@ public sealed class GamePadFirmwareRow : Component
 {
     const string Upgrading = "setting_system_gamepad_firmware_upgradding";
 
-    string firmwarePath = "";
+    string mGamePadeFirmwarePath = "";
 
     /// <param name="comparison">1 when the downloaded firmware is newer than the gamepad's.</param>
     /// <param name="file">The name of that firmware's file.</param>
     public void Show(bool upgrading, bool connected, string version, int comparison, string file)
     {
-        firmwarePath = file;
+        mGamePadeFirmwarePath = file;
         Node.Active = upgrading || connected;
         if (!Node.Active) return;
         var name = Node.Get<Text>("Head/Hint");
@@ -36,7 +36,7 @@ public sealed class GamePadFirmwareRow : Component
 
     void Upgrade()
     {
-        ZylFirmwareUpgradeController.Instance.SendStartGamePadFirmwareUpgrade(firmwarePath);
+        ZylFirmwareUpgradeController.Instance.SendStartGamePadFirmwareUpgrade(mGamePadeFirmwarePath);
         ShowStatus(Upgrading);
         Toast.MakeMessage(Languages.GetTextByKey("setting_system_gamepad_upgrade_start_toast"), ToastSheme.Sucess);
     }

@@ -32,25 +32,27 @@ public sealed partial class ViewSettingSystem
 
     void OnSDCardFormat()
     {
-        if (!Control.IsConnect) Prompts.TellNoRobot("setting_system_popup_cardreset_connect_tip");
+        if (!mControl.IsConnect) Prompts.TellNoRobot("setting_system_popup_cardreset_connect_tip");
         else if (!isSDCardInsert) Prompts.Tell("setting_system_sdcard_not_insert");
         else if (isRobotRecording) Prompts.Tell("setting_system_sdcardreset_recording");
         else AskToFormat();
     }
 
     void AskToFormat() =>
-        Prompts.Ask("popup_sdformatt_desc", "setting_system_sdcardreset_btn", Control.SendSDCardFormat, "setting_system_sdcard_format")
+        Prompts.Ask("popup_sdformatt_desc", "setting_system_sdcardreset_btn", mControl.SendSDCardFormat, "setting_system_sdcard_format")
             ?.MarkDangerous();
 
     void OnSDCardIsFormatting(bool formats)
     {
         if (!formats) StopWaiting();
-        else if (!waits && Control.IsConnect)
+        else if (!waits && mControl.IsConnect)
         {
             waits = true;
             Waitting.ShowWaitting(Languages.GetTextByKey("setting_system_sdcardreseting_toast"));
         }
     }
+
+    public void OnFirmwareUpgrade() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
 
     void OnMotorAddress() => OpenTool(ModuleType.MT_MotorAddress, "motor_address", "motor_address_toast_connect_tip");
 
@@ -61,7 +63,7 @@ public sealed partial class ViewSettingSystem
 
     void OpenTool(ModuleType view, string usage, string withoutRobot)
     {
-        if (!Control.IsConnect)
+        if (!mControl.IsConnect)
         {
             Prompts.TellNoRobot(withoutRobot);
             return;

@@ -20,7 +20,7 @@ public sealed partial class ViewSettingSystem
     [At(Rows + "PowerModeNode")] readonly FoldingRow sleepRow = null!;
     [At(Rows + "PowerModeNode/SwitchButton")] readonly Toggle sleep = null!;
     [At(Rows + "PowerModeNode/PowerModeOnTimeNode/TapToggle")] readonly SettingBinding sleepTime = null!;
-    int batteryPercent, lowPowerTime = 300;
+    int mBatteryPercent, lowPowerTime = 300;
 
     /// <summary>Whether the spinner that is up is this page's.</summary>
     bool waits;
@@ -28,7 +28,7 @@ public sealed partial class ViewSettingSystem
     void FollowPower()
     {
         this.Robot(ZylKeys.ZylVyrmekSystemLowPowerConsumption, OnLowPowerConsumption);
-        this.Robot(ZylKeys.ZylVyrmekBatteryPowerPercent, (int percent) => batteryPercent = percent);
+        this.Robot(ZylKeys.ZylVyrmekBatteryPowerPercent, (int percent) => mBatteryPercent = percent);
     }
 
     /// <summary>An older robot is explained to the user by whoever answers.</summary>
@@ -48,14 +48,14 @@ public sealed partial class ViewSettingSystem
 
     void OnSetPowerMode(bool on)
     {
-        if (!Control.IsConnect)
+        if (!mControl.IsConnect)
         {
             sleepRow.SetOpen(on);
             return;
         }
         CheckFirmware(able =>
         {
-            if (able) Control.SetLowPowerConsumption(on, lowPowerTime);
+            if (able) mControl.SetLowPowerConsumption(on, lowPowerTime);
             else sleep.SetSilently(false);
             sleepRow.SetOpen(sleep.IsOn);
         });
@@ -64,21 +64,21 @@ public sealed partial class ViewSettingSystem
     void OnSetPowerModeOnTime(int index)
     {
         CheckFirmware();
-        Control.SetLowPowerConsumption(true, sleepTimes[index]);
+        mControl.SetLowPowerConsumption(true, sleepTimes[index]);
     }
 
     void OnRobotShutDown()
     {
-        if (!Control.IsConnect) Prompts.TellNoRobot();
+        if (!mControl.IsConnect) Prompts.TellNoRobot();
         else CheckFirmware(AskToShutDown);
     }
 
     void AskToShutDown(bool able)
     {
         if (!able) return;
-        string text = Languages.GetTextByKey(batteryPercent <= LowBattery
+        string text = Languages.GetTextByKey(mBatteryPercent <= LowBattery
             ? "setting_system_poweroff_popup_recharge_subtitle" : "setting_system_poweroff_popup_normal_subtitle");
-        InfoShow.ShowSelectPrompt(text.Replace("XXX", $"{batteryPercent}%"), ShutDown,
+        InfoShow.ShowSelectPrompt(text.Replace("XXX", $"{mBatteryPercent}%"), ShutDown,
             title: Languages.GetTextByKey("setting_system_poweroff_popup_title"),
             actionText: Languages.GetTextByKey("setting_system_poweroff_btn"));
     }
@@ -86,7 +86,7 @@ public sealed partial class ViewSettingSystem
     void ShutDown()
     {
         Waitting.Value = waits = true;
-        Control.SendRobotShutdown(_ => StopWaiting());
+        mControl.SendRobotShutdown(_ => StopWaiting());
     }
 
     void StopWaiting()

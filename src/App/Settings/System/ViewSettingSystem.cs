@@ -17,7 +17,7 @@ public sealed partial class ViewSettingSystem : SettingPage
     [At(Rows + "DeviceAudioNode/Slider")] readonly SettingBinding volume = null!;
     [At(Rows + "Privacy/GPSNode/SwitchButton")] readonly SettingBinding gps = null!;
     [At(Rows + "Privacy/ProductImproveNode/SwitchButton")] readonly SettingBinding productImprove = null!;
-    ZylLanguageType voice = ZylLanguageType.en;
+    ZylLanguageType CurrentSystemSpeakerLanguageID = ZylLanguageType.en;
 
     protected override void OnCreate()
     {
@@ -28,7 +28,7 @@ public sealed partial class ViewSettingSystem : SettingPage
         this.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
         FollowPower();
         FollowCare();
-        OnVyrmekConnection(Control.IsConnect);
+        OnVyrmekConnection(mControl.IsConnect);
     }
 
     protected override void OnDestroy() => StopWaiting();
@@ -58,17 +58,18 @@ public sealed partial class ViewSettingSystem : SettingPage
     {
         var language = Languages.RobotLanguageType2AppLanguageType((ZylLanguageType)result.Value!.IntValue);
         if (!Enum.IsDefined(language)) return;
-        voiceLabel.Key = LanguageChoice.NameKey(voice = language);
-        SettingUsage.Value("system_voice_language", (int)voice);
+        voiceLabel.Key = LanguageChoice.NameKey(CurrentSystemSpeakerLanguageID = language);
+        SettingUsage.Value("system_voice_language", (int)CurrentSystemSpeakerLanguageID);
     }
 
-    void OnSpeakerLanguageType() => LanguageChoice.Choose(voices, voice, "setting_system_voice_popup_title", language =>
-    {
-        Control.SendDeviceSpeakerLanguage(voice = language);
-        voiceLabel.Key = LanguageChoice.NameKey(voice);
-    });
+    void OnSpeakerLanguageType() =>
+        LanguageChoice.Choose(voices, CurrentSystemSpeakerLanguageID, "setting_system_voice_popup_title", language =>
+        {
+            mControl.SendDeviceSpeakerLanguage(CurrentSystemSpeakerLanguageID = language);
+            voiceLabel.Key = LanguageChoice.NameKey(language);
+        });
 
-    void OnSpeakerVolume(float value) => Control.SendDeviceSpeakerVolumn((long)value);
+    void OnSpeakerVolume(float value) => mControl.SendDeviceSpeakerVolumn((long)value);
 
     void OnGPS(bool on) => gps.Store(on);
 

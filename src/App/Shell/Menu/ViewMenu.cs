@@ -8,14 +8,6 @@ namespace Wheelhouse.Shell;
 /// <summary>The main menu: ways into the modules and pages, with the robot beside them.</summary>
 public sealed class ViewMenu : UIView, ICancel
 {
-    /// <summary>What the small buttons open: a page over the menu, or a module in its place.</summary>
-    static readonly (string Button, ModuleType Opens)[] ways =
-    [
-        ("Top/Icons/Support", ModuleType.MT_Support), ("Top/Icons/Setting", ModuleType.MT_Setting),
-        ("Top/customButton", ModuleType.MT_Account),
-        ("More/Drama", ModuleType.MT_Drama), ("More/MediaLibrary", ModuleType.MT_MediaLibrary), ("More/Tutorial", ModuleType.MT_Tutorial),
-    ];
-
     [At(".")] readonly CanvasGroup group = null!;
     [At("version")] readonly Text version = null!;
     [At("FirmVersion")] readonly Text firmVersion = null!;
@@ -30,13 +22,6 @@ public sealed class ViewMenu : UIView, ICancel
     {
         group.Alpha = 0;
         Scene.Tweens.Fade(group, 1, 0.5f);
-        foreach (var (path, opens) in ways)
-        {
-            var button = Node.Get<Button>(path);
-            button.Interactable = ModuleSystems.Find(opens) is not null || UIViewRoot.HasTemplate(opens);
-            button.Click += () => Open(opens);
-        }
-
         this.Bus(MenuEventID.Event_UpdateVersion, OnUpdateVersion);
         this.Bus(MenuEventID.Event_UpdateFirmVersion, OnUpdateFirmVersion);
         this.Bus(AccountEvent.User_Login, OnUser);
@@ -46,18 +31,21 @@ public sealed class ViewMenu : UIView, ICancel
         EventMachine.SendEvent(AccountManager.Instance.isLogin ? AccountEvent.User_Login : AccountEvent.User_Logout);
     }
 
-    static void Open(ModuleType page)
+    void OnClickSettingButton() => CommonEvents.OpenView(ModuleType.MT_Setting);
+    void OnClickFeedbackButton() => CommonEvents.OpenView(ModuleType.MT_Support);
+    void OnClickTutorialButton() => SystemTutorial.OnShowModuleTutorial(StatisticType.EnterMenu);
+    void OnClickDrama() => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_Drama);
+    void OnClickMediaLibrary() => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_MediaLibrary);
+
+    void OnClickAccountButton()
     {
-        if (page == ModuleType.MT_Account && !AccountManager.Instance.isLogin) return;
-        if (page == ModuleType.MT_Tutorial) SystemTutorial.OnShowModuleTutorial(StatisticType.EnterMenu);
-        else if (ModuleSystems.Find(page) is not null) EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, page);
-        else CommonEvents.OpenView(page);
+        if (AccountManager.Instance.isLogin) CommonEvents.OpenView(ModuleType.MT_Account);
     }
 
-    void Quit()
+    static void Quit()
     {
         Debuger.Log("quit the programe");
-        Scene.Platform.Window?.Close();
+        LogicRoot.Instance!.ChangeState(LogicState.State.GS_End);
     }
 
     void OnUpdateVersion(string text) => version.Value = text;

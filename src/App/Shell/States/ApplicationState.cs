@@ -5,17 +5,18 @@ namespace Wheelhouse.Shell;
 
 /// <summary>A state of the application. It can be left at any moment, even before its scene has loaded.</summary>
 /// <param name="progress">Where the loading page begins when the state is left.</param>
-abstract class ApplicationState(float progress = 0) : IState<LogicState>
+abstract class ApplicationState(float progress = 0) : IState<LogicRoot>
 {
     FrameTask? arrival;
     SceneLoad? load;
 
-    public override void Enter() => arrival = Root.Run(Arrive());
+    public override void Enter() => Run(Arrive());
 
     public override void Exit()
     {
         arrival?.Stop();
         load?.Cancel();
+        if (Root.IsEnding) return;   // no page follows
         Loading.Enable = true;
         Loading.SetValue(progress);
     }
@@ -23,8 +24,19 @@ abstract class ApplicationState(float progress = 0) : IState<LogicState>
     /// <summary>What happens, over some frames, until the state is what it is there for.</summary>
     protected abstract IEnumerator<Wait> Arrive();
 
-    /// <summary>Loads a scene in place of the one before.</summary>
-    protected SceneLoad Load(string scene) => load = Root.Scene.Load(scene);
+    /// <summary>Runs the next part of the arrival, which ends when the state is left.</summary>
+    protected void Run(IEnumerator<Wait> steps) => arrival = Root.Run(steps);
+
+    /// <summary>Loads a scene in place of the one before, and moves the loading page's bar meanwhile.</summary>
+    protected Wait LoadWithProgress(string scene)
+    {
+        var started = load = Root.Scene.Load(scene);
+        return Wait.Until(() =>
+        {
+            if (!started.Done) Loading.SetValue(started.Progress);
+            return started.Done;
+        });
+    }
 
     /// <summary>Tells those who don't outlive a change of state.</summary>
     protected static void SendEnter<TState>() where TState : ApplicationState =>

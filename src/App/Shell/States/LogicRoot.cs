@@ -1,3 +1,4 @@
+using Engine;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Shell;
@@ -8,14 +9,50 @@ namespace Wheelhouse.Shell;
 /// </summary>
 public abstract class LogicRoot : SceneSingleton<LogicRoot>
 {
+    private protected readonly StateMachine<LogicRoot, LogicState.State> mStateMachine;
+
+    protected LogicRoot() => mStateMachine = new(this);
+
+    public LogicState.State Current => mStateMachine.CurrentStateKey;
+
+    /// <summary>True from the moment the last state is asked for. No other state follows it.</summary>
+    public bool IsEnding { get; private set; }
+
+    public void ChangeState(LogicState.State state)
+    {
+        if (IsEnding) return;
+        IsEnding = state == LogicState.State.GS_End;
+        mStateMachine.ChangeState(state);
+    }
+
+    /// <summary>A task that loads a scene in place of the one before, or in addition. Stopping the task cancels the load.</summary>
+    public static IEnumerator<Wait> LoadScene(string name, bool add) => LoadScene(name, null, add);
+
+    /// <summary>The same, with an action that runs once the scene has loaded.</summary>
+    public static IEnumerator<Wait> LoadScene(string name, Action? loaded, bool add)
+    {
+        var load = Application.Current.Scene.Load(name, add);
+        try { yield return Wait.For(load); }
+        finally { load.Cancel(); }
+        loaded?.Invoke();
+    }
+
+    protected abstract void RegisterStates();
+
     protected override void OnCreate()
     {
-        if (IsSingle) Node.Survive();
-        else Node.Destroy();
+        if (!IsSingle)
+        {
+            Node.Destroy();
+            return;
+        }
+        Node.Survive();
+        RegisterStates();
     }
 
     protected override void OnUpdate(float seconds)
     {
+        mStateMachine.Execute();
         SystemManager.CustomUpdate();
         ClockMachine.It.CustomUpdate(seconds);
         CounterMachine.It.CustomUpdate();

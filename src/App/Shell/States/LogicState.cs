@@ -3,56 +3,50 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Shell;
 
-/// <summary>Where the application is, from its start over sign-in and menu into a module and back.</summary>
+/// <summary>Where the application is, from its start over sign-in and menu into a module and back, to its end.</summary>
 public sealed class LogicState : LogicRoot
 {
-    public enum State { GS_Initialize, GS_LoginAndRegister, GS_Guidance, GS_FirmwareUpgrade, GS_Menu, GS_Module }
+    public enum State { GS_Initialize, GS_LoginAndRegister, GS_Guidance, GS_FirmwareUpgrade, GS_Menu, GS_Module, GS_End }
 
-    readonly StateMachine<LogicState, State> machine;
     FrameTask? comingGuidance;
 
-    public LogicState()
+    protected override void RegisterStates()
     {
-        machine = new(this);
         Add(State.GS_Initialize, new StateInitialize());
         Add(State.GS_LoginAndRegister, new StateLoginAndRegister());
         Add(State.GS_Guidance, new StateGuidance());
         Add(State.GS_FirmwareUpgrade, new StateFirmwareUpgrade());
         Add(State.GS_Menu, new StateMenu());
         Add(State.GS_Module, new StateModule());
+        Add(State.GS_End, new StateEnd());
     }
-
-    public State Current => machine.CurrentStateKey;
-
-    public void ChangeState(State state) => machine.ChangeState(state);
 
     protected override void OnStart()
     {
-        machine.SetCurrentState(State.GS_Initialize);
+        mStateMachine.SetCurrentState(State.GS_Initialize);
         this.Bus(CommonEventID.Event_Logic_Guidance, OnEnterGuidanceState);
         this.Bus(CommonEventID.Event_Logic_FirmwareUpgrade, OnEnterFirmwareUpgradeState);
         this.Bus(CommonEventID.Event_Logic_TokenInvalid, OnTokenInvalid);
         this.Bus(CommonEventID.Event_Logic_VersionComparison, OnVersionComparison);
-    }
-
-    protected override void OnUpdate(float seconds)
-    {
-        machine.Execute();
-        base.OnUpdate(seconds);
+        Scene.Closing += OnClosing;
     }
 
     protected override void OnDestroy()
     {
-        if (machine.CurrentState is null) return;   // a second one, which never began
-        machine.End();
+        if (mStateMachine.CurrentState is null) return;   // a second one, which never began
+        Scene.Closing -= OnClosing;
+        mStateMachine.End();
         SystemManager.StopAll();
     }
 
     void Add(State key, ApplicationState state)
     {
         state.SetRoot(this);
-        machine.Add(key, state);
+        mStateMachine.Add(key, state);
     }
+
+    /// <summary>Closing the window leaves the current state as quitting does, while its pages can still save.</summary>
+    void OnClosing() => ChangeState(State.GS_End);
 
     void OnTokenInvalid() => ChangeState(State.GS_LoginAndRegister);
 

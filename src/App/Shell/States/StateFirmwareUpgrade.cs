@@ -14,7 +14,7 @@ sealed class StateFirmwareUpgrade : ApplicationState
 
     protected override IEnumerator<Wait> Arrive()
     {
-        yield return Wait.For(Load("Guidance"));
+        yield return LoadWithProgress("Guidance");
         EventMachine.SendEvent(CommonEventID.Event_Logic_EnterFirmwareUpgrade);
         SendEnter<StateFirmwareUpgrade>();
         CommonEvents.OpenView(ModuleType.MT_FirmwareUpgrade);

@@ -19,9 +19,10 @@ sealed class StateGuidance : ApplicationState
         base.Exit();
     }
 
-    protected override IEnumerator<Wait> Arrive()
+    protected override IEnumerator<Wait> Arrive() => LogicRoot.LoadScene("Guidance", OnLoaded, add: false);
+
+    static void OnLoaded()
     {
-        yield return Wait.For(Load("Guidance"));
         Loading.SetValue(1);
         EventMachine.SendEvent(CommonEventID.Event_Logic_EnterGuidance);
     }

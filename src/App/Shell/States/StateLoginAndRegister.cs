@@ -21,9 +21,10 @@ sealed class StateLoginAndRegister : ApplicationState
         base.Exit();
     }
 
-    protected override IEnumerator<Wait> Arrive()
+    protected override IEnumerator<Wait> Arrive() => LogicRoot.LoadScene("LoginAndRegister", OnLoaded, add: false);
+
+    static void OnLoaded()
     {
-        yield return Wait.For(Load("LoginAndRegister"));
         Loading.SetValue(1);
         SystemManager.StartSystem<SystemLoginAndRegister>();
     }

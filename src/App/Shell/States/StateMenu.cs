@@ -29,12 +29,7 @@ sealed class StateMenu() : ApplicationState(progress: 0.25f)
     {
         yield return Wait.Seconds(0.25f);
         EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_enter_menu_time", true);
-        var load = Load("Menu");
-        while (!load.Done)
-        {
-            Loading.SetValue(load.Progress);
-            yield return Wait.Frame;
-        }
+        yield return LoadWithProgress("Menu");
         EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_enter_menu_time", false);
         DevicePaltform.SetAPPQuality(SettingManager.GetValue<int>("Display", "APPQuatily"));
         Loading.SetValue(1);

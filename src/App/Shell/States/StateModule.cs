@@ -22,9 +22,10 @@ sealed class StateModule : ApplicationState
         base.Exit();
     }
 
-    protected override IEnumerator<Wait> Arrive()
+    protected override IEnumerator<Wait> Arrive() => LogicRoot.LoadScene("Module", () => Run(StartModule()), add: false);
+
+    IEnumerator<Wait> StartModule()
     {
-        yield return Wait.For(Load("Module"));
         Root.Scene.Try(Chosen, static system => SystemManager.StartSystem(system));   // the loading page goes in any case
         yield return Wait.Seconds(2);   // the module's first page fills meanwhile
         Loading.SetValue(1);

@@ -16,8 +16,8 @@ sealed class AnalyticManager : ConsentedComponent
 {
     const int ZoomedIn = 400, Searching = 1;
 
-    ModuleType currentModule;
-    bool measuredMenu, inChallenge;
+    ModuleType mCurrModuleType;
+    bool _IsFirstEnterMenu, _EnterChallenger;
 
     protected override void Initilize()
     {
@@ -26,22 +26,21 @@ sealed class AnalyticManager : ConsentedComponent
         ClockMachine.It.CreateClock(2, ReportInstallation);
 
         this.Bus(Event_Analytic, OnAnalytic);
-        this.Bus(Event_AnalyticEventWithDict, (string id, Attributes? attributes) => AnalyticTool.Event(id, attributes));
+        this.Bus(Event_AnalyticEventWithDict, OnAnalyticEventWithDict);
         this.Bus(Event_AnalyticEventBeginOrEnd, OnAnalyticEventBeginOrEnd);
         this.Bus(Event_UIView_Open, OnViewOpen);
-        this.Bus(Event_UIView_Close, (ModuleType view) => StayInModule(view, begins: false));
-        this.Bus(Event_RobotTakePhoto, () => Used("common_take_photo"));
-        this.Bus(Event_RobotRecordVideo, () => Used("common_record_video"));
-        this.Bus(SPEventID.Event_RobotAutoFollowStateChange, (int state) => Used(state == Searching ? "single_auto_follow" : null));
+        this.Bus(Event_UIView_Close, OnViewClose);
+        this.Bus(Event_RobotTakePhoto, OnRobotTakePhoto);
+        this.Bus(Event_RobotRecordVideo, OnRobotRecordVideo);
+        this.Bus(SPEventID.Event_RobotAutoFollowStateChange, OnAutoFollowStateChange);
         this.Bus(Event_RobotVoice, OnRobotVoice);
-        this.Bus(SPEventID.Event_UI2RobotCameraDigitalZoom, (int zoom) => Used(zoom == ZoomedIn ? "single_zoom" : null));
-        this.Bus(BattleEventID.EventID_UI2RobotCameraDigitalZoom,
-            (int zoom) => Count(qx_app_battle_function_usage, zoom == ZoomedIn ? "battle_zoom" : null));
-        this.Bus(SPEventID.Event_UI2RobotCustomSkill, () => Used(inChallenge ? "single_challenge_custom_skill" : "single_custom_skill"));
+        this.Bus(SPEventID.Event_UI2RobotCameraDigitalZoom, OnSingleCameraDigitalZoom);
+        this.Bus(BattleEventID.EventID_UI2RobotCameraDigitalZoom, OnBattleCameraDigitalZoom);
+        this.Bus(SPEventID.Event_UI2RobotCustomSkill, OnCustomSkill);
         this.Bus(Event_RobotFire, OnRobotLauncher);
         this.Bus(BattleEventID.EventID_EnterBattle, OnBattleBegin);
-        this.Bus(ChallengerEventID.StartChallengerMode, () => inChallenge = true);
-        this.Bus(ChallengerEventID.EndChallengerMode, () => inChallenge = false);
+        this.Bus(ChallengerEventID.StartChallengerMode, OnChallengerStateStart);
+        this.Bus(ChallengerEventID.EndChallengerMode, OnChallengerStateEnd);
     }
 
     static void ReportInstallation()
@@ -63,9 +62,9 @@ sealed class AnalyticManager : ConsentedComponent
     {
         switch (args)
         {
-            case [nameof(qx_app_enter_menu_time), bool begins, ..] when !measuredMenu:
+            case [nameof(qx_app_enter_menu_time), bool begins, ..] when !_IsFirstEnterMenu:
                 Duration(qx_app_enter_menu_time, begins, One("label", ZylPlatform.DeviceModel));
-                measuredMenu = !begins;
+                _IsFirstEnterMenu = !begins;
                 break;
             case [nameof(qx_app_function_stay_duration), string name, bool begins, ..]: StayInFunction(name, begins); break;
             case [nameof(qx_app_wifi_mode), string mode, ..]: AnalyticTool.Event(nameof(qx_app_wifi_mode), One("mode", mode)); break;
@@ -78,6 +77,8 @@ sealed class AnalyticManager : ConsentedComponent
             case [nameof(qx_app_battle_function_usage), string type, ..]: Count(qx_app_battle_function_usage, type); break;
         }
     }
+
+    static void OnAnalyticEventWithDict(string id, Attributes? attributes) => AnalyticTool.Event(id, attributes);
 
     static void OnAnalyticEventBeginOrEnd(bool begins, string id, Attributes? attributes)
     {
@@ -108,12 +109,30 @@ sealed class AnalyticManager : ConsentedComponent
         StayInModule(view, begins: true);
     }
 
+    void OnViewClose(ModuleType view) => StayInModule(view, begins: false);
+
     void StayInModule(ModuleType view, bool begins)
     {
         if (view switch { MT_SinglePlayer => "single", MT_Battle => "battle", MT_LAB => "lab", _ => null } is not { } label) return;
-        if (begins) currentModule = view;
+        if (begins) mCurrModuleType = view;
         Duration(qx_app_module_stay_duration, begins, One("label", label));
     }
+
+    static void OnRobotTakePhoto() => Used("common_take_photo");
+
+    static void OnRobotRecordVideo() => Used("common_record_video");
+
+    static void OnAutoFollowStateChange(int state) => Used(state == Searching ? "single_auto_follow" : null);
+
+    static void OnSingleCameraDigitalZoom(int zoom) => Used(zoom == ZoomedIn ? "single_zoom" : null);
+
+    static void OnBattleCameraDigitalZoom(int zoom) => Count(qx_app_battle_function_usage, zoom == ZoomedIn ? "battle_zoom" : null);
+
+    void OnCustomSkill() => Used(_EnterChallenger ? "single_challenge_custom_skill" : "single_custom_skill");
+
+    void OnChallengerStateStart() => _EnterChallenger = true;
+
+    void OnChallengerStateEnd() => _EnterChallenger = false;
 
     static void OnRobotVoice(bool on)
     {
@@ -123,7 +142,7 @@ sealed class AnalyticManager : ConsentedComponent
 
     void OnRobotLauncher()
     {
-        if (currentModule == MT_SinglePlayer) Count(qx_app_single_shoot, Rules.Gun != 0 ? "single_infrared" : "single_bead");
+        if (mCurrModuleType == MT_SinglePlayer) Count(qx_app_single_shoot, Rules.Gun != 0 ? "single_infrared" : "single_bead");
     }
 
     static void OnBattleBegin(int players)

@@ -8,7 +8,7 @@ abstract class ConsentedComponent : Component
 {
     IDataNode consent = null!;
 
-    protected bool IsInitilized { get; private set; }
+    protected bool _isInitilize { get; private set; }
 
     /// <summary>While this is false, nothing may be written.</summary>
     protected bool IsAllowed => consent.GetValue<bool>();
@@ -24,8 +24,8 @@ abstract class ConsentedComponent : Component
 
     void OnEnableAnalytic()
     {
-        if (IsInitilized || !IsAllowed) return;
-        IsInitilized = true;
+        if (_isInitilize || !IsAllowed) return;
+        _isInitilize = true;
         Initilize();
     }
 }

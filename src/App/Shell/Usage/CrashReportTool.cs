@@ -9,6 +9,9 @@ sealed class CrashReportTool : ConsentedComponent
     /// <summary>An error that comes in every frame must not fill the disk.</summary>
     const int MostPerRun = 100;
 
+    /// <summary>The same for everybody: a note names no person.</summary>
+    const string UserId = "Vyrmek";
+
     readonly GrowingFile file = new(Path.Combine(Common.GetPersistentDataPath, "data", "crashes.jsonl"));
     readonly Application application = Application.Current;
     readonly HashSet<string> noted = [];
@@ -38,7 +41,7 @@ sealed class CrashReportTool : ConsentedComponent
         {
             if (noted.Count == MostPerRun || !noted.Add(error)) return;
             string kind = error.Split([':', '\n'], 2)[0].Trim();
-            var note = new { time = Scene.Now, version = Application.Version, type = kind, stack = error };
+            var note = new { time = Scene.Now, user = UserId, version = Application.Version, type = kind, stack = error };
             file.Add(JsonConvert.SerializeObject(note) + "\n");
             file.Write();
         }

@@ -8,14 +8,14 @@ public sealed class ViewDebugInfo : SceneSingleton<ViewDebugInfo>
 {
     public delegate string InfoDelegate();
 
-    [At("Text")] readonly Text text = null!;
-    readonly List<InfoDelegate> infos = [];
+    [At("Text")] readonly Text mText = null!;
+    readonly List<InfoDelegate> mInfoDelegates = [];
     long? drawnAt;
     double rate;
 
-    public void AddInfo(InfoDelegate info) => infos.Add(info);
+    public void AddInfo(InfoDelegate info) => mInfoDelegates.Add(info);
 
-    public void RemoveInfo(InfoDelegate info) => infos.Remove(info);
+    public void RemoveInfo(InfoDelegate info) => mInfoDelegates.Remove(info);
 
     protected override void OnDraw(IGraphics graphics)
     {
@@ -24,10 +24,10 @@ public sealed class ViewDebugInfo : SceneSingleton<ViewDebugInfo>
         drawnAt = clock.GetTimestamp();
     }
 
-    protected override void OnUpdate(float seconds) => text.Value = string.Join('\n',
+    protected override void OnUpdate(float seconds) => mText.Value = string.Join('\n',
     [
         "---------------------------INFO-----------------------",
         FormattableString.Invariant($"<color=#FF0000>FPS : {rate:F2}</color>"),
-        .. infos.Select(static info => info().Replace('\t', '\n')),
+        .. mInfoDelegates.Select(static info => info().Replace('\t', '\n')),
     ]);
 }

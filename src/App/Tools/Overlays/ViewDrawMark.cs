@@ -14,17 +14,19 @@ public sealed class ViewDrawMark : SceneSingleton<ViewDrawMark>
     /// <summary>The robot counts corners in a picture of this size, y downward.</summary>
     static readonly Vector2 robotPicture = new(1280, -720);
 
-    Marker2DPoint[] corners = [];
+    Marker2DPoint[] points = [];
+
+    IReadOnlyList<Node> mEdges => Node.Children;
 
     protected override void OnStart() => this.Listen(ZylPerceptionMarkerResult,
-        (ZylPerceptionMarkerResultParamValue marker) => corners = [marker.point1, marker.point2, marker.point3, marker.point4]);
+        (ZylPerceptionMarkerResultParamValue marker) => points = [marker.point1, marker.point2, marker.point3, marker.point4]);
 
     protected override void OnLateUpdate(float seconds)
     {
-        for (int i = 0; i < corners.Length; i++)
+        for (int i = 0; i < points.Length; i++)
         {
-            Vector2 from = Place(corners[i]), way = Place(corners[(i + 1) % corners.Length]) - from;
-            var edge = Node.Children[i];
+            Vector2 from = Place(points[i]), way = Place(points[(i + 1) % points.Length]) - from;
+            var edge = mEdges[i];
             (edge.Pos, edge.Size, edge.Turn) = (from, new(way.Length(), Thickness), MathHelpers.AngleSigned(Vector2.UnitX, way));
         }
     }

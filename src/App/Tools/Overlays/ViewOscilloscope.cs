@@ -9,20 +9,24 @@ public sealed class ViewOscilloscope : SceneSingleton<ViewOscilloscope>
     const int UsualCapacity = 512;
 
     [At("Container/DrawLine")] readonly Node sample = null!;
-    readonly Dictionary<string, Oscilloscope> lines = [];
+    readonly Dictionary<string, Oscilloscope> m_Oscilloscopes = [];
 
     protected override void OnCreate() => this.Bus(InnerToolsEventID.ITEventID_Oscillosco, OnShowOscilloscope);
 
-    /// <summary>Colour and capacity count only the first time that a name comes.</summary>
     void OnShowOscilloscope(object?[] args)
     {
-        if (args is not [string name, float value, .. { Length: <= 2 } more]) return;
-        if (!lines.TryGetValue(name, out var scope))
+        if (args is [string name, float value, .. { Length: <= 2 } more])
+            ShowOscilloscope(name, value, more is [int capacity, ..] ? capacity : UsualCapacity, more is [_, Color color] ? color : null);
+    }
+
+    /// <summary>Colour and capacity count only the first time that a name comes.</summary>
+    void ShowOscilloscope(string name, float value, int capacity, Color? color)
+    {
+        if (!m_Oscilloscopes.TryGetValue(name, out var scope))
         {
             var line = sample.Clone().Get<Polyline>()!;
-            (line.Node.Name, line.Node.Active) = (name, true);
-            if (more is [_, Color color]) line.Color = color;
-            scope = lines[name] = new(line, more is [int capacity, ..] ? Math.Max(1, capacity) : UsualCapacity);
+            (line.Node.Name, line.Node.Active, line.Color) = (name, true, color ?? line.Color);
+            scope = m_Oscilloscopes[name] = new(line, Math.Max(1, capacity));
         }
         scope.PushValue(value);
     }

@@ -1,10 +1,10 @@
 namespace Wheelhouse.Tools;
 
 /// <summary>Converts between the radio link's channel numbers, MHz, and places on a slider that covers one band.</summary>
-public readonly record struct SdrFrequencies(bool IsFreq2_4G, bool IsBandwidth20M)
+public readonly record struct SdrFrequencies(bool mIsFreq2_4G, bool mIsBandwidth20M)
 {
     /// <summary>The MHz at the slider's left end, and how many more at its right.</summary>
-    (float Base, int Span) Range => (IsFreq2_4G, IsBandwidth20M) switch
+    (float Base, int Span) Range => (mIsFreq2_4G, mIsBandwidth20M) switch
     {
         (true, true) => (2410.5f, 62),
         (true, false) => (2405.5f, 72),

@@ -42,7 +42,7 @@ public sealed class ViewAPP : UITool
     void OnChangeLanguage()
     {
         LanguageChoice.Ask();
-        UIViewRoot.Find<ViewInfoShow>()!.Node.Children[^1].SetParent(Node.GetInParents<ViewInnerTools>()!.Node);
+        InfoShow.Layer!.Children[^1].SetParent(Node.GetInParents<ViewInnerTools>()!.Node);
     }
 
     void OnClickDeletCache()

@@ -11,8 +11,13 @@ public sealed class ViewCamera : UITool
 {
     const string Action = "CameraActionNode/Button";
 
-    bool takesVideos, isRecording, playsSound;
-    int recordedSeconds;
+    ZylCameraMode mCameraMode;
+    bool mIsRecording, mPlaySoundEnabled;
+    int mRecordingTimeInSeconds;
+
+    bool TakesVideos => mCameraMode != 0;
+    Node mCameraVideoSize => Row("VideoSize");
+    Node mCameraPhotoSize => Row("PhotoSize");
 
     public override string GetName() => "相机";
 
@@ -22,13 +27,13 @@ public sealed class ViewCamera : UITool
         Listen(ZylKeys.ZylCameraMode, OnMode);
         Listen(ZylCameraCurrentRecordingTimeInSeconds, seconds =>
         {
-            recordedSeconds = seconds.IntValue;
+            mRecordingTimeInSeconds = seconds.IntValue;
             ShowAction();
         });
         Listen(ZylCameraIsRecording, recording =>
         {
             Debuger.Log($"QX: ZylCameraIsRecording {recording.BoolValue}");
-            (isRecording, recordedSeconds) = (recording.BoolValue, recording.BoolValue ? recordedSeconds : 0);
+            (mIsRecording, mRecordingTimeInSeconds) = (recording.BoolValue, recording.BoolValue ? mRecordingTimeInSeconds : 0);
             ShowAction();
         });
         Listen(ZylCameraPhotoSize, size =>
@@ -41,7 +46,8 @@ public sealed class ViewCamera : UITool
             Debuger.Log($"QX: ZylCameraVideoSize {format}");
             if (format.IntValue is 0 or 1) In<ToggleGroup>("CameraVideoSizeNode").SetSilently(2 * format.IntValue);
         });
-        Listen(ZylVyrmekSystemSoundEnabled, sound => Show("PlaySoundNode/PlaySoundButton", (playsSound = sound.BoolValue) ? "关" : "开"));
+        Listen(ZylVyrmekSystemSoundEnabled, sound =>
+            Show("PlaySoundNode/PlaySoundButton", (mPlaySoundEnabled = sound.BoolValue) ? "关" : "开"));
         Listen(ZylCameraCurrentCameraIndex, index =>
         {
             Debuger.Log($"Camera: current index: {index}");
@@ -52,36 +58,43 @@ public sealed class ViewCamera : UITool
     void OnMode(ZylParamValue mode)
     {
         Debuger.Log($"QX: ZylCameraMode {mode}");
-        takesVideos = mode.IntValue != 0;
-        In<ToggleGroup>("CameraModeNode").SetSilently(takesVideos ? 1 : 0);
-        (Row("VideoSize").Active, Row("PhotoSize").Active) = (takesVideos, !takesVideos);
+        mCameraMode = (ZylCameraMode)mode.IntValue;
+        In<ToggleGroup>("CameraModeNode").SetSilently(TakesVideos ? 1 : 0);
+        (mCameraVideoSize.Active, mCameraPhotoSize.Active) = (TakesVideos, !TakesVideos);
         ShowAction();
     }
 
     void ShowAction()
     {
-        Show(Action, takesVideos ? $"{(isRecording ? "停止录像" : "开始录像")} {recordedSeconds / 60 % 60:D2}:{recordedSeconds % 60:D2}" : "拍照");
-        Row(Action).Get<States>()!.Set("urgent", isRecording);
+        string time = $"{mRecordingTimeInSeconds / 60 % 60:D2}:{mRecordingTimeInSeconds % 60:D2}";
+        Show(Action, TakesVideos ? $"{(mIsRecording ? "停止录像" : "开始录像")} {time}" : "拍照");
+        Row(Action).Get<States>()!.Set("urgent", mIsRecording);
     }
 
     void OnCameraAction()
     {
-        var action = !takesVideos ? ZylCameraStartShootPhoto : isRecording ? ZylCameraStopRecordVideo : ZylCameraStartRecordVideo;
+        var action = !TakesVideos ? ZylCameraStartShootPhoto : mIsRecording ? ZylCameraStopRecordVideo : ZylCameraStartRecordVideo;
         Debuger.Log("QX: OnCameraAction ");
         Debuger.Log($"QX: {action} ");
         Perform(action);
     }
 
-    void SetMode(int mode) => Set(ZylKeys.ZylCameraMode, mode);
+    void OnCaptureModeButtonClicked() => Set(ZylKeys.ZylCameraMode, 0);
+    void OnVideoModeButtonClicked() => Set(ZylKeys.ZylCameraMode, 1);
 
-    /// <summary>Every second choice has 60 pictures a second, which the robot doesn't know.</summary>
-    void SetVideoFormat(int choice)
-    {
-        if (choice % 2 == 0) Set(ZylKeys.ZylCameraVideoFormat, choice / 2);
-    }
+    void On720P30FpsVideoSizeButtonClicked() => Set(ZylKeys.ZylCameraVideoFormat, 0);
+    void On1080P30FpsVideoSizeButtonClicked() => Set(ZylKeys.ZylCameraVideoFormat, 1);
 
-    /// <summary>The robot counts 1080p, 720p, 2K.</summary>
-    void SetPhotoSize(int choice) => Set(ZylKeys.ZylCameraPhotoSize, (choice + 2) % 3);
+    // The robot knows no format with 60 frames a second
+    void On720P60FpsVideoSizeButtonClicked() { }
+    void On1080P60FpsVideoSizeButtonClicked() { }
+
+    void On1080PPhotoSizeButtonClicked() => Set(ZylKeys.ZylCameraPhotoSize, 0);
+    void On720PPhotoSizeButtonClicked() => Set(ZylKeys.ZylCameraPhotoSize, 1);
+    void On2KPhotoSizeButtonClicked() => Set(ZylKeys.ZylCameraPhotoSize, 2);
+
+    void OnMainCameraButtonClicked() => SwitchCamera(0);
+    void OnSecondaryCameraButtonClicked() => SwitchCamera(1);
 
     void SwitchCamera(int index) =>
         Perform(ZylCameraSwitch, new ZylLongParamValue(index), Logs("Camera: switch succeeded", "Camera: switch failed"));
@@ -92,12 +105,16 @@ public sealed class ViewCamera : UITool
         Set(ZylCameraDigitalZoomFactor, (long)(zoom * 10));
     }
 
+    void OnNormalButtonClicked() => SetBitRate(2.4f);
+    void OnGoodButtonClicked() => SetBitRate(3.4f);
+    void OnBestButtonClicked() => SetBitRate(6);
+
     void SetBitRate(float megabits) => Set(ZylCameraVideoTransRate, new ZylFloatParamValue(megabits),
         Logs(FormattableString.Invariant($"ZylCameraVideoTransRate Set {megabits:F1}Mbps")));
 
     void OnPlaySoundSwitchButtonClicked()
     {
-        bool wanted = !playsSound;
+        bool wanted = !mPlaySoundEnabled;
         Set(ZylVyrmekSystemSoundEnabled, wanted, Logs("QX: Set Succeeded"));
         Set(ZylCommonTest, wanted ? ZylCommonTestID.StartRecordSound : ZylCommonTestID.StopRecordSound);
     }

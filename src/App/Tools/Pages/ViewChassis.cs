@@ -12,9 +12,14 @@ public sealed class ViewChassis : UITool
     /// <summary>The names are those that the panels' rows begin with.</summary>
     enum ChassisSettingMode { speed, follow }
 
-    static readonly string[] views = ["modeScrollView", "paramScrollView", "electronicScrollView"];
+    [At("modeScrollView")] readonly Node modeNode = null!;
+    [At("paramScrollView")] readonly Node paramNode = null!;
+    [At("electronicScrollView")] readonly Node electronicNode = null!;
 
     ChassisSettingMode? running;
+
+    bool isSpeedRunning => running == ChassisSettingMode.speed;
+    bool isFollowRunning => running == ChassisSettingMode.follow;
 
     public override string GetName() => "底盘";
 
@@ -34,10 +39,7 @@ public sealed class ViewChassis : UITool
         if (running is { } mode) Stream(KeyOf(mode), ChassisPacket.Released);
     }
 
-    void chooseViewActice(int index)
-    {
-        foreach (var (i, view) in views.Index()) Row(view).Active = i == index;
-    }
+    void chooseViewActice(int index) => (modeNode.Active, paramNode.Active, electronicNode.Active) = (index == 0, index == 1, index == 2);
 
     void SetCarControlMode(int mode) => Set(ZylMainControllerChassisCarControlMode, mode);
 
@@ -52,7 +54,7 @@ public sealed class ViewChassis : UITool
             running = null;
             resetSliderValue(stopping);
             In<Toggle>($"{stopping}RunNode").SetSilently(false);
-            Stream(KeyOf(stopping), ChassisPacket.Released);
+            sendSpeedAndFollow(stopping);
         }
         if (shouldRun) running = mode;
         updateModeSliderValue();
@@ -60,9 +62,17 @@ public sealed class ViewChassis : UITool
 
     void updateModeSliderValue()
     {
-        if (running is { } mode && SlidersOf(mode) is [var x, var y, var z])
-            Stream(KeyOf(mode), new ChassisPacket(Tenths(x), Tenths(y), Tenths(z)).Pack());
+        if (isSpeedRunning) sendSpeedAndFollow(ChassisSettingMode.speed);
+        else if (isFollowRunning) sendSpeedAndFollow(ChassisSettingMode.follow);
     }
+
+    /// <summary>A mode that doesn't run is told to let go.</summary>
+    void sendSpeedAndFollow(ChassisSettingMode mode) => Stream(KeyOf(mode), running == mode && SlidersOf(mode) is [var x, var y, var z]
+        ? new ChassisPacket(Tenths(x), Tenths(y), Tenths(z)).Pack() : ChassisPacket.Released);
+
+    // The parameter panel neither reads from the robot nor writes to it
+    public void GetParamCurrentValue() { }
+    public void SendAllParam() { }
 
     void resetSliderValue(ChassisSettingMode mode)
     {

@@ -8,11 +8,17 @@ namespace Wheelhouse.Tools;
 /// <summary>The links between the robot's main processor, main controller and gimbal; its debug log; the video's byte rate.</summary>
 public sealed class ViewChipTz8 : UITool
 {
-    /// <summary>In the order in which they are asked.</summary>
-    static readonly (string Panel, ZylKeys Key)[] modules =
-        [("Tz8Node", ZylVyrmekSystemGetTz8LinkAck), ("gimbalNode", ZylGimbalGetLinkAck), ("MCNode", ZylMainControllerGetLinkAck)];
+    /// <summary>By the index of their module.</summary>
+    static readonly string[] panels = ["Tz8Node", "MCNode", "gimbalNode"];
+
+    bool testingTz8, testingMC, testingGimbal;
 
     public override string GetName() => "Tz8";
+
+    /// <param name="module">0 the main processor, 1 the main controller, 2 the gimbal.</param>
+    public void activeTesting(int module) => SetTesting(module, true);
+
+    public void cancelTesting(int module) => SetTesting(module, false);
 
     protected override void OnCreate()
     {
@@ -26,9 +32,28 @@ public sealed class ViewChipTz8 : UITool
 
     protected override void OnEnable() => Poll(() =>
     {
-        foreach (var (panel, key) in modules)
-            if (In<Toggle>(panel).IsOn) Read(key, answer => In<ToolLog>(panel).Add(answer.StringValue));
+        if (testingTz8) Ask(0, ZylVyrmekSystemGetTz8LinkAck);
+        if (testingGimbal) Ask(2, ZylGimbalGetLinkAck);
+        if (testingMC) Ask(1, ZylMainControllerGetLinkAck);
     });
+
+    void Ask(int module, ZylKeys key) => Read(key, answer => In<ToolLog>(panels[module]).Add(answer.StringValue));
+
+    void OnPollSwitched(int module)
+    {
+        if (In<Toggle>(panels[module]).IsOn) activeTesting(module);
+        else cancelTesting(module);
+    }
+
+    void SetTesting(int module, bool on)
+    {
+        switch (module)
+        {
+            case 0: testingTz8 = on; break;
+            case 1: testingMC = on; break;
+            case 2: testingGimbal = on; break;
+        }
+    }
 
     void onUpdateWifiMessage(ZylParamValue message) => Show("wifiNode", message);
 

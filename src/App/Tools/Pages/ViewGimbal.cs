@@ -43,6 +43,10 @@ public sealed class ViewGimbal : UITool
         Calibrate(ZylGimbalCalibration);
     }
 
+    void OnEXPYawChangeValue() => In<ResponseCurve>("EXPFrameYaw").Draw();
+
+    void OnEXPPitchChangeValue() => In<ResponseCurve>("EXPFramePitch").Draw();
+
     void OnAutoCalibrate() => Calibrate(ZylGimbalAutoCalibrate);
 
     void Calibrate(ZylKeys action)

@@ -12,8 +12,8 @@ public sealed class ViewGun : UITool
 
     public int FireNum
     {
-        get => ToolMemory.Current.FireNum;
-        set => Show("frequencyNode", ToolMemory.Current.FireNum = value);
+        get => ToolMemory.Current.mFireNum;
+        set => Show("frequencyNode", ToolMemory.Current.mFireNum = value);
     }
 
     public override string GetName() => "发射机构";
@@ -26,6 +26,14 @@ public sealed class ViewGun : UITool
 
     void OnWaterFire(int fire) => Fire(ZylVyrmekWaterGunWaterGunFire, fire);
     void OnInfraredFire(int fire) => Fire(ZylVyrmekInfraredGunInfraredGunFire, fire);
+    void OnChangeWaterMode(LauncherPanel.GunFireMode mode) => In<LauncherPanel>("WaterMode").Show(mode);
+
+    void OnChangeInsfraredMode(LauncherPanel.GunFireMode mode) => In<LauncherPanel>("InfraredMode").Show(mode);
+
+    // No key of the robot carries a count of shots or a fire mode
+    void OnChangeSilder(int type) { }
+    public void GetCurrentFireMode() { }
+
     void OnResetFrequency() => FireNum = 0;
 
     /// <summary>A release sends nothing: the stream just ends.</summary>

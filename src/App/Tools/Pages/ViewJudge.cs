@@ -53,6 +53,9 @@ public sealed class ViewJudge : UITool
     }, Logs("QX: ZylVyrmekSystemAbilitiesAttack Succeeded!", "QX: ZylVyrmekSystemAbilitiesAttack Failed! "));
 
     void OnHPResetButtonClicked() => Perform(ZylVyrmekSystemRevive);
+    /// <summary>The robot alone sets its health.</summary>
+    public void OnSyncHPValueChanged(float health) { }
+
     void OnKillButtonClicked() => Perform(ZylVyrmekSystemKill);
 
     void OnSendTeamIDAndRoleIDClicked() => Set(ZylVyrmekSystemGameRoleConfig,

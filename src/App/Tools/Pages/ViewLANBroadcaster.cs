@@ -7,9 +7,10 @@ namespace Wheelhouse.Tools;
 /// <summary>The robots that announce themselves on the local network; the one that the link aims at is highlighted.</summary>
 public sealed class ViewLANBroadcaster : UITool
 {
-    readonly Dictionary<string, Node> rows = [];
+    readonly Dictionary<string, Node> mMessageDict = [];
 
     static ZylConnectionController Pairing => ZylConnectionController.Instance;
+    static string? mTargetIP => Pairing.TargetIP;
 
     public override string GetName() => "组网";
 
@@ -26,7 +27,7 @@ public sealed class ViewLANBroadcaster : UITool
             network.OnSSIDChanged -= OnNetwork;
         });
         Show("AppIDValue", pairing.AppID);
-        Show("TargetIPValue", pairing.TargetIP);
+        Show("TargetIPValue", mTargetIP);
         Show("SSIDValue", network.SSID);
         OnBroadcasts(pairing.Broadcasts);
     }
@@ -43,13 +44,13 @@ public sealed class ViewLANBroadcaster : UITool
     {
         foreach (var (key, robot) in robots)
         {
-            if (!rows.TryGetValue(key, out var row)) row = rows[key] = Scene.Open("BroadcastMessageNode", Row("Robots"));
+            if (!mMessageDict.TryGetValue(key, out var row)) row = mMessageDict[key] = Scene.Open("BroadcastMessageNode", Row("Robots"));
             (row.Get<Text>("IP").Value, row.Get<Text>("MAC").Value) = (robot.IP, robot.MAC);
             row.Get<Text>("AppID").Value = robot.AppID.ToString(CultureInfo.InvariantCulture);
             row.Get<Text>("Pairing").Value = robot.IsPairing ? "YES" : "NO";
-            row["Bkgnd"].Active = robot.IP == Pairing.TargetIP;
+            row["Bkgnd"].Active = robot.IP == mTargetIP;
         }
-        foreach (var (key, row) in rows) row.Active = robots.ContainsKey(key);
+        foreach (var (key, row) in mMessageDict) row.Active = robots.ContainsKey(key);
         Row("NoRobot").Active = robots.Count == 0;
     }
 }

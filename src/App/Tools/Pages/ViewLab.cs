@@ -13,17 +13,20 @@ public sealed partial class ViewLab : UITool
     static string ProgramFolder => Common.GetPersistentDataPath + "/dsp_projects";
     static string PlainFolder => ProgramFolder + "/decrypted_project";
 
+    Dropdown mLabEnvironmentDropdown => In<Dropdown>("LabEnvironmentNode");
+    Dropdown mCourseEnvironmentDropDown => In<Dropdown>("CourseEnvironmentNode");
+
     public override string GetName() => "实验室";
 
     protected override void OnCreate()
     {
-        Fill("LabEnvironmentNode", Store.mLabEnvironment);
-        Fill("CourseEnvironmentNode", Store.mCourseEnvironment);
+        Fill(mLabEnvironmentDropdown, Store.mLabEnvironment);
+        Fill(mCourseEnvironmentDropDown, Store.mCourseEnvironment);
 
-        void Fill(string row, LabEnvironment current)
+        static void Fill(Dropdown list, LabEnvironment current)
         {
-            In<Dropdown>(row).Options = Enum.GetNames<LabEnvironment>();
-            In<Dropdown>(row).SetSilently((int)current);
+            list.Options = Enum.GetNames<LabEnvironment>();
+            list.SetSilently((int)current);
         }
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Tools;
 
@@ -14,32 +15,37 @@ public sealed class ViewPCControl : UITool
 
     States[] lights = [];
     Vector2? shownPlace;
-    bool isOn;
+    bool mIsOn;
 
     public override string GetName() => "鼠标控制";
 
-    protected override void OnCreate() => lights = Array.ConvertAll(lamps, lamp => Row(lamp.Path).Get<States>()!);
+    protected override void OnCreate() => initUI();
+
+    /// <summary>No robot reports its keys and mouse; the page shows this machine's.</summary>
+    public void onMessageUpdates(ZylPCControlParamValue value) { }
+
+    void initUI() => lights = Array.ConvertAll(lamps, lamp => Row(lamp.Path).Get<States>()!);
 
     protected override void OnUpdate(float seconds)
     {
-        if (isOn) ShowInput();
+        if (mIsOn) ShowInput();
     }
 
     void OnToggleValueChanged(bool on)
     {
-        isOn = on;
+        mIsOn = on;
         ShowInput();
     }
 
     void ShowInput()
     {
         var input = Scene.Input;
-        for (int i = 0; i < lamps.Length; i++) SetHightlight(lights[i], isOn && input.IsHeld(input.KeyAt(lamps[i].Key)));
-        Vector2? place = isOn ? input.MousePosition : null;
+        for (int i = 0; i < lamps.Length; i++) SetHightlight(lights[i], mIsOn && input.IsHeld(input.KeyAt(lamps[i].Key)));
+        Vector2? place = mIsOn ? input.MousePosition : null;
         if (place == shownPlace) return;
         shownPlace = place;
-        Show("MouseX", isOn ? (int)input.MousePosition.X : "–");
-        Show("MouseY", isOn ? (int)input.MousePosition.Y : "–");
+        Show("MouseX", mIsOn ? (int)input.MousePosition.X : "–");
+        Show("MouseY", mIsOn ? (int)input.MousePosition.Y : "–");
     }
 
     static void SetHightlight(States light, bool on) => light.Set("on", on);

@@ -10,15 +10,15 @@ public sealed class ViewRGBLight : UITool
 {
     const string Single = "SingleNode", Robot = "BattleRobotNode", Player = "BattlePlayerNode";
 
-    readonly IControl control = ControllerFactory.Current;
+    readonly IControl mController = ControllerFactory.Current;
 
-    int CurrentPlayerNum => Whole("PlayerNumNode");
+    int CurrentPlayerNum = 1;
 
     public override string GetName() => "RGB设置";
 
     protected override void OnCreate()
     {
-        control.PullValue(ZylVyrmekSystemGameColorConfig, (Color color) =>
+        mController.PullValue(ZylVyrmekSystemGameColorConfig, (Color color) =>
         {
             if (Destroyed) return;
             SetSliders(Single, color);
@@ -27,7 +27,25 @@ public sealed class ViewRGBLight : UITool
         SetBattleRGB();
     }
 
-    void SetSinglePreViewColor() => control.SendRobotColor(In<Image>("SingleColorNode/Color").Color = ColorOf(Single));
+    void OnSingleNodeRValueChanged() => SetSinglePreViewColor();
+    void OnSingleNodeGValueChanged() => SetSinglePreViewColor();
+    void OnSingleNodeBValueChanged() => SetSinglePreViewColor();
+
+    void OnBattleRobotColorRNodeValueChanged() => OnRobot();
+    void OnBattleRobotColorGNodeValueChanged() => OnRobot();
+    void OnBattleRobotColorBNodeValueChanged() => OnRobot();
+
+    void OnBattlePlayerColorRNodeValueChanged() => OnPlayer();
+    void OnBattlePlayerColorGNodeValueChanged() => OnPlayer();
+    void OnBattlePlayerColorBNodeValueChanged() => OnPlayer();
+
+    void SetCurrentPlayerNum(float number)
+    {
+        CurrentPlayerNum = (int)number;
+        SetBattleRGB();
+    }
+
+    void SetSinglePreViewColor() => mController.SendRobotColor(In<Image>("SingleColorNode/Color").Color = ColorOf(Single));
 
     /// <summary>Loads the chosen player, and writes nothing back.</summary>
     void SetBattleRGB()
@@ -39,7 +57,7 @@ public sealed class ViewRGBLight : UITool
 
     void OnRobot()
     {
-        control.SendRobotColor(GlobeValue.CommonRobotColors[CurrentPlayerNum - 1] = ColorOf(Robot));
+        mController.SendRobotColor(GlobeValue.CommonRobotColors[CurrentPlayerNum - 1] = ColorOf(Robot));
         ShowTables();
     }
 

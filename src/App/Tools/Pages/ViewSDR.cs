@@ -12,24 +12,23 @@ public sealed class ViewSDR : UITool
     const int Low = 1, High = 2, Dual = 3;
     const int Manual = 0, Automatic = 1;
 
-    SdrFrequencies scale = new(IsFreq2_4G: true, IsBandwidth20M: true);
-    int selectionMode;
+    SdrFrequencies scale = new(mIsFreq2_4G: true, mIsBandwidth20M: true);
+    int mSelMode;
 
-    /// <summary>The channel at the slider's place; it is sent when a drag ends.</summary>
-    int freqChannel = 1011;
-
-    Slider Slider => In<Slider>("FreqPoint");
+    Slider mSlider => In<Slider>("FreqPoint");
+    ZylSliderEventHandler mSliderEventHandler => In<ZylSliderEventHandler>("FreqPoint");
     ToggleGroup Bands => In<ToggleGroup>("FreqBand");
 
     public override string GetName() => "SDR";
 
     protected override void OnCreate()
     {
+        mSlider.Released += mSlider.Node.Add<ZylSliderEventHandler>().OnEndDrag;
         Listen(ZylSDRLinkBandwidth, width =>
         {
-            scale = scale with { IsBandwidth20M = width.LongValue == 0 };
-            Debuger.Log(scale.IsBandwidth20M ? "SDR: Bandwidth20M" : "SDR: Bandwidth10M");
-            In<ToggleGroup>("Bandwidth").SetSilently(scale.IsBandwidth20M ? 0 : 1);
+            scale = scale with { mIsBandwidth20M = width.LongValue == 0 };
+            Debuger.Log(scale.mIsBandwidth20M ? "SDR: Bandwidth20M" : "SDR: Bandwidth10M");
+            In<ToggleGroup>("Bandwidth").SetSilently(scale.mIsBandwidth20M ? 0 : 1);
         });
         Listen(ZylSDRLinkIsDualFreqSupported, _ => UpdateUI());
         Listen(ZylSDRLinkChannelSelectionMode, _ => UpdateUI());
@@ -47,14 +46,14 @@ public sealed class ViewSDR : UITool
     {
         if (Cached(ZylSDRLinkChannelSelectionMode) is not { } mode
             || Cached(ZylSDRLinkIsDualFreqSupported)?.BoolValue is not { } dual) return;
-        selectionMode = mode.IntValue;
-        bool isAutomatic = selectionMode == Automatic;
+        mSelMode = mode.IntValue;
+        bool isAutomatic = mSelMode == Automatic;
         Debuger.Log(isAutomatic ? "SDR: SelectionModeAuto" : "SDR: SelectionModeManual");
         In<ToggleGroup>("SelectionMode").SetSilently(isAutomatic ? 1 : 0);
         bool[] shown = [!(isAutomatic && dual), !isAutomatic && dual, isAutomatic && dual];
         foreach (var (band, isShown) in Bands.Node.GetAll<Toggle>().Zip(shown))
             (band.Node.Active, band.Interactable) = (isShown, !isAutomatic);
-        (Row("Bandwidth").Active, Slider.Interactable) = (!isAutomatic, !isAutomatic);
+        (Row("Bandwidth").Active, mSlider.Interactable) = (!isAutomatic, !isAutomatic);
         if (isAutomatic) Bands.Index = (dual ? Dual : Low) - 1;
         else if (Cached(ZylSDRLinkCurrentFreqPoint) is { } channel) UpdateSlider(channel.IntValue, withBand: true);
     }
@@ -62,11 +61,11 @@ public sealed class ViewSDR : UITool
     /// <summary>The text shows the robot's frequency even where the slider can't reach it.</summary>
     void UpdateSlider(int channel, bool withBand)
     {
-        if (withBand && selectionMode == Manual)
+        if (withBand && mSelMode == Manual)
         {
             int band = SdrFrequencies.GetFreqBandFromFreqChannel(channel);
             Bands.SetSilently(band - 1);
-            scale = scale with { IsFreq2_4G = band == Low };
+            scale = scale with { mIsFreq2_4G = band == Low };
             Debuger.Log(band switch { Low => "SDR: 2.4G", High => "SDR: 5.8G", _ => "SDR: Dual" });
         }
         float frequency = SdrFrequencies.ChannelToFreqPoint(channel);
@@ -74,12 +73,19 @@ public sealed class ViewSDR : UITool
         ShowFrequency(frequency);
     }
 
+    void OnFreqBand2_4Changed(bool on) => OnFreqBandChanged(Low, on);
+
+    void OnFreqBand5_8Changed(bool on) => OnFreqBandChanged(High, on);
+
+    void OnFreqBandDualChanged(bool on) => OnFreqBandChanged(Dual, on);
+
     /// <summary>Nothing is sent: the slider goes to the robot's frequency if that lies in the band, else to the band's beginning.</summary>
-    void OnFreqBandChanged(int index)
+    void OnFreqBandChanged(int band, bool on)
     {
-        scale = scale with { IsFreq2_4G = index + 1 == Low };
+        if (!on) return;
+        scale = scale with { mIsFreq2_4G = band == Low };
         if (Cached(ZylSDRLinkCurrentFreqPoint)?.IntValue is { } channel
-            && SdrFrequencies.GetFreqBandFromFreqChannel(channel) == (scale.IsFreq2_4G ? Low : High))
+            && SdrFrequencies.GetFreqBandFromFreqChannel(channel) == (scale.mIsFreq2_4G ? Low : High))
             UpdateSlider(channel, withBand: false);
         else MoveSlider(0);
     }
@@ -87,18 +93,17 @@ public sealed class ViewSDR : UITool
     /// <summary>The same place is another channel in another band, so it is worked out even if the slider stays.</summary>
     void MoveSlider(float place)
     {
-        Slider.SetSilently(place);
-        OnFreqPointChanged(Slider.Value);
+        mSlider.SetSilently(place);
+        OnFreqPointChanged(mSlider.Value);
     }
 
     void OnFreqPointChanged(float place)
     {
         float frequency = scale.SliderValueToFreqPoint(place);
-        freqChannel = SdrFrequencies.FreqPointToFreqChannel(frequency);
+        mSliderEventHandler.FreqChannel = SdrFrequencies.FreqPointToFreqChannel(frequency);
         ShowFrequency(frequency);
     }
 
-    void OnEndDrag() => Set(ZylSDRLinkCurrentFreqPoint, freqChannel);
     void OnSelectionModeChanged(int mode) => Set(ZylSDRLinkChannelSelectionMode, mode);
     void OnBandwidthChanged(int width) => Set(ZylSDRLinkBandwidth, width);
 
@@ -109,4 +114,12 @@ public sealed class ViewSDR : UITool
     }
 
     void ShowFrequency(float frequency) => Show("FreqPointText", frequency.ToString("F1", CultureInfo.InvariantCulture) + " MHz");
+
+    /// <summary>Stands on the slider, and sends the channel at its place when a drag ends.</summary>
+    sealed class ZylSliderEventHandler : Component
+    {
+        public int FreqChannel { get; set; } = 1011;
+
+        public void OnEndDrag() => Set(ZylSDRLinkCurrentFreqPoint, FreqChannel);
+    }
 }

@@ -7,7 +7,7 @@ public sealed class ViewVTLDebug : UITool
 {
     internal static ZylBridgeEvent EnableLog => new(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.EnableLog);
 
-    static bool IsOn { get => ToolMemory.Current.LinkDebugEnabled; set => ToolMemory.Current.LinkDebugEnabled = value; }
+    static bool IsOn { get => ToolMemory.Current.mSWDebugEnabled; set => ToolMemory.Current.mSWDebugEnabled = value; }
 
     public override string GetName() => "VTL Debug";
 

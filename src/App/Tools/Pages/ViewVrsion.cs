@@ -15,7 +15,7 @@ public sealed class ViewVrsion : UITool
         ("VisionAutoFollowNode", ZylDetectionType.HumanTracking), ("VisionMarkerNode", ZylDetectionType.Marker),
     ];
 
-    ZylDetectionType reported = ZylDetectionType.Unknown;
+    ZylDetectionType m_DetectionType = ZylDetectionType.Unknown;
 
     public override string GetName() => "导航";
 
@@ -30,11 +30,11 @@ public sealed class ViewVrsion : UITool
         });
         this.Listen(ZylVisionDetectionEnable, (ZylDetectionEnableParamValue detection) =>
         {
-            reported = detection.type;
+            m_DetectionType = detection.type;
             foreach (var (row, type) in detections)
             {
-                Show($"{row}/Button", type == reported ? "ON" : "OFF");
-                Row($"{row}/Button").Get<States>()!.Set("primary", type == reported);
+                Show($"{row}/Button", type == m_DetectionType ? "ON" : "OFF");
+                Row($"{row}/Button").Get<States>()!.Set("primary", type == m_DetectionType);
             }
         });
     }
@@ -52,6 +52,9 @@ public sealed class ViewVrsion : UITool
     void OnTrackingRectButtonClicked() =>
         Set(ZylVisionUserTrackingRect, new ZylTrackingRectParamValue { X = 0.4f, Y = 0.4f, Width = 0.4f, Height = 0.4f }, Told());
 
+    /// <summary>The robot has no key for the choice of a plate.</summary>
+    void OnPreciseStrikeSelectionChanged(int plate) { }
+
     /// <summary>Without a live picture the switch falls back.</summary>
     void OnSwitchVisionDebug(bool on)
     {
@@ -60,7 +63,8 @@ public sealed class ViewVrsion : UITool
     }
 
     void Switch(ZylDetectionType type, Action<ZylResult> done) =>
-        Set(ZylVisionDetectionEnable, new ZylDetectionEnableParamValue { type = type == reported ? ZylDetectionType.Off : type }, done);
+        Set(ZylVisionDetectionEnable,
+            new ZylDetectionEnableParamValue { type = type == m_DetectionType ? ZylDetectionType.Off : type }, done);
 
     static Action<ZylResult> Told([CallerMemberName] string button = "") =>
         Logs($"Vision: {button} Succeeded", $"Vision: {button} Failed ", withError: true);

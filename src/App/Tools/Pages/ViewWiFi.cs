@@ -16,7 +16,7 @@ public sealed class ViewWiFi : UITool
 
     const float FullHeight = 448;
 
-    int currentChannel;
+    int mCurrChannel;
 
     static ZylCountryCodeManager Country => ZylCountryCodeManager.defaultManager;
 
@@ -32,7 +32,7 @@ public sealed class ViewWiFi : UITool
             In<ToggleGroup>("WiFiChannelModeNode").SetSilently(mode.LongValue == 0 ? 0 : 1);
         Listen(ZylAirLinkSignalQuality,
             quality => Show("Quality", $"Quality LV.{GetWiFiSignalQualityLevel(quality.IntValue)} [{quality}]"));
-        Listen(ZylWiFiLinkCurrentChannelNumber, channel => currentChannel = channel.IntValue);
+        Listen(ZylWiFiLinkCurrentChannelNumber, channel => mCurrChannel = channel.IntValue);
         // A robot forgets with its link that it is to report the channels
         Listen(ZylAirLinkConnection, static linked =>
         {
@@ -66,8 +66,8 @@ public sealed class ViewWiFi : UITool
             var column = chart.Find($"channel{channel}") ?? AddColumn(chart, channel);
             column.Get<Text>("Button/Value").Value = noise.ToString(CultureInfo.InvariantCulture);
             column["Button"].Height = FullHeight * Math.Clamp((noise - Silent) / (float)(Loudest - Silent), 0, 1);
-            column.Get<States>()!.Set("busy", noise >= Busy && channel != currentChannel);
-            column.Get<States>()!.Set("current", channel == currentChannel);
+            column.Get<States>()!.Set("busy", noise >= Busy && channel != mCurrChannel);
+            column.Get<States>()!.Set("current", channel == mCurrChannel);
         }
     }
 

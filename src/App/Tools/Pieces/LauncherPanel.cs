@@ -8,13 +8,13 @@ public sealed class LauncherPanel : Component
 {
     const int ShortestTime = 50;
 
-    enum GunFireMode { single, many, continuous }
+    public enum GunFireMode { single, many, continuous }
 
     [At("Count")] readonly Node count = null!;
     [At("Time")] readonly Node time = null!;
     [At("Time/InputField")] readonly InputField timeField = null!;
 
-    void OnChangeMode(GunFireMode mode) => (count.Active, time.Active) = (mode == GunFireMode.many, mode == GunFireMode.continuous);
+    public void Show(GunFireMode mode) => (count.Active, time.Active) = (mode == GunFireMode.many, mode == GunFireMode.continuous);
 
     void OnTimeFiledEditEnd(string text)
     {

@@ -12,6 +12,9 @@ public sealed class ResponseCurve : Component
     [At("Sliders/ANode/Slider")] readonly Slider exponent = null!;
     [At("Sliders/KNode/Slider")] readonly Slider gain = null!;
 
+    /// <summary>One of the sliders was moved.</summary>
+    public event Action? Changed;
+
     /// <summary>32 points in a frame of 496 by 640.</summary>
     public static Vector2[] Points(float deadZone, float normalization, float exponent, float gain) =>
     [
@@ -21,9 +24,9 @@ public sealed class ResponseCurve : Component
 
     protected override void OnCreate()
     {
-        foreach (var slider in Node.GetAll<Slider>()) slider.Changed += _ => Draw();
+        foreach (var slider in Node.GetAll<Slider>()) slider.Changed += _ => Changed?.Invoke();
         Draw();
     }
 
-    void Draw() => line.Points = Points(deadZone.Value, normalization.Value, exponent.Value, gain.Value);
+    public void Draw() => line.Points = Points(deadZone.Value, normalization.Value, exponent.Value, gain.Value);
 }

@@ -15,8 +15,9 @@ public sealed partial class SystemUpgradeTestTool
 
     readonly FirmwareCache files = new(FirmwareUpgradeDirectory);
 
-    /// <summary>The modules of the chosen versions that have no file, and those among them that are on their way.</summary>
-    readonly List<(string Version, FirmwareModule Module)> missing = [];
+    /// <summary>The modules of the two chosen versions that have no file, and the paths of those that are on their way.</summary>
+    List<FirmwareModule> mLowNeedDownModulList = [], mHighNeedDownModulList = [];
+    List<VersionFile> mVersionFileList = [];
     readonly HashSet<string> downloading = [];
     FirmwareForms forms = null!;
     FrameTask? search;
@@ -24,29 +25,36 @@ public sealed partial class SystemUpgradeTestTool
     public static string FirmwareUpgradeDirectory => Common.DataPath + "TestFirewareUpgrade/";
 
     /// <summary>From old to new.</summary>
-    public List<string> Versions { get; private set; } = [];
+    public List<string> Versions => [.. mVersionFileList.Select(static entry => entry.product_version).OfType<string>()];
 
     public string mLowVersion { get; set; } = "0.0.0";
     public string mHighVersion { get; set; } = "0.0.0";
 
     static string Service => Configuration.Current.FirmwareFileService?.TrimEnd('/') ?? Configuration.Current.Address("firmware");
     string ListPath => files.Folder + "localverlist.verlist";
+    bool LacksModules => mLowNeedDownModulList.Count + mHighNeedDownModulList.Count > 0;
 
     /// <summary>To be called when the pair or the exchange mode has changed.</summary>
-    public void OnChangeVersion()
-    {
-        missing.Clear();
-        if (ReleaseOf(mLowVersion) is not { } low || ReleaseOf(mHighVersion) is not { } high) return;
-        foreach (var release in mTwoVersionExchange && high.version != low.version ? [low, high] : new[] { low })
-            missing.AddRange(release.Modules.Where(static one => !File.Exists(one.filename)).Select(one => (release.version, one)));
-        mUpgradeState = missing is [] ? eWaitUpgrade : eWaitDownload;
-    }
+    public void OnChangeVersion() => UpdateNeedDowload();
 
     public void OnClickDowload()
     {
-        if (missing is []) return;   // a description is unreadable: no download would ever end the state
+        if (!LacksModules) return;   // a description is unreadable: no download would ever end the state
         mUpgradeState = eDownloading;
-        foreach (var (version, module) in missing) Download(version, module);
+        foreach (var module in mLowNeedDownModulList) Download(mLowVersion, module);
+        foreach (var module in mHighNeedDownModulList) Download(mHighVersion, module);
+    }
+
+    void UpdateNeedDowload()
+    {
+        (mLowNeedDownModulList, mHighNeedDownModulList) = ([], []);
+        if (ReleaseOf(mLowVersion) is not { } low || ReleaseOf(mHighVersion) is not { } high) return;
+        mLowNeedDownModulList = Missing(low);
+        if (mTwoVersionExchange && high.version != low.version) mHighNeedDownModulList = Missing(high);
+        mUpgradeState = LacksModules ? eWaitDownload : eWaitUpgrade;
+
+        static List<FirmwareModule> Missing(FirmwareRelease release) =>
+            [.. release.mModuleList.Where(static module => !File.Exists(module.filename))];
     }
 
     /// <summary>Deletes a file of another size or digest. It reads the file, so it belongs beside the main thread.</summary>
@@ -62,8 +70,8 @@ public sealed partial class SystemUpgradeTestTool
     void FindVersions()
     {
         var downloader = FirmwareDownlaodFile.Instance;
-        downloader.ErrorComplete += OnDownloadEnded;
-        AtEnd(() => downloader.ErrorComplete -= OnDownloadEnded);
+        downloader.RegisteCompleteBack(OnDownloadEnded);
+        AtEnd(() => downloader.UnRegisteCompleteBack(OnDownloadEnded));
         this.Bus(CommonEventID.Event_Logic_LoginSucess, StartOver);
         this.Bus(QXConnectionEvent.WiFiSSIDChange, StartOver);
         StartOver();
@@ -79,45 +87,68 @@ public sealed partial class SystemUpgradeTestTool
 
     IEnumerator<Wait> TestServerConect()
     {
+        bool online = false;
+        yield return Ask(FirmwareForms.DiscoveryAddress, forms.Discovery(), _ => online = true);
+        foreach (var wait in GoToGetVersionList(online)) yield return wait;
+    }
+
+    /// <summary>Offline, it makes do with what an earlier run has left.</summary>
+    IEnumerable<Wait> GoToGetVersionList(bool online)
+    {
+        if (online) return AccountManager.Instance.isLogin ? GetVersionList() : [];
+        mVersionFileList = VersionFile.ParseVersionList(FirmwareUtils.LoadFile(ListPath)) ?? [];
+        if (Versions.TrueForAll(version => File.Exists(files.SignaturePath(version)))) InitVersionListUI();
+        return [];
+    }
+
+    IEnumerable<Wait> GetVersionList()
+    {
         ZylHttpReply? reply = null;
-        yield return Ask(FirmwareForms.DiscoveryAddress, forms.Discovery());
-        bool online = reply is not null;
-        if (online)
+        yield return Ask($"{Service}/getfile/getallfile?need_upgrade_app=1", forms.VersionList(ZylLanguageType.zh), got => reply = got);
+        if (reply is null) yield break;
+        if (VersionFile.ParseVersionList(reply.Text) is not { } list)
         {
-            if (!AccountManager.Instance.isLogin) yield break;
-            yield return Ask($"{Service}/getfile/getallfile?need_upgrade_app=1", forms.VersionList(ZylLanguageType.zh));
-            if (reply is null) yield break;
-        }
-        if (VersionFile.ParseVersionList(reply?.Text ?? FirmwareUtils.LoadFile(ListPath)) is not { } list)
-        {
-            if (online) Debuger.Log("解析版本文件出错");
+            Debuger.Log("解析版本文件出错");
             yield break;
         }
-        if (reply is not null) Files.Replace(ListPath, reply.Bytes, flush: false);
-        Versions = [.. list.Select(static entry => entry.product_version).OfType<string>()];
+        Files.Replace(ListPath, reply.Bytes, flush: false);
+        mVersionFileList = list;
+        foreach (var wait in GetSetverCFG()) yield return wait;
+    }
 
+    IEnumerable<Wait> GetSetverCFG()
+    {
         foreach (string version in Versions)
         {
-            if (online) yield return Ask($"{Service}/getfile/download", forms.Description(version));
-            if (online ? reply is null : !File.Exists(files.SignaturePath(version))) yield break;
-            if (reply is not null && FirmwareUtils.ParserCFGByContent(reply.Text, files.Folder)?.version == version)
+            ZylHttpReply? reply = null;
+            yield return Ask($"{Service}/getfile/download", forms.Description(version), got => reply = got);
+            if (reply is null) yield break;
+            if (FirmwareUtils.ParserCFGByContent(reply.Text, files.Folder)?.version == version)
                 Files.Replace(files.SignaturePath(version), reply.Bytes, flush: false);
         }
-        if (Versions is not [.., var low, var high]) yield break;
-        (mLowVersion, mHighVersion) = (low, high);
-        OnChangeVersion();
+        InitVersionListUI();
+    }
 
-        Wait Ask(string address, (string, string)[] form)
+    /// <summary>Chooses the two newest versions.</summary>
+    void InitVersionListUI()
+    {
+        if (Versions is not [.., var low, var high]) return;
+        (mLowVersion, mHighVersion) = (low, high);
+        UpdateNeedDowload();
+    }
+
+    /// <param name="replied">Not called when no reply comes.</param>
+    static Wait Ask(string address, (string, string)[] form, Action<ZylHttpReply> replied)
+    {
+        bool ended = false;
+        ZylHttpService.Send(FirmwareForms.Post(address, form), RequestSeconds, work =>
         {
-            bool answered = false;
-            ZylHttpService.Send(FirmwareForms.Post(address, form), RequestSeconds, work =>
-            {
-                (reply, answered) = (work.Error is null ? work.Result : null, true);
-                Debuger.Log(reply is null ? $"请求失败：code:0 error:{work.Error!.Message}"
-                    : $"请求成功：code:{(int)reply.Status} data:{reply.Text}");
-            });
-            return Wait.Until(() => answered);
-        }
+            ended = true;
+            Debuger.Log(work.Error is { } error ? $"请求失败：code:0 error:{error.Message}"
+                : $"请求成功：code:{(int)work.Result.Status} data:{work.Result.Text}");
+            if (work.Error is null) replied(work.Result);
+        });
+        return Wait.Until(() => ended);
     }
 
     FirmwareRelease? ReleaseOf(string version) => FirmwareUtils.ParserCFGByFileNmae(files.SignaturePath(version), files.Folder);
@@ -127,18 +158,20 @@ public sealed partial class SystemUpgradeTestTool
         var handler = FirmwareDownlaodFile.Instance.StartDownload($"{Service}/getfile/firmware", module.filename,
             forms.Module(version, module));
         downloading.Add(module.filename);
-        handler?.Complete += path =>
-        {
-            Debuger.Log($"下载完成，文件路径=>{path}");
-            RunWork(() => KeepIfIntact(module), _ => OnDownloadEnded(path));
-        };
+        handler?.RegisteCompleteBack(_ => mudulesigComplete(module));
+    }
+
+    void mudulesigComplete(FirmwareModule module)
+    {
+        Debuger.Log($"下载完成，文件路径=>{module.filename}");
+        RunWork(() => KeepIfIntact(module), _ => OnDownloadEnded(module.filename));
     }
 
     /// <summary>What has failed or was damaged is missing again, and the next click fetches it.</summary>
     void OnDownloadEnded(string path)
     {
         if (!downloading.Remove(path) || downloading.Count > 0 || mUpgradeState != eDownloading) return;
-        OnChangeVersion();
+        UpdateNeedDowload();
         if (mUpgradeState == eWaitUpgrade) Debuger.Log("固件下载完成");
     }
 }

@@ -24,7 +24,8 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     readonly FirmwarePacker packer = new();
     UpgradeTestLog? log;
     FrameTask? nextAttempt, failureWait;
-    double mStartTime, mTransendtime;
+    double mStartTime, mTransendtime, mUpgradeendtime;
+    string mCurrentUpVersion = "";
     bool mIsStartUpgrading, isTransFaild;
 
     public Action<UpgradeState>? StateChangeCallback { get; set; }
@@ -63,9 +64,9 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
             Toast.MakeMessage(Languages.GetTextByKey("single_device_not_connect"), ToastSheme.Warning);
             return;
         }
-        log = new();
+        log = UpgradeTestLog.CreateLogFile();
         string stops = mFaildExit ? "是" : "否";
-        log.AddTestData($"开始升级压力测试\n循环次数:{mRepeatNum}\n升级失败是否退出:{stops}\n选择升级的版本:{mLowVersion} -- {mHighVersion}\n", longRule);
+        log?.AddTestData($"开始升级压力测试\n循环次数:{mRepeatNum}\n升级失败是否退出:{stops}\n选择升级的版本:{mLowVersion} -- {mHighVersion}\n", longRule);
         mUpgradeNum = mSuccessNum = mFaildNum = mTransporFaildNum = 0;
         Schedule(FirstPause);
         mUpgradeState = eUpgrading;
@@ -76,7 +77,7 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     protected override void OnCreate()
     {
         base.OnCreate();
-        channel.GetFirmwareLogResultCallback = OnGetLogCallback;
+        channel.AddZylFirmwareUpgradeGetFirmwareLogResultCallback(OnGetLogCallback);
         this.Bus(FUEventID.Event_GetDeviceCfgFinish, (object?[] args) => mDeviceVersion =
             args is [CheckingState.CheckSuccece, string version] ? version : control.IsConnect ? FirmwareRelease.NoVersion : "N/A");
         this.Bus(FUEventID.Event_UploadStatus, (int status) => OnUploadStatus(status));
@@ -91,20 +92,20 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     protected override void OnUpdate(float seconds)
     {
         if (!mIsStartUpgrading || Scene.Time - mStartTime <= TimeOut) return;
-        log?.AddTestData($"升级超时:{Since(mStartTime)}\n");
+        log?.AddTestData($"升级超时:{Span(mStartTime, Scene.Time)}\n");
         isTransFaild = false;
         OnUpgradeStatus(Failed);
     }
 
     protected override void OnDestroy()
     {
-        channel.GetFirmwareLogResultCallback = null;
+        channel.RemoveZylFirmwareUpgradeGetFirmwareLogResultCallback();
         packer.Stop();
         log?.Dispose();
         base.OnDestroy();
     }
 
-    string Since(double time) => ((float)(Scene.Time - time)).ToString(CultureInfo.InvariantCulture);
+    static string Span(double from, double to) => ((float)(to - from)).ToString(CultureInfo.InvariantCulture);
 
     void Schedule(float delay)
     {
@@ -116,31 +117,35 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     {
         yield return Wait.Seconds(delay);
         while (!control.IsConnect) yield return Wait.Seconds(LinkPause);
-        string version = mTwoVersionExchange && mDeviceVersion == mLowVersion ? mHighVersion : mLowVersion;
+        string version = mCurrentUpVersion = mTwoVersionExchange && mDeviceVersion == mLowVersion ? mHighVersion : mLowVersion;
         log?.AddTestData($"第 {mUpgradeNum + 1} 升级测试", $"小车固件版本:{mDeviceVersion}  升级固件版本:{version}", $"开始升级的时间{UpgradeTestLog.TestStamp}");
         Debuger.Log($"开始升级到{version}");
         (mStartTime, mTransendtime, mIsStartUpgrading) = (Scene.Time, Scene.Time, true);
 
-        var check = Scene.Work(() => ReleaseOf(version)?.Modules.Where(static module => !KeepIfIntact(module)).ToList());
+        var check = Scene.Work(() => ReleaseOf(version)?.mModuleList.Where(static module => !KeepIfIntact(module)).ToList());
         yield return Wait.For(check);
-        if (check is { Error: null, Result: [] }) packer.StartTar(files.ReleaseFolder(version), files.PackagePath(version), OnPacked);
+        if (check is { Error: null, Result: [] }) StartTar();
         else
         {
             if (check is { Error: null, Result: { } bad }) bad.ForEach(module => Download(version, module));   // for the next attempt
             Scene.Post(() => OnUpgradeStatus(Failed));
         }
+    }
 
-        void OnPacked(Exception? error)
+    void StartTar()
+    {
+        string package = files.PackagePath(mCurrentUpVersion);
+        packer.StartTar(files.ReleaseFolder(mCurrentUpVersion), package, error =>
         {
-            if (error is null) channel.SendStartFirmwarmUpgrade(files.PackagePath(version));
+            if (error is null) channel.SendStartFirmwarmUpgrade(package);
             else OnUpgradeStatus(Failed);
-        }
+        });
     }
 
     void OnUploadStatus(int status)
     {
         mTransendtime = Scene.Time;
-        log?.AddTestData($"传输固件耗时:{Since(mStartTime)} 传输状态:{Verdict(status == 0)}:{status}\n");
+        log?.AddTestData($"传输固件耗时:{Span(mStartTime, mTransendtime)} 传输状态:{Verdict(status == 0)}:{status}\n");
         isTransFaild = status != 0;
         if (isTransFaild) OnDownDeviceLog();
     }
@@ -168,8 +173,9 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
         mIsStartUpgrading = false;
         failureWait?.Stop();
         mUpgradeNum++;
-        log?.AddTestData($"升级固件耗时:{Since(mTransendtime)}\n", $"升级总耗时耗时:{Since(mStartTime)}\n", $"升级结果:{Verdict(result == Succeeded)}\n",
-            $"结束升级的时间{UpgradeTestLog.TestStamp}", $"{rule}\n");
+        mUpgradeendtime = Scene.Time;
+        log?.AddTestData($"升级固件耗时:{Span(mTransendtime, mUpgradeendtime)}\n", $"升级总耗时耗时:{Span(mStartTime, mUpgradeendtime)}\n",
+            $"升级结果:{Verdict(result == Succeeded)}\n", $"结束升级的时间{UpgradeTestLog.TestStamp}", $"{rule}\n");
 
         if (result == Succeeded) mSuccessNum++;
         else if (result == TransferFailed) mTransporFaildNum++;

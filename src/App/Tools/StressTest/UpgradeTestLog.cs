@@ -2,21 +2,9 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Tools;
 
-/// <summary>The text file of one stress test. Every entry is in it at once; where it can't be made, the test runs without.</summary>
-sealed class UpgradeTestLog : IDisposable
+/// <summary>The text file of one stress test. Every entry is in it at once.</summary>
+sealed class UpgradeTestLog(StreamWriter mTestDatasw) : IDisposable
 {
-    readonly StreamWriter? mTestDatasw;
-
-    public UpgradeTestLog()
-    {
-        try
-        {
-            Directory.CreateDirectory(Folder);
-            mTestDatasw = new($"{Folder}/TestData{TestStamp}.txt") { AutoFlush = true, NewLine = "\n" };
-        }
-        catch (IOException error) { Debuger.LogWarning(error.Message); }
-    }
-
     public static string Folder => Common.GetPersistentDataPath + "/UpgradeTest";
 
     /// <summary>In UTC+8, wherever the machine stands.</summary>
@@ -29,10 +17,25 @@ sealed class UpgradeTestLog : IDisposable
         }
     }
 
-    public void AddTestData(params ReadOnlySpan<string> entries)
+    /// <summary>Null where it can't be made; the test then runs without.</summary>
+    public static UpgradeTestLog? CreateLogFile()
     {
-        foreach (var entry in entries) mTestDatasw?.WriteLine(entry);
+        try
+        {
+            Directory.CreateDirectory(Folder);
+            return new(new($"{Folder}/TestData{TestStamp}.txt") { AutoFlush = true, NewLine = "\n" });
+        }
+        catch (IOException error)
+        {
+            Debuger.LogWarning(error.Message);
+            return null;
+        }
     }
 
-    public void Dispose() => mTestDatasw?.Dispose();
+    public void AddTestData(params ReadOnlySpan<string> entries)
+    {
+        foreach (var entry in entries) mTestDatasw.WriteLine(entry);
+    }
+
+    public void Dispose() => mTestDatasw.Dispose();
 }

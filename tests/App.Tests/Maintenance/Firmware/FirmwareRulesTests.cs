@@ -15,7 +15,7 @@ public sealed class FirmwareRulesTests : FrameTest
     public void A_description_needs_a_header_and_names_no_paths()
     {
         var release = FirmwareUtils.ParserCFGByContent(Description(header: "\0") + "\0\0", "c/")!;
-        Assert.Equal([("c/1.2/a.bin", 0), ("c/1.2/b", 7)], release.Modules.Select(module => (module.filename, module.size)));
+        Assert.Equal([("c/1.2/a.bin", 0), ("c/1.2/b", 7)], release.mModuleList.Select(module => (module.filename, module.size)));
         string[] unreadable =
         [
             "", Description(header: ""), Description()[..^3], "x<zyl><d/></zyl>", Description("../.."), Description(""), Description(".. "),

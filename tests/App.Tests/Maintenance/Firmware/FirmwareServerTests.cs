@@ -143,14 +143,14 @@ public sealed class FirmwareServerTests : FrameTest
         var form = FirmwareForms.Current.Description("00.05.0400");
         string address = $"{server.Address}/getfile/download", path = PathOf("file");
         List<string> told = [];
-        downloader.ErrorComplete += told.Add;
-        downloader.StartDownload(address, path, form)!.Complete += told.Add;
+        downloader.RegisteCompleteBack(told.Add);
+        downloader.StartDownload(address, path, form)!.RegisteCompleteBack(told.Add);
         Assert.Null(downloader.StartDownload(address, path, form));
         Scene.WaitForWork();
         downloader.StopDownload(path);
         Headless.Run(3);
         Assert.Equal((0, false), (told.Count, File.Exists(path)));
-        downloader.StartDownload(address, path, form)!.Complete += told.Add;
+        downloader.StartDownload(address, path, form)!.RegisteCompleteBack(told.Add);
         Headless.Run(3);
         Assert.Equal([path], told);
     }

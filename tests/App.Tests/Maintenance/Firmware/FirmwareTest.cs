@@ -25,7 +25,7 @@ public abstract class FirmwareTest : LinkedTest
         .Select(line => (int)Enum.Parse<FirmwareUpgradeState>(line.Split(' ')[^1])));
 
     protected void AssertPrompts(params string[] keys) => Assert.Equal(keys.Select(key => Languages.GetTextByKey(key)),
-        Scene.All<InfoShowNode>().Select(prompt => prompt.Node.Get<Text>("Card/Short/ContentText").Value));
+        Scene.All<ViewInfoShow>().Select(prompt => prompt.Node.Get<Text>("Card/Short/ContentText").Value));
 
     protected bool CanClick(string path) => Headless.Find(path).Get<Button>()!.Usable;
 

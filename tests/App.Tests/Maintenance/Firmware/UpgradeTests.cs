@@ -271,7 +271,7 @@ public sealed class UpgradeTests : FirmwareTest
         Assert.Equal((true, true), (IsPageOpen, GlobeValue.IsInUpgrading));
         Headless.Seconds(6);
         AssertPrompts(Success);
-        Assert.Equal(Old, RobotVersion);
+        Assert.Equal((Old, WaitInstall), (RobotVersion, Firmware.State));
         Click(Agree, 3);
         Assert.True(Headless.Find(Badge).Shown);   // the newer release is still to be installed
     }

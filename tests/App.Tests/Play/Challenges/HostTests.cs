@@ -136,7 +136,7 @@ public sealed class HostTests : ChallengeTest
                 Robot.Restore();
                 Headless.Seconds(2);
             }
-            Assert.Single(UIViewRoot.Find<ViewInfoShow>()!.Node.Children);
+            Assert.Single(InfoShow.Layer!.Children);
             Tap(Key.Escape);
         }
         Assert.Equal((true, true), Try());

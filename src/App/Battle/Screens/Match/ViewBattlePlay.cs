@@ -18,7 +18,7 @@ public abstract class ViewBattlePlay : Component
     [At("Corner/QuitButton")] readonly Node quit = null!;
     [At("Panels")] readonly Node panels = null!;
     [At("ResultPanel")] readonly Node banner = null!;
-    InfoShowNode? question;
+    ViewInfoShow? question;
 
     protected int mCurrPlayerID { get; private set; } = -1;
     protected BattleJudge.state mJudgeState { get; private set; }

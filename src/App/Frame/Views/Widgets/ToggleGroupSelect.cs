@@ -15,17 +15,17 @@ public sealed class ToggleGroupSelect : ToggleGroup
         }
     }
 
-    /// <summary>Told whenever one of the toggles turns on or off.</summary>
+    /// <summary>Told whenever one of the toggles turns on or off. A toggle that has an action keeps it.</summary>
     public void SetSelectAction(Action<bool> action)
     {
         foreach (var toggle in Toggles)
-        {
-            toggle.Changed -= action;
-            toggle.Changed += action;
-        }
+            (toggle.Node.Get<OnToggleChangeBase>() ?? toggle.Node.Add<OnToggleChangeBase>()).SelecgtAction ??= action;
     }
 
-    protected override List<Toggle> Toggles => [.. Node.GetAll<Toggle>().Where(toggle => IsActiveBelow(toggle.Node))];
+    /// <summary>Collects the toggles. The group does that at each use, so those that a page adds later count too.</summary>
+    public List<Toggle> InitToggles() => [.. Node.GetAll<Toggle>().Where(toggle => IsActiveBelow(toggle.Node))];
+
+    protected override List<Toggle> Toggles => InitToggles();
 
     /// <summary>The group itself may be hidden: pages choose before they show it.</summary>
     bool IsActiveBelow(Node node) => node == Node || (node.Active && IsActiveBelow(node.Parent!));

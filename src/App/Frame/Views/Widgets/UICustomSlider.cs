@@ -15,5 +15,11 @@ public sealed class UICustomSlider : Slider
         foreach (var text in Node.GetAll<SliderText>()) text.ShowNum(value);
     }
 
-    protected override void OnCreate() => Released += () => onPointerUp?.Invoke(Value);
+    protected override void OnCreate() => Released += OnPointerUp;
+
+    void OnPointerUp()
+    {
+        Debuger.Log($"UICustomSlider + OnPointerUp:{Value}");
+        onPointerUp?.Invoke(Value);
+    }
 }

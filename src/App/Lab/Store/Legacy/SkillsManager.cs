@@ -19,7 +19,8 @@ public sealed class SkillsManager
     public static BaseData LoadSkillsFormXML()
     {
         if (It.root is not null) SaveLABToXML();
-        return It.root = new(RootKey, Application.Version, [.. File.Exists(FilePath) ? XmlTool.DecryptLoadData(FilePath).Children : []]);
+        var stored = File.Exists(FilePath) ? XmlTool.DecryptLoadData(new(RootKey, null), FilePath).Children : [];
+        return It.root = new(RootKey, Application.Version, [.. stored]);
     }
 
     public static void SaveLABToXML() => XmlTool.EncryptSaveData(Root, FilePath);

@@ -12,10 +12,18 @@ public sealed class FirmwareCache(string folder)
     /// <param name="IsDamaged">A module had the wrong digest, and was deleted.</param>
     public sealed record Contents(FirmwareRelease? Release, bool IsDamaged, Dictionary<ZylLanguageType, List<VersionFile>> Lists);
 
-    public static string FirmwareUpgradeDirectory => Common.DataPath + "FirmwareUpgradeEncrypted/";
+    /// <summary>Plain firmware would have a folder of its own; the server hands out none.</summary>
+    const bool mIsEncrypted = true;
+    const string Description = "applocalcfg.cfg";
+
+    public static string sFirmwareUpgradeDirectory => Common.DataPath + "FirmwareUpgrade/";
+    public static string sAppLocalCfgPath => sFirmwareUpgradeDirectory + Description;
+    public static string sEncryptedFirmwareUpgradeDirectory => Common.DataPath + "FirmwareUpgradeEncrypted/";
+    public static string sEncryptedAppLocalCfgPath => sEncryptedFirmwareUpgradeDirectory + Description;
+    public static string FirmwareUpgradeDirectory => mIsEncrypted ? sEncryptedFirmwareUpgradeDirectory : sFirmwareUpgradeDirectory;
 
     public string Folder => folder;
-    public string AppLocalCfgPath => folder + "applocalcfg.cfg";
+    public string AppLocalCfgPath => folder + Description;
 
     public string ReleaseFolder(string version) => $"{folder}{version}/";
     public string PackagePath(string version) => $"{folder}{version}.tar";
@@ -27,8 +35,8 @@ public sealed class FirmwareCache(string folder)
     public Contents Check()
     {
         var release = FirmwareUtils.ParserCFGByFileNmae(AppLocalCfgPath, folder);
-        if (release is not { Modules.Count: > 0 } || !File.Exists(SignaturePath(release.version))) return new(null, false, []);
-        var failed = release.Modules.FirstOrDefault(module => !IsIntact(module));
+        if (release is not { mModuleList.Count: > 0 } || !File.Exists(SignaturePath(release.version))) return new(null, false, []);
+        var failed = release.mModuleList.FirstOrDefault(module => !IsIntact(module));
         bool isDamaged = failed is not null && File.Exists(failed.filename);
         if (isDamaged)
         {

@@ -12,6 +12,7 @@ public sealed record FirmwareRelease
     public string? deviceid { get; init; }
     public string? antirollback { get; init; }
     public string? antirollback_ext { get; init; }
+    public string? enforce { get; init; }
     public string? enforce_ext { get; init; }
     public string? enforce_time { get; init; }
     public string? expire { get; init; }
@@ -19,13 +20,13 @@ public sealed record FirmwareRelease
     /// <summary>Its date, as in "2026/05/12".</summary>
     public string? from { get; init; }
 
-    public IReadOnlyList<FirmwareModule> Modules { get; init; } = [];
+    public IReadOnlyList<FirmwareModule> mModuleList { get; init; } = [];
 
     /// <summary>The server or the robot has answered; for the cache, all modules are there and intact.</summary>
     public bool isValid { get; init; }
 
     /// <summary>Of all modules, in bytes.</summary>
-    public int Size => (int)Math.Clamp(Modules.Sum(static module => (long)module.size), 0, int.MaxValue);
+    public int Size => (int)Math.Clamp(mModuleList.Sum(static module => (long)module.size), 0, int.MaxValue);
 }
 
 /// <summary>The firmware of one part of the robot.</summary>

@@ -8,6 +8,9 @@ namespace Wheelhouse.Maintenance;
 /// <summary>Rules about firmware that need no robot. They may be used on any thread.</summary>
 public static class FirmwareUtils
 {
+    /// <summary>The endings of what systems and editors leave in folders.</summary>
+    static readonly string[] exts = [".DS_Store", ".meta"];
+
     /// <summary>1 when the first is newer, -1 when it is older. Only the parts that both have count; an empty one equals any.</summary>
     public static int CompareVersion(string? a, string? b) => string.IsNullOrEmpty(a) || string.IsNullOrEmpty(b) ? 0
         : a.Split('.').Zip(b.Split('.'), static (x, y) => Number(x).CompareTo(Number(y))).FirstOrDefault(static order => order != 0);
@@ -16,9 +19,8 @@ public static class FirmwareUtils
     public static bool IsPlainName(string? name) =>
         name is not null && name.Trim('.', ' ').Length > 0 && !name.Any(static c => c is '/' or '\\' or ':' || char.IsControl(c));
 
-    /// <summary>False for what systems and editors leave in folders.</summary>
-    public static bool CanCopy(string name) =>
-        !name.EndsWith(".DS_Store", StringComparison.Ordinal) && !name.EndsWith(".meta", StringComparison.Ordinal);
+    /// <summary>Whether a file belongs into a package.</summary>
+    public static bool CanCopy(string name) => !Array.Exists(exts, ending => name.EndsWith(ending, StringComparison.Ordinal));
 
     /// <summary>Empty when there is no such file.</summary>
     public static string LoadFile(string path) => File.Exists(path) ? File.ReadAllText(path) : "";
@@ -47,7 +49,7 @@ public static class FirmwareUtils
             enforce_time = Value(release, "enforce_time"),
             from = Value(release, "from"),
             expire = Value(release, "expire"),
-            Modules = [.. release.Elements().Select(module => ReadModule(module, $"{folder}{version}/"))],
+            mModuleList = [.. release.Elements().Select(module => ReadModule(module, $"{folder}{version}/"))],
         };
     }
 

@@ -13,8 +13,12 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
     /// <summary>The seconds to wait before the next try, for paths whose last try brought nothing.</summary>
     readonly Dictionary<string, float> pauses = [];
 
-    /// <summary>Told the path of a download that has failed.</summary>
-    public event Action<string>? ErrorComplete;
+    Action<string>? eventErrorComplete;
+
+    /// <summary>Despite the name, it is told the path of each download that has failed.</summary>
+    public void RegisteCompleteBack(Action<string>? callback) => eventErrorComplete += callback;
+
+    public void UnRegisteCompleteBack(Action<string>? callback) => eventErrorComplete -= callback;
 
     public FirmwareDownloadFileHandler? HandlerOf(string savePath) => listRequest.GetValueOrDefault(savePath);
 
@@ -36,6 +40,8 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
         if (listRequest.Remove(savePath, out var handler)) handler.Stop();
         else Debuger.Log($"不存在下载的请求=>{savePath}");
     }
+
+    protected override void OnCreate() => Node.Name = "FirmwardDownloadFile";
 
     protected override void OnDestroy()
     {
@@ -63,6 +69,6 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
         else pauses[savePath] = Math.Clamp(2 * pauses.GetValueOrDefault(savePath), FirstPause, LongestPause);
         if (complete) return;
         Debuger.Log("网络错误");
-        ErrorComplete?.Invoke(savePath);
+        eventErrorComplete?.Invoke(savePath);
     }
 }

@@ -16,35 +16,44 @@ public sealed class FirmwareDownloadFileHandler
     /// <summary>Where the reply's bytes begin in the file, and where they end; written beside the main thread.</summary>
     long offset, announced;
 
+    Action<long>? eventTotalLength, eventReceiveLength;
+    Action<float>? eventProgress;
+    Action<string>? eventComplete;
+
     internal FirmwareDownloadFileHandler(string address, string savePath, (string, string)[] form)
     {
         (this.address, this.savePath, this.form) = (address, savePath, form);
         DownedLength = offset = PresentLength(savePath);
     }
 
-    public event Action<long>? ReceiveTotalLength;
-    public event Action<float>? Progress;
-
-    /// <summary>Told by how much the file has grown; less than nothing when it had to start over.</summary>
-    public event Action<long>? ReceiveLength;
-
-    /// <summary>Told the path of the finished file.</summary>
-    public event Action<string>? Complete;
-
     /// <summary>Of the whole file; 0 until the server has told it.</summary>
     public long ContentLength { get; private set; }
 
     public long DownedLength { get; private set; }
 
+    public string FileName => Path.GetFileName(savePath);
+    public string FileNameTemp => FileName + ".temp";
+    public string DirectoryPath => Path.GetDirectoryName(savePath)!;
+
     internal bool BroughtBytes => transfer is { Received: > 0 };
     internal bool IsStopped { get; private set; }
 
-    string TempPath => savePath + ".temp";
+    string TempPath => Path.Combine(DirectoryPath, FileNameTemp);
+
+    public void RegisteReceiveTotalLengthBack(Action<long>? callback) => eventTotalLength += callback;
+
+    public void RegisteProgressBack(Action<float>? callback) => eventProgress += callback;
+
+    /// <summary>It is told by how much the file has grown; less than nothing when that had to start over.</summary>
+    public void RegisteReceiveLength(Action<long>? callback) => eventReceiveLength += callback;
+
+    /// <summary>It is told the path of the finished file.</summary>
+    public void RegisteCompleteBack(Action<string>? callback) => eventComplete += callback;
 
     /// <summary>The bytes that earlier tries have left.</summary>
     public static long PresentLength(string savePath) => new FileInfo(savePath + ".temp") is { Exists: true } file ? file.Length : 0;
 
-    /// <param name="ended">Told whether the file is complete, before <see cref="Complete"/>; not after a stop.</param>
+    /// <param name="ended">Told whether the file is complete, before <see cref="eventComplete"/>; not after a stop.</param>
     internal void Send(Action<bool> ended)
     {
         if (IsStopped) return;
@@ -63,7 +72,7 @@ public sealed class FirmwareDownloadFileHandler
             }
             bool complete = work is { Error: null, Result: HttpStatusCode.OK or HttpStatusCode.PartialContent } && Finish();
             ended(complete);
-            if (complete) Complete?.Invoke(savePath);
+            if (complete) eventComplete?.Invoke(savePath);
         });
     }
 
@@ -77,12 +86,12 @@ public sealed class FirmwareDownloadFileHandler
     internal void Report()
     {
         long received = transfer?.Received ?? 0, length = Volatile.Read(ref offset) + received, total = Volatile.Read(ref announced);
-        if (total != ContentLength) ReceiveTotalLength?.Invoke(total);
+        if (total != ContentLength) eventTotalLength?.Invoke(total);
         long grown = length - DownedLength;
         (ContentLength, DownedLength) = (total, length);
         if (grown == 0) return;
-        Progress?.Invoke(total > 0 ? (float)length / total : 0);
-        ReceiveLength?.Invoke(grown);
+        eventProgress?.Invoke(total > 0 ? (float)length / total : 0);
+        eventReceiveLength?.Invoke(grown);
     }
 
     /// <summary>Beside the main thread. Null for a reply that is no part of the file, such as an error page.</summary>
@@ -93,13 +102,14 @@ public sealed class FirmwareDownloadFileHandler
         else if (reply.StatusCode != HttpStatusCode.PartialContent) return null;
         else if (headers.ContentRange?.From != offset) throw new HttpRequestException("The reply begins at another byte");
         Volatile.Write(ref announced, headers.ContentRange?.Length ?? offset + headers.ContentLength ?? 0);
-        Directory.CreateDirectory(Path.GetDirectoryName(TempPath)!);
+        Directory.CreateDirectory(DirectoryPath);
         var mode = offset == 0 ? FileMode.Create : FileMode.Append;
         return new(TempPath, mode, FileAccess.Write, FileShare.None, bufferSize: 0);
     }
 
     bool Finish()
     {
+        if (!BroughtBytes) Debuger.Log("没有获取到数据缓存！");
         if (DownedLength < ContentLength) return false;   // a server may send a range in pieces
         try
         {

@@ -6,7 +6,7 @@ using Form = (string Name, string Value)[];
 namespace Wheelhouse.Maintenance;
 
 /// <summary>The signed forms that the firmware server takes. It holds secrets, so it is no record: those print themselves.</summary>
-public sealed class FirmwareForms(string key, string product, string token, string account)
+public sealed class FirmwareForms(string sServerKey, string sProductid, string mToken, string mNickName)
 {
     const string Os = "android";
 
@@ -31,6 +31,8 @@ public sealed class FirmwareForms(string key, string product, string token, stri
         _ => "en",
     };
 
+    public static string GetSignature(string text) => FilesHelper.md5(text);
+
     public static HttpRequestMessage Post(string address, Form form) => new(HttpMethod.Post, address)
     {
         Content = new FormUrlEncodedContent(form.Select(static field => KeyValuePair.Create(field.Name, field.Value))),
@@ -39,25 +41,29 @@ public sealed class FirmwareForms(string key, string product, string token, stri
     public Form Discovery()
     {
         string time = UserCenterManager.GetTimeStamp();
-        return [("time", time), ("os", Os), ("version", Application.Version), Signature(time, Os, Application.Version, key)];
+        return [("time", time), ("os", Os), ("version", Application.Version), Signature(time, Os, Application.Version, sServerKey)];
     }
 
     public Form VersionList(ZylLanguageType language) =>
-        [("product_id", product), Signature(key, product, token), ("token", token), ("account", account), ("lan", LanguageName(language))];
+    [
+        ("product_id", sProductid), Signature(sServerKey, sProductid, mToken), ("token", mToken), ("account", mNickName),
+        ("lan", LanguageName(language)),
+    ];
 
     public Form Description(string version) =>
     [
-        ("product_id", product), ("product_version", version), Signature(key, product, version, token),
-        ("token", token), ("account", account),
+        ("product_id", sProductid), ("product_version", version), Signature(sServerKey, sProductid, version, mToken),
+        ("token", mToken), ("account", mNickName),
     ];
 
     /// <param name="version">The release's.</param>
     public Form Module(string version, FirmwareModule module) =>
     [
-        Signature(key, product, version, module.id, module.version, token), ("product_id", product), ("product_version", version),
+        Signature(sServerKey, sProductid, version, module.id, module.version, mToken),
+        ("product_id", sProductid), ("product_version", version),
         ("module_id", module.id ?? ""), ("module_version", module.version ?? ""), ("filename", Path.GetFileName(module.filename)),
-        ("token", token), ("account", account),
+        ("token", mToken), ("account", mNickName),
     ];
 
-    static (string, string) Signature(params string?[] values) => ("signature", FilesHelper.md5(string.Concat(values)));
+    static (string, string) Signature(params string?[] values) => ("signature", GetSignature(string.Concat(values)));
 }

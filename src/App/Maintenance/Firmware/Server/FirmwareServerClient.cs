@@ -44,9 +44,7 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
     {
         Stop();
         finish = done;
-        Debuger.Log("开始获取API");
-        Ask(FirmwareForms.DiscoveryAddress, FirmwareForms.Current.Discovery(), "解析数据错误",
-            static reply => (VersionFile.ParseJson(reply.Text) as JObject)?["apis"] as JObject, OnEndpoints);
+        GetAPI();
     }
 
     public void Stop() => check++;
@@ -59,7 +57,19 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
             work => done(work.Error is null));
     }
 
-    VersionFile? Newest() => VersionFile.getHigestVersionFile(mVersionFileDic.GetValueOrDefault(Languages.CurrentLanguageType));
+    /// <summary>Empty until the server or the cache has given one.</summary>
+    public List<VersionFile> GetVersionFileListByLanguageType(ZylLanguageType language) => mVersionFileDic.GetValueOrDefault(language, []);
+
+    VersionFile? Newest() => VersionFile.getHigestVersionFile(GetVersionFileListByLanguageType(Languages.CurrentLanguageType));
+
+    void GetAPI()
+    {
+        Debuger.Log("开始获取API");
+        Ask(FirmwareForms.DiscoveryAddress, FirmwareForms.Current.Discovery(), "解析数据错误", ParseConfigRespose, OnEndpoints);
+    }
+
+    /// <summary>The endpoints by their names; null for a reply that has none.</summary>
+    static JObject? ParseConfigRespose(ZylHttpReply reply) => (VersionFile.ParseJson(reply.Text) as JObject)?["apis"] as JObject;
 
     void OnEndpoints(JObject apis)
     {
@@ -90,7 +100,7 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
     void GetSetverCFG(string version) => Ask(Endpoint("config"), FirmwareForms.Current.Description(version), "解析CFG错误",
         reply =>
         {
-            if (FirmwareUtils.ParserCFGByContent(reply.Text, cache.Folder) is not { Modules.Count: > 0 } release) return null;
+            if (FirmwareUtils.ParserCFGByContent(reply.Text, cache.Folder) is not { mModuleList.Count: > 0 } release) return null;
             cache.StoreDescription(release, reply.Text, reply.Bytes);
             return release;
         },

@@ -7,11 +7,11 @@ namespace Wheelhouse.Maintenance;
 /// <summary>A state of the firmware system. What it listens to and waits for ends when it is left.</summary>
 abstract class FirmwareState(SystemFirmwareUpgrade root) : State<SystemFirmwareUpgrade>
 {
-    readonly Subscriptions subscriptions = new(root.Controller);
+    readonly Subscriptions subscriptions = new(root.mController);
     FrameTask? task;
 
-    protected SystemFirmwareUpgrade Root => root;
-    protected bool HasNetwork => root.NetworkState != Reachability.None;
+    protected SystemFirmwareUpgrade mRoot => root;
+    protected bool HasNetwork => root.mNetworkState != Reachability.None;
 
     public sealed override void Enter(SystemFirmwareUpgrade owner) => OnEnter();
     public sealed override void Execute(SystemFirmwareUpgrade owner) => OnUpdate();

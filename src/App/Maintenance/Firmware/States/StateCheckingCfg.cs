@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Frame;
+using static Wheelhouse.Frame.CheckingState;
 using static Wheelhouse.Frame.FirmwareUpgradeState;
 
 namespace Wheelhouse.Maintenance;
@@ -9,46 +10,47 @@ sealed class StateCheckingCfg(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
     const float ShortestSeconds = 2;
 
-    bool awaitsServer, awaitsRobot;
+    CheckingState mServerCfgCheckState, mDeviceCfgCheckState;
 
-    bool IsWaiting => awaitsServer || awaitsRobot || Root.NeedWaitChecking;
+    bool IsWaiting => mServerCfgCheckState == Checking || mDeviceCfgCheckState == Checking || mRoot.mNeedWaitChecking;
 
     protected override void OnEnter()
     {
-        On(FUEventID.Event_GetServerCfgFinish, () => awaitsServer = false);
-        On(FUEventID.Event_GetDeviceCfgFinish, () => awaitsRobot = false);   // also comes when the robot is lost
-        awaitsServer = !Root.ServerRelease.isValid;
-        awaitsRobot = !Root.DeviceRelease.isValid && Root.Controller.IsConnect;
-        if (awaitsServer) Root.LoadServerCfg();
-        if (IsWaiting) Root.AnnounceState();
-        if (Root.NeedWaitChecking) Run(Linger());
+        On(FUEventID.Event_GetServerCfgFinish, (CheckingState state) => { mServerCfgCheckState = state; });
+        // Also comes when the robot is lost
+        On(FUEventID.Event_GetDeviceCfgFinish, (CheckingState state) => { mDeviceCfgCheckState = state; });
+        mServerCfgCheckState = mRoot.mServerFirmwareRelease.isValid ? CheckSuccece : Checking;
+        mDeviceCfgCheckState = mRoot.mDeviceFirmwareRelease.isValid ? CheckSuccece : mRoot.mController.IsConnect ? Checking : CheckFailed;
+        if (mServerCfgCheckState == Checking) mRoot.LoadServerCfg();
+        if (IsWaiting) mRoot.AnnounceState();
+        if (mRoot.mNeedWaitChecking) Run(Linger());
     }
 
     protected override void OnUpdate()
     {
-        if (!IsWaiting) Root.ChangeState(CompareVersion());
+        if (!IsWaiting) mRoot.ChangeState(CompareVersion());
     }
 
-    protected override void OnExit() => Root.Server.Stop();
+    protected override void OnExit() => mRoot.Server.Stop();
 
     IEnumerator<Wait> Linger()
     {
         yield return Wait.Seconds(ShortestSeconds);
-        Root.NeedWaitChecking = false;
+        mRoot.mNeedWaitChecking = false;
     }
 
     FirmwareUpgradeState CompareVersion()
     {
-        var (server, cache) = (Root.ServerRelease, Root.AppRelease);
+        var (server, cache) = (mRoot.mServerFirmwareRelease, mRoot.mAppFirmwareRelease);
         if (!cache.isValid || FirmwareUtils.CompareVersion(server.version, cache.version) > 0)
         {
             if (!server.isValid || !HasNetwork) return Failed(1);
-            return Root.NetworkState == Reachability.Carrier || Root.DownLoadSigFileCheckFaild ? HaveNewCfgDown : Downloading;
+            return mRoot.mNetworkState == Reachability.Carrier || mRoot.DownLoadSigFileCheckFaild ? HaveNewCfgDown : Downloading;
         }
-        return FirmwareUtils.CompareVersion(cache.version, Root.DeviceRelease.version) switch
+        return FirmwareUtils.CompareVersion(cache.version, mRoot.mDeviceFirmwareRelease.version) switch
         {
             0 => server.isValid ? LastVersion : Failed(2),
-            > 0 => Root.Controller.IsConnect ? WaitInstall : LastVersion,
+            > 0 => mRoot.mController.IsConnect ? WaitInstall : LastVersion,
             _ => Failed(3),
         };
     }

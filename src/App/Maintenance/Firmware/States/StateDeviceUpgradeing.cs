@@ -23,20 +23,24 @@ sealed class StateDeviceUpgradeing(SystemFirmwareUpgrade root) : FirmwareState(r
         On(Event_DeviceConectChange, OnDeviceConnectChange);
         ZylNetworkManager.DefaultManager.OnSSIDChanged += OnSSIDChanged;
         (mTartSSID, hadPopupTips, lastLinked) = (SSID, false, Now);
-        Root.AnnounceState();
+        mRoot.AnnounceState();
     }
 
     protected override void OnUpdate()
     {
-        Unsafe.Unbox<int>(progress[0]!) = Root.UpgradeProgress;
+        Unsafe.Unbox<int>(progress[0]!) = mRoot.mUpdateUpgradeProgress;
         EventMachine.SendEvent(Event_UpgradeProgress, progress);
-        if (Root.Controller.IsConnect) lastLinked = Now;
-        CheckAgainIf(Now - lastLinked >= StateWaitDeviceReboot.Seconds);
+        if (mRoot.mController.IsConnect) lastLinked = Now;
+        CheckAgainIf(Now - lastLinked >= StateWaitDeviceReboot.totaltime);
     }
 
     protected override void OnExit() => ZylNetworkManager.DefaultManager.OnSSIDChanged -= OnSSIDChanged;
 
-    void OnUpgradeStatus(int status) => Root.ChangeState(status == 1 ? FirmwareUpgradeState.LastVersion : FirmwareUpgradeState.WaitInstall);
+    void OnUpgradeStatus(int status)
+    {
+        mRoot.ChangeState(status == 1 ? FirmwareUpgradeState.LastVersion : FirmwareUpgradeState.WaitInstall);
+        CheckAgainIf(status == 1 && mRoot.IsRobotsOwnUpgrade);   // or the page would call an old version the newest
+    }
 
     /// <summary>On another network it may be another robot.</summary>
     void OnDeviceConnectChange(bool connected)
@@ -48,7 +52,7 @@ sealed class StateDeviceUpgradeing(SystemFirmwareUpgrade root) : FirmwareState(r
 
     void OnSSIDChanged(string? ssid)
     {
-        if (Root.Controller.GetLinkMode() != LinkMode.AP || ssid == mTartSSID || hadPopupTips) return;
+        if (mRoot.mController.GetLinkMode() != LinkMode.AP || ssid == mTartSSID || hadPopupTips) return;
         hadPopupTips = true;
         Prompts.Tell("firmware_upgrade_popup_ssid_change_desc", "firmware_upgrade_popup_ssid_change_title");
     }

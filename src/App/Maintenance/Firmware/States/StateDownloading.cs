@@ -6,35 +6,35 @@ namespace Wheelhouse.Maintenance;
 sealed class StateDownloading(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
     ProgressReport<float> report = null!;
-    int size;
 
     protected override void OnEnter()
     {
-        On(Event_DownloadFinih, Root.LoadLolcalCfg);
+        On(Event_DownloadFinih, mRoot.LoadLolcalCfg);
         On(Event_AppCacheCfgFinish, CheckAgain);
         On(Event_NetChange, OnNetChange);
         On(Event_GetServerConnectStatus, OnServerConnectStatus);
-        (report, size) = (new(Event_DownlaodProgress, Root.ServerRelease, Root.Server), Root.ServerRelease.Size);
-        Root.DownLoadSigFileCheckFaild = false;
-        Root.StartDownoadSig();
-        Root.AnnounceState();
+        report = new(Event_DownlaodProgress, mRoot.mServerFirmwareRelease, mRoot.Server);
+        mRoot.DownLoadSigFileCheckFaild = false;
+        mRoot.StartDownoadSig();
+        mRoot.AnnounceState();
     }
 
-    protected override void OnUpdate() => report.Send(size == 0 ? 0 : Math.Clamp((float)Root.Downloaded / size, 0, 1));
+    protected override void OnUpdate() =>
+        report.Send(mRoot.mNeedDownTotalSize == 0 ? 0 : Math.Clamp((float)mRoot.Downloaded / mRoot.mNeedDownTotalSize, 0, 1));
 
     void OnNetChange()
     {
-        if (HasNetwork) Root.StartDownoadSig();
+        if (HasNetwork) mRoot.StartDownoadSig();
     }
 
     void OnServerConnectStatus(bool answers)
     {
         if (answers)
         {
-            Root.StartDownoadSig();
+            mRoot.StartDownoadSig();
             return;
         }
-        Root.ServerRelease = Root.ServerRelease with { isValid = false };
+        mRoot.mServerFirmwareRelease = mRoot.mServerFirmwareRelease with { isValid = false };
         CheckAgain();
     }
 }

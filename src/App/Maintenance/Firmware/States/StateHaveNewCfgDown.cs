@@ -10,8 +10,8 @@ sealed class StateHaveNewCfgDown(SystemFirmwareUpgrade root) : FirmwareState(roo
     {
         On(Event_NetChange, OnNetChange);
         On(Event_UIClickDown, OnClickDown);
-        Root.AnnounceState();
-        Root.SendRelease(Event_UIUpdateWaitDownInfo, Root.ServerRelease);
+        mRoot.AnnounceState();
+        mRoot.UpdateWaitDownInfo();
         SendHint();
     }
 
@@ -20,7 +20,7 @@ sealed class StateHaveNewCfgDown(SystemFirmwareUpgrade root) : FirmwareState(roo
 
     void OnNetChange()
     {
-        if (Root.NetworkState == Reachability.Local) CheckAgain();
+        if (mRoot.mNetworkState == Reachability.Local) CheckAgain();
         else SendHint();
     }
 
@@ -31,7 +31,7 @@ sealed class StateHaveNewCfgDown(SystemFirmwareUpgrade root) : FirmwareState(roo
             Prompts.Tell("firmware_upgrade_network_noconnect", button: "common_return_btn");
             return;
         }
-        Root.ChangeState(FirmwareUpgradeState.Downloading);
-        Root.IsUserClickDownload = true;
+        mRoot.ChangeState(FirmwareUpgradeState.Downloading);
+        mRoot.IsUserClickDownload = true;
     }
 }

@@ -8,6 +8,6 @@ sealed class StateInitialize(SystemFirmwareUpgrade root) : FirmwareState(root)
     protected override void OnEnter()
     {
         On(FUEventID.Event_AppCacheCfgFinish, CheckAgain);
-        Root.LoadLolcalCfg();
+        mRoot.LoadLolcalCfg();
     }
 }

@@ -9,6 +9,6 @@ sealed class StateLoadCheckCfgFailed(SystemFirmwareUpgrade root) : FirmwareState
     {
         On(Event_NetChange, () => CheckAgainIf(HasNetwork));
         On(Event_DeviceConectChange, CheckAgainIf);
-        Root.AnnounceState();
+        mRoot.AnnounceState();
     }
 }

@@ -17,24 +17,25 @@ sealed class StateUpLoadtoDevice(SystemFirmwareUpgrade root) : FirmwareState(roo
         On(Event_TarFinish, OnTarFinish);
         On(Event_UploadStatus, OnUploadStatus);
         On(Event_DeviceConectChange, OnDeviceConnectChange);
-        (Root.UploadProgress, report) = (0, new(Event_UploadProgress, Root.AppRelease, Root.Server));
-        Root.AnnounceState();
-        Root.LoadLolcalCfg();
+        (mRoot.mUpdataUploadProgress, report) = (0, new(Event_UploadProgress, mRoot.mAppFirmwareRelease, mRoot.Server));
+        mRoot.IsRobotsOwnUpgrade = false;
+        mRoot.AnnounceState();
+        mRoot.LoadLolcalCfg();
     }
 
-    protected override void OnUpdate() => report.Send(Root.UploadProgress);
+    protected override void OnUpdate() => report.Send(mRoot.mUpdataUploadProgress);
 
     protected override void OnExit() => packer.Stop();
 
     void TarSig()
     {
-        if (Root.AppRelease is not { isValid: true, version: var version })
+        if (mRoot.mAppFirmwareRelease is not { isValid: true, version: var version })
         {
             CheckAgain();
             return;
         }
-        string package = Root.Cache.PackagePath(version);
-        packer.StartTar(Root.Cache.ReleaseFolder(version), package, error =>
+        string package = mRoot.Cache.PackagePath(version);
+        packer.StartTar(mRoot.Cache.ReleaseFolder(version), package, error =>
         {
             if (error is null) EventMachine.SendEvent(Event_TarFinish, package);
             else OnPackingFailed(error);
@@ -50,12 +51,12 @@ sealed class StateUpLoadtoDevice(SystemFirmwareUpgrade root) : FirmwareState(roo
     void OnTarFinish(string package)
     {
         Debuger.Log(package);
-        Root.Channel.SendStartFirmwarmUpgrade(package);
+        mRoot.mFirmwareUpgradeController.SendStartFirmwarmUpgrade(package);
     }
 
     void OnUploadStatus(int status)
     {
-        if (status == 0) Root.ChangeState(FirmwareUpgradeState.DeviceUpgradeing);
+        if (status == 0) mRoot.ChangeState(FirmwareUpgradeState.DeviceUpgradeing);
         else Fail();
     }
 
@@ -63,7 +64,7 @@ sealed class StateUpLoadtoDevice(SystemFirmwareUpgrade root) : FirmwareState(roo
     {
         CheckAgain();
         string model = ZylControllerManager.Instance.GetNativeController().GetBrand();
-        var (text, button) = TransferFailure.Keys(model, RuntimeInformation.OSDescription, Root.NetworkState);
+        var (text, button) = TransferFailure.Keys(model, RuntimeInformation.OSDescription, mRoot.mNetworkState);
         Prompts.Tell(text, "firmware_upgrade_install_popup_trans_error_title", button: button);
     }
 

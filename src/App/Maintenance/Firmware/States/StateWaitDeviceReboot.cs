@@ -8,21 +8,21 @@ namespace Wheelhouse.Maintenance;
 sealed class StateWaitDeviceReboot(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
     /// <summary>After so long, a restarting robot is given up.</summary>
-    public const int Seconds = 300;
+    public const int totaltime = 300;
 
     protected override void OnEnter()
     {
         On(Event_UpgradeStatus, CheckAgain);
         On(Event_DeviceConectChange, CheckAgainIf);
-        Root.AnnounceState();
+        mRoot.AnnounceState();
         Run(CountDown());
     }
 
     IEnumerator<Wait> CountDown()
     {
-        for (int left = Seconds; left >= 0; left--)
+        for (int timedown = totaltime; timedown >= 0; timedown--)
         {
-            EventMachine.SendEvent(Event_DeviceReBootProgress, left, Seconds);
+            EventMachine.SendEvent(Event_DeviceReBootProgress, timedown, totaltime);
             yield return Wait.Seconds(1);
         }
         CheckAgain();

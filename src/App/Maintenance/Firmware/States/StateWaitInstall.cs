@@ -7,26 +7,24 @@ namespace Wheelhouse.Maintenance;
 /// <summary>The cache has a newer release than the robot, whose installation waits for the user's click.</summary>
 sealed class StateWaitInstall(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
-    InfoShowNode? motorPrompt;
+    ViewInfoShow? motorPrompt;
 
     protected override void OnEnter()
     {
-        On(Event_NetChange, () => CheckAgainIf(HasNetwork && !Root.ServerRelease.isValid));
+        On(Event_NetChange, () => CheckAgainIf(HasNetwork && !mRoot.mServerFirmwareRelease.isValid));
         On(Event_UIClickUpdate, OnClickUpdate);
         On(Event_DeviceConectChange, (bool connected) => CheckAgainIf(!connected));
-        On(Event_DeviceBatteryChange, UpdateWaitInstallInfo);
-        Root.AnnounceState();
-        UpdateWaitInstallInfo();
+        On(Event_DeviceBatteryChange, mRoot.UpdateWaitInstallInfo);
+        mRoot.AnnounceState();
+        mRoot.UpdateWaitInstallInfo();
     }
 
     /// <summary>Its answer could else start a transfer to a robot that is gone.</summary>
     protected override void OnExit() => motorPrompt?.Withdraw();
 
-    void UpdateWaitInstallInfo() => Root.SendRelease(Event_UIUpdateWaitInstallInfo, Root.AppRelease, Root.BatteryPowerPercent);
-
     void OnClickUpdate()
     {
-        bool lacksMotor = !Root.GetMotorDeviceAllOnline(), hasConflict = Root.GetChassisAddressConflict();
+        bool lacksMotor = !mRoot.GetMotorDeviceAllOnline(), hasConflict = mRoot.GetChassisAddressConflict();
         if (lacksMotor)
         {
             motorPrompt = InfoShow.ShowSelectPrompt(GetTextByKey("setting_system_firmwareupgrade_motor_popup"), Install, null,
@@ -37,5 +35,5 @@ sealed class StateWaitInstall(SystemFirmwareUpgrade root) : FirmwareState(root)
         if (!lacksMotor && !hasConflict) Install();
     }
 
-    void Install() => Root.ChangeState(FirmwareUpgradeState.UpLoadtoDevice);
+    void Install() => mRoot.ChangeState(FirmwareUpgradeState.UpLoadtoDevice);
 }

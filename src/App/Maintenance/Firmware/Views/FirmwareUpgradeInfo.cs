@@ -9,10 +9,10 @@ public sealed class FirmwareUpgradeInfo : Component
 {
     const string DownloadingKey = "firmware_upgrade_setting_label_downing";
 
-    [At("ImageBg")] readonly Node badge = null!;
-    [At("ImageBg/ImageTips")] readonly StatusLight light = null!;
-    [At("ImageBg/TextStatus")] readonly Text status = null!;
-    [At("ImageBg/ActionText")] readonly Node action = null!;
+    [At("ImageBg")] readonly Node mInfoBackground = null!;
+    [At("ImageBg/ImageTips")] readonly StatusLight mInfoTipsLight = null!;
+    [At("ImageBg/TextStatus")] readonly Text mInfoStatusText = null!;
+    [At("ImageBg/ActionText")] readonly Node mActionText = null!;
     FirmwareUpgradeState m_currentState;
     int percent;
 
@@ -37,8 +37,8 @@ public sealed class FirmwareUpgradeInfo : Component
             UpLoadtoDevice or DeviceUpgradeing or WaitDeviceReboot => "firmware_upgrade_setting_label_upgrading",
             _ => null,
         };
-        (badge.Active, action.Active, status.Key) = (key is not null, state == HaveNewCfgDown, key);
-        light.Blinks = state is Downloading or UpLoadtoDevice or DeviceUpgradeing;
+        (mInfoBackground.Active, mActionText.Active, mInfoStatusText.Key) = (key is not null, state == HaveNewCfgDown, key);
+        mInfoTipsLight.Blinks = state is Downloading or UpLoadtoDevice or DeviceUpgradeing;
         if (state == Downloading) ShowPercent(0);
     }
 
@@ -47,5 +47,5 @@ public sealed class FirmwareUpgradeInfo : Component
         if ((int)(fraction * 100) != percent) ShowPercent((int)(fraction * 100));
     }
 
-    void ShowPercent(int value) => (percent, status.Value) = (value, $"{Languages.GetTextByKey(DownloadingKey)} {value}%");
+    void ShowPercent(int value) => (percent, mInfoStatusText.Value) = (value, $"{Languages.GetTextByKey(DownloadingKey)} {value}%");
 }

@@ -12,9 +12,14 @@ public sealed class FirmwareUpgradeSettingInfo : Component
 
     [At("Head/Hint")] readonly Text versions = null!;
     [At("State")] readonly Node stateTip = null!;
-    [At("State/ImageTips")] readonly StatusLight light = null!;
-    [At("State/Textversion")] readonly Text status = null!;
+    [At("State/ImageTips")] readonly StatusLight mInfoTipsLight = null!;
+    [At("State/Textversion")] readonly Text mInfoStatusText = null!;
     string mDeviceVersion = NoRobot, mAppDownVersion = FirmwareRelease.NoVersion;
+
+    /// <summary>The key of the tip; null for none.</summary>
+    string? mStateTipsText;
+
+    string mAppCacheVersion => Label(mAppDownVersion == FirmwareRelease.NoVersion ? "not_down" : "cache", mAppDownVersion);
 
     protected override void OnCreate()
     {
@@ -24,14 +29,14 @@ public sealed class FirmwareUpgradeSettingInfo : Component
         EventMachine.SendEvent(Event_GetCurrentState);
         EventMachine.SendEvent(Event_GetDeviceCfg);
         EventMachine.SendEvent(Event_GetAppCacheCfg);
-        versions.Node.Add<TextLanguages>().SetChangeCallback(ShowVersions);
+        versions.Node.Add<TextLanguages>().SetChangeCallback(UpdateStateTips);
     }
 
     void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
 
     void OnStateChange(FirmwareUpgradeState state)
     {
-        string? key = state switch
+        mStateTipsText = state switch
         {
             Initialize or LoadCheckingCfg => "firmware_upgrade_setting_label_checking",
             HaveNewCfgDown => "firmware_upgrade_setting_label_down",
@@ -39,25 +44,26 @@ public sealed class FirmwareUpgradeSettingInfo : Component
             WaitInstall => "firmware_upgrade_setting_label_upgrade",
             _ => null,
         };
-        (stateTip.Active, status.Key, light.Blinks) = (key is not null, key, state is LoadCheckingCfg or Downloading);
+        UpdateStateTips();
+        mInfoTipsLight.Blinks = state is LoadCheckingCfg or Downloading;
     }
 
     void OnGetDeviceCfgEvent(CheckingState state, string? version)
     {
         mDeviceVersion = state == CheckingState.CheckSuccece ? version! : NoRobot;
-        ShowVersions();
+        UpdateStateTips();
     }
 
     void OnGetAppCacheCfgEvent(string version)
     {
         mAppDownVersion = version;
-        ShowVersions();
+        UpdateStateTips();
     }
 
-    void ShowVersions()
+    void UpdateStateTips()
     {
-        string cache = mAppDownVersion == FirmwareRelease.NoVersion ? "not_down" : "cache";
-        versions.Value = $"{Label("robot", mDeviceVersion)} · {Label(cache, mAppDownVersion)}";
+        (stateTip.Active, mInfoStatusText.Key) = (mStateTipsText is not null, mStateTipsText);
+        versions.Value = $"{Label("robot", mDeviceVersion)} · {mAppCacheVersion}";
     }
 
     static string Label(string name, string version) =>

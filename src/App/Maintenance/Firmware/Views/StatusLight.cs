@@ -7,14 +7,15 @@ public sealed class StatusLight : Component
 {
     const float Dim = 0.2f, Seconds = 1;
 
+    CanvasGroup mLightCanvasGroup => Node.Get<CanvasGroup>()!;
+
     public bool Blinks
     {
         set
         {
-            var group = Node.Get<CanvasGroup>()!;
-            Scene.Tweens.Stop(group);
-            group.Alpha = 1;
-            if (value) Scene.Tweens.Fade(group, Dim, Seconds).Loop(backAndForth: true);
+            Scene.Tweens.Stop(mLightCanvasGroup);
+            mLightCanvasGroup.Alpha = 1;
+            if (value) Scene.Tweens.Fade(mLightCanvasGroup, Dim, Seconds).Loop(backAndForth: true);
         }
     }
 }

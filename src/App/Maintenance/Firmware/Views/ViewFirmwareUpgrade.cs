@@ -16,19 +16,28 @@ public sealed class ViewFirmwareUpgrade : UIView
     [At("PageChecking/Image")] readonly UISpriteAnimation mCheckUISpriteAnim = null!;
     [At("PageLastVersion/LastVersion")] readonly Node mLastVersionRoot = null!;
     [At("PageLastVersion/LastVersion/text")] readonly Text mLastVersionText = null!;
-    [At("PageLastVersion/HadDownRoot")] readonly ReleasePanel hadDown = null!;
+    [At("PageLastVersion/HadDownRoot")] readonly ReleasePanel mHadDownRoot = null!;
     [At("PageWaitDown/Root")] readonly ReleasePanel waitDown = null!;
     [At("PageDowning/Root")] readonly ReleasePanel downing = null!;
     [At("PageDowning/Root/Progress")] readonly ProgressLine mDownProgress = null!;
     [At("PageWaitInstall/Root")] readonly ReleasePanel waitInstall = null!;
     [At("PageWaitInstall/Root/ButtonOK")] readonly Button mWaitInstallBtn = null!;
-    [At("PageWaitInstall/Root/desc")] readonly States batteryTip = null!;
+    [At("PageWaitInstall/Root/desc")] readonly States WaitInstallTips = null!;
     [At("PageTranslatting/Root")] readonly ReleasePanel transfer = null!;
     [At("PageTranslatting/Root/Progress")] readonly ProgressLine mTransProgress = null!;
+    [At("PageChecking")] readonly Node mPageChecking = null!;
+    [At("PageWaitDown")] readonly Node mPageWaitDown = null!;
+    [At("PageDowning")] readonly Node mPageDowning = null!;
+    [At("PageWaitInstall")] readonly Node mPageWaitInstall = null!;
+    [At("PageTranslatting")] readonly Node mPageTranslatting = null!;
+    [At("PageInstalling")] readonly Node mPageInstalling = null!;
+    [At("PageLastVersion")] readonly Node mPageLastVersion = null!;
     [At("PageUpdateFailed")] readonly Node mPageUpdateFailed = null!;
     FirmwareUpgradeState m_currentState;
     Node? mLastPage;
-    InfoShowNode? result;
+    ViewInfoShow? result;
+
+    bool isShowUpgradeStatus => result is { Destroyed: false };
 
     protected override void OnCreate()
     {
@@ -55,32 +64,32 @@ public sealed class ViewFirmwareUpgrade : UIView
         mExitBtn.Interactable = state is not (UpLoadtoDevice or DeviceUpgradeing or WaitDeviceReboot);
         mConnectRoot.Active = state is not (UpLoadtoDevice or DeviceUpgradeing);
         if (state != LoadCheckCfgFailed) ShowPage(state);
-        else if (result is not { Destroyed: false })
+        else if (!isShowUpgradeStatus)
             Prompts.Tell("firmware_upgrade_network_error", "common_popup_title_tip", OnExit, "common_return_btn");
     }
 
     void ShowPage(FirmwareUpgradeState state)
     {
         mLastPage?.Active = false;
-        mLastPage = Node[state switch
+        mLastPage = state switch
         {
-            LoadCheckingCfg => "PageChecking",
-            HaveNewCfgDown => "PageWaitDown",
-            Downloading => "PageDowning",
-            WaitInstall => "PageWaitInstall",
-            UpLoadtoDevice => "PageTranslatting",
-            DeviceUpgradeing or WaitDeviceReboot => "PageInstalling",
-            _ => "PageLastVersion",
-        }];
+            LoadCheckingCfg => mPageChecking,
+            HaveNewCfgDown => mPageWaitDown,
+            Downloading => mPageDowning,
+            WaitInstall => mPageWaitInstall,
+            UpLoadtoDevice => mPageTranslatting,
+            DeviceUpgradeing or WaitDeviceReboot => mPageInstalling,
+            _ => mPageLastVersion,
+        };
         mLastPage.Active = true;
         if (state == LoadCheckingCfg) mCheckUISpriteAnim.PlayReverse();
     }
 
     void OnUpdatedLastVersionInfo(bool connected, string version, int size, string? from, string note)
     {
-        (mLastVersionRoot.Active, hadDown.Node.Active) = (connected, !connected);
+        (mLastVersionRoot.Active, mHadDownRoot.Node.Active) = (connected, !connected);
         if (connected) mLastVersionText.Value = $"{GetTextByKey("firmware_upgrade_lastversion_desc")} {version}";
-        else hadDown.Show(version, size, from, note);
+        else mHadDownRoot.Show(version, size, from, note);
     }
 
     void OnUpdateWaitDownInfo(string version, int size, string? from, string note) => waitDown.Show(version, size, from, note);
@@ -94,9 +103,9 @@ public sealed class ViewFirmwareUpgrade : UIView
 
     void OnUpdateWaitInstallInfo(int battery, string version, int size, string? from, string note)
     {
-        if (mLastPage != waitInstall.Node.Parent) return;
+        if (mLastPage != mPageWaitInstall) return;
         mWaitInstallBtn.Interactable = battery >= LeastBattery;
-        batteryTip.Set("low", battery < LeastBattery);
+        WaitInstallTips.Set("low", battery < LeastBattery);
         waitInstall.Show(version, size, from, note);
     }
 

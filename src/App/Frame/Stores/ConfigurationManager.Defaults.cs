@@ -1,9 +1,9 @@
 namespace Wheelhouse.Frame;
 
-/// <summary>The rules before anyone changes them. Times are in milliseconds, among the battle parameters in seconds.</summary>
-static class RuleDefaults
+// The rules before anyone changes them. Times are in milliseconds, among the battle parameters in seconds.
+public sealed partial class ConfigurationManager
 {
-    public static BaseData SinglePlayer() => new("SinglePlayerConfigurationData", Application.Version,
+    public static BaseData CreateSinglePlayerConfiguration(BaseData rootData) => rootData.AddChildren(
         Buffs(vertigo: 1500, blindness: 2500, invincible: 3000, speedUp: 3000),
         Skills(customSkill: 0),
         new("JudgeConfiguration", 0,
@@ -21,7 +21,7 @@ static class RuleDefaults
             Judge("BloodCalcEnable", 1032, 1),
             Judge("StickEnable", 1033, 1)));
 
-    public static BaseData MultiPlayer() => new("MultiPlayerConfigurationData", Application.Version,
+    public static BaseData CreateMultiPlayerConfiguration(BaseData rootData) => rootData.AddChildren(
         Buffs(vertigo: 1500, blindness: 1500, invincible: 1500, speedUp: 1500),
         Skills(customSkill: 10000),
         new("JudgeConfiguration", 0,
@@ -40,7 +40,7 @@ static class RuleDefaults
             Judge("BloodCalcEnable", 1032, 0),
             Judge("StickEnable", 1033, 1)));
 
-    public static BaseData LAB() => new("LABConfigurationData", Application.Version,
+    public static BaseData CreateLABConfiguration(BaseData rootData) => rootData.AddChildren(
         new("buffConfiguration", 0),
         new("SkillConfiguration", 0),
         new("JudgeConfiguration", 0,
@@ -50,7 +50,7 @@ static class RuleDefaults
             Judge("OverheatCool1", 1009, 3000),
             Judge("OverheatCool2", 1010, 1500)));
 
-    public static BaseData BattleParam() => new("BattleParamConfigurationData", Application.Version,
+    public static BaseData CreateBattleParamConfiguration(BaseData rootData) => rootData.AddChildren(
         new BaseData("battleParam", 0,
             new("RadomSkillCd", 3f),
             new("VertigoTime", 1.5f),
@@ -71,6 +71,14 @@ static class RuleDefaults
             new("BlindnessEnable", 1),
             new("SpeedUpEnable", 1),
             new("InvincibleEnable", 1)));
+
+    static BaseData MultiPlayerDefaults() => CreateMultiPlayerConfiguration(new(MultiPlayerKey, Application.Version));
+
+    static BaseData BattleParamDefaults() => CreateBattleParamConfiguration(new(BattleParamKey, Application.Version));
+
+    static BaseData Defaults() => new("ConfigurationData", Application.Version,
+        CreateSinglePlayerConfiguration(new(SinglePlayerKey, Application.Version)), MultiPlayerDefaults(), BattleParamDefaults(),
+        CreateLABConfiguration(new(LABKey, Application.Version)));
 
     static BaseData Judge(string key, int id, int value) => new(key, id, new BaseData("value", value));
 

@@ -1,0 +1,12 @@
+namespace Wheelhouse.Accounts;
+
+/// <summary>A request as <see cref="LumadexManager"/> takes it.</summary>
+/// <param name="requireLogin">For callers to note; the service decides that by the token.</param>
+public sealed record ZylLumadexRequestObject(ZylRequest request, bool requireLogin = false)
+{
+    public static ZylLumadexRequestObject requestWithMethod(ZylRequest request) => new(request);
+
+    /// <summary>For an address outside the table of services.</summary>
+    public static ZylLumadexRequestObject requestWithMethod(string method, string address, OrderedDictionary<string, string> parameters) =>
+        new(new ZylRequest(method, address, default) { parameters = parameters });
+}

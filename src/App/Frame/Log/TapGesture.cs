@@ -1,0 +1,28 @@
+using Engine;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>Four taps within a second on a square at the lower edge of the screen.</summary>
+/// <param name="left">Where the square begins, in pixels from the middle of the screen.</param>
+sealed class TapGesture(float left)
+{
+    /// <summary>The sides of the square in pixels.</summary>
+    public const int Side = 200;
+
+    const int Taps = 4;
+
+    int mTouchCount;
+    double first;
+
+    /// <summary>Call it every frame; true at the fourth tap.</summary>
+    public bool Update(Scene scene)
+    {
+        float from = scene.Screen.X / 2 + left;
+        if (scene.Input.PointerDown is not { Y: < Side } place || place.X < from || place.X >= from + Side) return false;
+        if (scene.Time - first >= 1) mTouchCount = 0;
+        if (mTouchCount++ == 0) first = scene.Time;
+        if (mTouchCount < Taps) return false;
+        mTouchCount = 0;
+        return true;
+    }
+}

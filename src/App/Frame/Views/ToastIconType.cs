@@ -1,0 +1,4 @@
+namespace Wheelhouse.Frame;
+
+/// <summary>The icon before a toast's text.</summary>
+public enum ToastIconType { None, Sucess, Warning, Error }

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Engine;
+using Wheelhouse.Frame;
+
+namespace Wheelhouse.Tools.Samples;
+
+/// <summary>Tries out lines made of rectangles: its children become the edges of a closed figure.</summary>
+public sealed class DrawLineTest : Component
+{
+    const float Thickness = 5;
+
+    /// <summary>From the node's upper left corner, y down. The first is added again at the end.</summary>
+    public Vector2[] Points { get; set; } = [];
+
+    protected override void OnCreate() => Points = [.. Points, .. Points.Take(1)];
+
+    protected override void OnUpdate(float seconds)
+    {
+        var flip = new Vector2(1, -1);
+        for (int i = 0; i < Math.Min(Points.Length - 1, Node.Children.Count); i++)
+        {
+            var (edge, way) = (Node.Children[i], (Points[i + 1] - Points[i]) * flip);
+            (edge.AnchorMin, edge.AnchorMax, edge.Pivot) = (Vector2.UnitY, Vector2.UnitY, new(0, 0.5f));
+            (edge.Pos, edge.Size) = (Points[i] * flip, new(way.Length(), Thickness));
+            edge.Turn = MathHelpers.AngleSigned(Vector2.UnitX, way);
+        }
+    }
+}
