@@ -59,10 +59,13 @@ public sealed class FuzzRound(Reader reader, int seed)
             var copy = mutator.Change(Draw(samples), Draw(samples).Plain);
             inputs = [copy, .. inputs.Take(Remembered - 1)];
             bool accepted = false;
-            var time = Measure.Time(() => Guarded(() => accepted = copy.Sample.Feed(copy.Bytes)));
+            var time = Time();
+            if (time > Longest) time = Time();   // a busy machine can stall any input once
             if (time > Slowest.Time) Slowest = (time, Report($"took {time.TotalMilliseconds:0} ms"));
             if (accepted) (Accepted, lastAccepted[copy.Sample]) = (Accepted + 1, copy);
             else Refused++;
+
+            TimeSpan Time() => Measure.Time(() => Guarded(() => accepted = copy.Sample.Feed(copy.Bytes)));
         }
     }
 

@@ -9,7 +9,7 @@ namespace Wheelhouse.Workbench;
 /// <summary>How a kind of file is kept from being read at a glance, with the keys of the running application.</summary>
 public sealed record Cipher(Func<string, string> Close, Func<string, string> Open)
 {
-    public static Cipher Store { get; } = new(EncryptTool.EncryptString, static text => EncryptTool.DecryptString(text, EncryptTool.Key));
+    public static Cipher Store { get; } = new(EncryptTool.EncryptString, EncryptTool.DecryptString);
 
     public static Cipher Program { get; } = new(
         static text => AESCrypt.encryptAES(text, ZylLabManager.GetDspEncryptKey(), ZylLabManager.GetDspEncryptVector(), false),
