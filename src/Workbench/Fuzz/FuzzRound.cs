@@ -49,7 +49,8 @@ public sealed class FuzzRound(Reader reader, int seed)
     }
 
     /// <summary>Names reader, seed and the last inputs. Any thread may ask.</summary>
-    public string Report(string what) => string.Join("\n  ", [$"{reader.Name}, seed {seed}: {what}", .. inputs.Select(static copy => $"{copy}")]);
+    public string Report(string what) =>
+        string.Join("\n  ", [$"{reader.Name}, seed {seed}: {what}", .. inputs.Select(static copy => $"{copy}")]);
 
     void Feed(Sample[] samples, int copies)
     {
@@ -101,7 +102,8 @@ public sealed class FuzzRound(Reader reader, int seed)
     void Fail(string exception)
     {
         string[] lines = exception.Split('\n');
-        string place = lines[0].Split(':')[0] + Array.Find(lines, static line => line.Contains(" at Wheelhouse.") || line.Contains(" at Engine."));
+        string place = lines[0].Split(':')[0]
+            + Array.Find(lines, static line => line.Contains(" at Wheelhouse.") || line.Contains(" at Engine."));
         lock (failures) failures.TryAdd(place, Report(exception));
     }
 }

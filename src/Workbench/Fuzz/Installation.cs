@@ -5,7 +5,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Workbench;
 
-/// <summary>The whole program on a data folder of its own, with taps on its robot and its web. It can be stopped and started anew.</summary>
+/// <summary>The whole program on a data folder of its own, with taps on its robot and its web. It can be started anew.</summary>
 public sealed class Installation : IDisposable
 {
     /// <summary>In memory where the system offers that: the stores wait for the disk at every save.</summary>
@@ -70,7 +70,7 @@ public sealed class Installation : IDisposable
 
     public void Start()
     {
-        var platform = new Platform { Fonts = Program.Fonts, Browser = Browser, Clock = clock, Random = new(Seed), Report = static _ => { } };
+        Platform platform = new() { Fonts = Program.Fonts, Browser = Browser, Clock = clock, Random = new(Seed), Report = _ => { } };
         var wiring = new Wiring(Folder)
         {
             Country = "DE",

@@ -46,6 +46,9 @@ public sealed class TappedLibrary(IDeviceLibrary library) : IDeviceLibrary
         callbacks[new ZylBridgeEvent(code).Type]?.Invoke(code, Replaced.TryGetValue(e, out byte[]? other) ? other : data, tag);
     }
 
-    static ZylBridgeEvent AsReport(ulong code) =>
-        new ZylBridgeEvent(code) is var e && e.Type < ZylBridgeEventType.StartListening ? e with { Type = ZylBridgeEventType.StartListening } : e;
+    static ZylBridgeEvent AsReport(ulong code)
+    {
+        var e = new ZylBridgeEvent(code);
+        return e.Type < ZylBridgeEventType.StartListening ? new(ZylBridgeEventType.StartListening, e.SubType) : e;
+    }
 }

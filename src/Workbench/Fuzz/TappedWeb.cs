@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Wheelhouse.Workbench;
 
-/// <summary>Records and replaces the replies of the local services. They get every request, so no changed address leaves the machine.</summary>
+/// <summary>Records and replaces the replies of the local services. They get every request, so none leaves the machine.</summary>
 /// <param name="fail">Told of a service's exception, which the application would take for a network error.</param>
 public sealed class TappedWeb(Action<string> fail) : HttpMessageHandler
 {

@@ -29,7 +29,10 @@ sealed partial class TextMutator(Random random)
     ];
 
     static readonly string[] json =
-        ["null", "null", "null", "true", "false", "[]", "{}", "[null]", "[[]]", "[{}]", "{\"a\":1}", "undefined", "\"\\u0000\"", "\"\\ud800\""];
+    [
+        "null", "null", "null", "true", "false", "[]", "{}", "[null]", "[[]]", "[{}]", "{\"a\":1}", "undefined",
+        "\"\\u0000\"", "\"\\ud800\"",
+    ];
 
     public string Change(string text) => text.TrimStart().TrimEnd('\0') switch
     {
@@ -51,7 +54,7 @@ sealed partial class TextMutator(Random random)
     /// <summary>Mostly of the same kind as before, so that it is accepted and used.</summary>
     string Value(string old) => One(Number().IsMatch(old) == random.Next(5) > 0 ? numbers : words);
 
-    /// <summary>Now and then, a change that gives half of all numbers or words one value: it tries many uses and is still accepted.</summary>
+    /// <summary>Now and then, gives half of all numbers or words one value: that tries many uses and is still accepted.</summary>
     Func<string, string>? Sweep()
     {
         if (random.Next(4) > 0) return null;
@@ -66,7 +69,8 @@ sealed partial class TextMutator(Random random)
         {
             foreach (var value in values.OfType<JValue>())
                 if (value.Type == JTokenType.String) value.Value = sweep($"{value}");
-                else if (value.Type is JTokenType.Integer or JTokenType.Float) value.Replace(new JRaw(sweep(value.ToString(Formatting.None))));
+                else if (value.Type is JTokenType.Integer or JTokenType.Float)
+                    value.Replace(new JRaw(sweep(value.ToString(Formatting.None))));
             return tree.ToString(Formatting.None);
         }
         foreach (var value in Some([.. values]))
@@ -142,7 +146,7 @@ sealed partial class TextMutator(Random random)
     {
         if (text.Split(Nest, 2) is not [var before, var after]) return text;
         int depth = One<int>([20, 60, 200, Deep]);
-        return $"{before}{string.Concat(Enumerable.Repeat(level.Open, depth))}0{string.Concat(Enumerable.Repeat(level.Close, depth))}{after}";
+        return string.Concat([before, .. Enumerable.Repeat(level.Open, depth), "0", .. Enumerable.Repeat(level.Close, depth), after]);
     }
 
     internal static JContainer? Parse(string text)

@@ -15,7 +15,7 @@ sealed class BattleReaders : IReaderList
 
     static readonly string[] modes = ["Arena", "Race", "Team"];
 
-    /// <summary>By mode, the messages of one whole match and whether the host sent them. Objects get the same numbers in every match.</summary>
+    /// <summary>By mode, the messages of one whole match. Objects get the same numbers in every match.</summary>
     static readonly ConcurrentDictionary<string, Lazy<(bool FromHost, byte[] Message)[]>> recordings = [];
 
     public IEnumerable<Reader> Readers =>
@@ -33,7 +33,8 @@ sealed class BattleReaders : IReaderList
         app.Await(() => guest.Heard is not null);
         var (real, air) = (guest.Heard!, host.Machine.OpenAir("", Configuration.Current.RoomPort));
         int accepted = 0;
-        return modes.Select((mode, i) => real with { Mode = mode, Guid = mode, Players = [.. Enumerable.Repeat(real.Players[0], 1 + 2 * i)] })
+        return modes
+            .Select((mode, i) => real with { Mode = mode, Guid = mode, Players = [.. Enumerable.Repeat(real.Players[0], 1 + 2 * i)] })
             .Select(room => new Sample("announcement", Encoding.UTF8.GetBytes(room.GetBaseInfo()), Feed));
 
         bool Feed(byte[] text)
@@ -65,10 +66,11 @@ sealed class BattleReaders : IReaderList
         var room = first.Manager.Room;
         room.MostOffences = int.MaxValue;
         int fed = 0;
-        return recording.Where(sent => sent.FromHost == fromHost).Select(sent => new Sample($"{(NetMessage)sent.Message[0]}", sent.Message, Feed)
+        var messages = recording.Where(sent => sent.FromHost == fromHost).Select(static sent => sent.Message);
+        return messages.Select(message => new Sample($"{(NetMessage)message[0]}", message, Feed)
         {
-            Wrap = static message => new NetWriter().PutMessage(message).Written.ToArray(),
-            IsRare = (NetMessage)sent.Message[0] is NetMessage.Scene or NetMessage.Destroy,
+            Wrap = static plain => new NetWriter().PutMessage(plain).Written.ToArray(),
+            IsRare = (NetMessage)message[0] is NetMessage.Scene or NetMessage.Destroy,
         });
 
         bool Feed(byte[] packet)
@@ -76,7 +78,7 @@ sealed class BattleReaders : IReaderList
             bool accepted = first.In(() => app.Quietly(() =>
                 ((IRoomLine.IListener)room).Received(fromHost ? NetRoom.HostPeer : Guest, packet, reliable: true)));
             if (++fed % 2 == 0) app.Use.Run();
-            return accepted;
+            return accepted && !room.Destroyed;
         }
     }
 

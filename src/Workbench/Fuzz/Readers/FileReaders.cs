@@ -15,7 +15,8 @@ public sealed class FileReaders : IReaderList
 {
     const string Firmware = "FirmwareUpgradeEncrypted/";
 
-    static readonly string[] settingPages = ["Cockpit", "SettingsControl", "SettingsDisplay", "SettingsSystem", "SettingsSpeed", "ArenaBattle"];
+    static readonly string[] settingPages =
+        ["Cockpit", "SettingsControl", "SettingsDisplay", "SettingsSystem", "SettingsSpeed", "ArenaBattle"];
 
     public static StoredFile[] Kinds { get; } =
     [
@@ -41,16 +42,16 @@ public sealed class FileReaders : IReaderList
             Cipher = Cipher.Store,
         },
         new("program-files", "(dsp|guide)_projects/.*", ReadProgram, "LabList", "LabValues", "Cockpit") { Cipher = Cipher.Program },
-        new("slot-file", "skills.xml", static (app, _) => app.Quietly(() => _ = $"{new ZylScratchProjectExtraAttributeHelper().SkillItems}"),
-            "LabList", "Cockpit"),
-        new("robot-memory", RobotMemory.FileName, ReadMemory, "Cockpit", "SettingsConnect", "SettingsControl", "SettingsDevice", "SettingsSystem"),
+        new("slot-file", "skills.xml", ReadSlots, "LabList", "Cockpit"),
+        new("robot-memory", RobotMemory.FileName, ReadMemory,
+            "Cockpit", "SettingsConnect", "SettingsControl", "SettingsDevice", "SettingsSystem"),
         new("accounts", "accounts.json|Secrets/localUser", SignIn, "Account"),
         new("token", "Secrets/userToken", ReadToken, "Account", "Questions", "FirmwareReady"),
         new("answers", "answers.json", ReadAnswers, "Questions"),
-        new("firmware-cache", Firmware + @".*\.(cfg|sig)|" + Firmware + "localverlist_en.verlist", ReadCache, "FirmwareReady", "FirmwareFinished")
+        new("firmware-cache", $@"{Firmware}.*(\.cfg|\.sig|_en\.verlist)", ReadCache, "FirmwareReady", "FirmwareFinished")
         {
             // Else nearly all the time goes into the digests of the modules
-            Before = static app => File.Delete(Directory.GetFiles(app.Folder + "/" + Firmware, "*.bin", SearchOption.AllDirectories).Min()!),
+            Before = static app => File.Delete(Directory.GetFiles(app.Folder, "*.bin", SearchOption.AllDirectories).Min()!),
         },
         new("photos", @"Media/.*\.jpg", ReadPicture, "MediaEmpty"),
         new("videos", @"Media/.*\.mp4", ReadVideo)
@@ -114,7 +115,11 @@ public sealed class FileReaders : IReaderList
         }
     });
 
-    static bool ReadMemory(Installation app, string path) => app.Quietly(static () => ((IDeviceLibrary)new VirtualDevice()).DestroyDeviceBridge());
+    static bool ReadSlots(Installation app, string path) => new ZylScratchProjectExtraAttributeHelper().SkillItems.Count > 0;
+
+    /// <summary>The robot's modules read it when they are made.</summary>
+    static bool ReadMemory(Installation app, string path) =>
+        app.Quietly(static () => ((IDeviceLibrary)new VirtualDevice()).DestroyDeviceBridge());
 
     /// <summary>Who is not found again is made anew.</summary>
     static bool SignIn(Installation app, string path)

@@ -40,7 +40,8 @@ sealed class LabReaders : IReaderList
     static IEnumerable<Sample> PageMessages(Installation app)
     {
         LabPages.ToModule(app.Use, app.Seed % 2 == 0 ? "Programs" : "Course");
-        if (app.Seed % 7 == 0) VirtualControlManager.Instance!.LoadWebPageWithType(WebPageType.FeedbackPage, 0, 0, 0, 0, app.Use.Scene.Root);
+        if (app.Seed % 7 == 0)
+            VirtualControlManager.Instance!.LoadWebPageWithType(WebPageType.FeedbackPage, 0, 0, 0, 0, app.Use.Scene.Root);
         Frame.SettingManager.SetValue(true, "System", "ProductImprove");   // so that usage figures are taken
         Steps.Robot.Get<ProgramsModule>().Python = new("none");   // a run ends at once; what Python says has a reader of its own
         var page = app.Seed % 7 == 0 ? app.Browser.Pages[^1] : app.Browser.Pages[app.Seed % 2];
@@ -53,11 +54,11 @@ sealed class LabReaders : IReaderList
             "getScratchListData?", "getPythonListData?", $"setProgramType?guid={guid}&type=1", $"getProgramContent?guid={guid}",
             $"renameProgram?guid={guid}&title=Slalom", $"renameProgram?guid={guid}&title=Square", $"getRawDspContent?guid={guid}",
             "getDeviceFirmwareVersion?", $"saveGuideXml?guideName=square&scratchDescription={blocks}", "loadGuideXml?guideName=square",
-            $"goGuideMenu?guideName=square&scratchDescription={blocks}", "getSystemInfo?", "playAudio?id=104", "getLang?", "getNotchHeight?",
-            "resetNoviceGuide?", "resetNoviceProgram?", "getPassport?", "runInBackground?type=1", "debugLog?content=x&level=0",
+            $"goGuideMenu?guideName=square&scratchDescription={blocks}", "getSystemInfo?", "playAudio?id=104",
+            "getLang?", "getNotchHeight?", "resetNoviceGuide?", "resetNoviceProgram?", "getPassport?", "runInBackground?type=1",
             "bookConnectStatus?evt=f", "bookBattery?evt=f", "bookGamepad?evt=f", "bookWifiSignal?evt=f", "bookCarStatus?evt=f",
             "closeConnectionStatus?", "closeBattery?", "closeCarStatus?", "goProgramEditPage?", "toggleWebPageFullScreen?", "dspIntoLab?",
-            "logEvent?eventId=lab&label=a", "logEventBegin?eventId=lab", "logEventEnd?eventId=lab&label=a",
+            "logEvent?eventId=lab&label=a", "logEventBegin?eventId=lab", "logEventEnd?eventId=lab&label=a", "debugLog?content=x&level=0",
         ];
         string[] rare =
         [
@@ -66,7 +67,8 @@ sealed class LabReaders : IReaderList
         ];
         (string Path, string Json)[] figures =
             [("logEventWithDictionary", """{"step":"a","right":"true"}"""), ("logEventWithList", """{"type":"a","blocks":["b","c"]}""")];
-        HashSet<string?> paths = [.. usual.Concat(rare).Select(static message => message.Split('?')[0]), .. figures.Select(static one => one.Path)];
+        HashSet<string?> paths =
+            [.. usual.Concat(rare).Select(static message => message.Split('?')[0]), .. figures.Select(static one => one.Path)];
         return
         [
             .. usual.Select(Message), .. rare.Select(message => Message(message) with { IsRare = true }),
@@ -89,14 +91,15 @@ sealed class LabReaders : IReaderList
         }
     }
 
-    /// <summary>A file that is opened with the program. What is taken in is listed, opened, made the skill and deleted by the page.</summary>
+    /// <summary>A file that is opened with the program. The page lists what was taken in, makes it the skill and deletes it.</summary>
     static IEnumerable<Sample> Imports(Installation app)
     {
         LabPages.ToModule(app.Use, "Programs");
-        var (receiver, page, file) = (app.Use.Scene.All<ZylDspReceiveController>().Single(), app.Browser.Pages[0], $"{app.Folder}/brought.dsp");
+        var (receiver, page) = (app.Use.Scene.All<ZylDspReceiveController>().Single(), app.Browser.Pages[0]);
+        string file = $"{app.Folder}/brought.dsp";
         string[] examples = [.. Store.ScratchProjectDictionary.Keys];
-        return Store.ScratchProjects.OrderBy(static program => program.Title, StringComparer.Ordinal)
-            .Select(program => new Sample(program.Title, Encoding.UTF8.GetBytes(program.RawContent), Feed) { Wrap = Cipher.Program.Encipher });
+        return Store.ScratchProjects.OrderBy(static program => program.Title, StringComparer.Ordinal).Select(program =>
+            new Sample(program.Title, Encoding.UTF8.GetBytes(program.RawContent), Feed) { Wrap = Cipher.Program.Encipher });
 
         bool Feed(byte[] content)
         {

@@ -21,7 +21,7 @@ sealed class RobotReaders : IReaderList
 
     public IEnumerable<Reader> Readers =>
     [
-        new("robot-replies", Replies, "Cockpit", "SettingsDevice", "SettingsConnect", "SettingsControl", "SettingsDisplay", "SettingsSystem"),
+        new("robot-replies", Replies, ["Cockpit", .. SettingPages.Tabs.Select(static tab => $"Settings{tab}")]),
         new("robot-events", Events, "FirmwareReady", "Cockpit", "SettingsDevice"),
         new("robot-broadcasts", Broadcasts),
     ];
@@ -62,7 +62,8 @@ sealed class RobotReaders : IReaderList
             return new JArray(Enumerable.Repeat(type.GetElementType() ?? type.GenericTypeArguments[0], 2).Select(Filled));
         var value = JToken.FromObject(Activator.CreateInstance(type) ?? 0);
         foreach (var field in type.GetFields())
-            if (value is JObject record && record[field.Name] is JArray or { Type: JTokenType.Null }) record[field.Name] = Filled(field.FieldType);
+            if (value is JObject record && record[field.Name] is JArray or { Type: JTokenType.Null })
+                record[field.Name] = Filled(field.FieldType);
         return value;
     }
 
@@ -71,7 +72,8 @@ sealed class RobotReaders : IReaderList
     {
         string[] busy = ["FirmwareFinished", "CaptureRecording", "FirmwareInstalling", "ConnectionHotspot", "Cockpit", "SettingsDevice"];
         Catalog.Pages[busy[app.Seed % busy.Length]].Reach(app.Use);
-        return app.Library.Recorded.Where(static entry => entry.Key.Type > ZylBridgeEventType.StartListening).OrderBy(static entry => entry.Key.Code)
+        return app.Library.Recorded.Where(static entry => entry.Key.Type > ZylBridgeEventType.StartListening)
+            .OrderBy(static entry => entry.Key.Code)
             .Select(entry => Event(app, entry.Key, $"{entry.Key.Type} {entry.Key.SubType}", entry.Value));
     }
 
@@ -87,7 +89,8 @@ sealed class RobotReaders : IReaderList
     static IEnumerable<Sample> Broadcasts(Installation app)
     {
         Catalog.Pages[app.Seed % 2 == 0 ? "ConnectionCode" : "SettingsConnect"].Reach(app.Use);
-        var (connection, scrambler, sender) = (ZylConnectionController.Instance, Configuration.Current.Scrambler, IPAddress.Parse("127.0.2.2"));
+        var (connection, scrambler) = (ZylConnectionController.Instance, Configuration.Current.Scrambler);
+        var sender = IPAddress.Parse("127.0.2.2");   // this machine may speak for any robot
         bool heard = false;
         connection.OnBroadcastMessageChanged += _ => heard = true;
         return

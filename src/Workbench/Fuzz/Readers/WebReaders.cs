@@ -34,7 +34,8 @@ sealed class WebReaders : IReaderList
         [
             .. Record(app, done => AppServiceAccountManager.loginWithEmail(Email, Password, null, Reply(done), _ => done(false))),
             .. Record(app, AsUser(static done => AppServiceAccountManager.verifyTokenValidity(Reply(done), _ => done(false)))),
-            .. Record(app, AsUser(static done => AppServiceAccountManager.updateProfile(new() { name = "Mi" }, Reply(done), _ => done(false)))),
+            .. Record(app, AsUser(static done =>
+                AppServiceAccountManager.updateProfile(new() { name = "Milena" }, Reply(done), _ => done(false)))),
         ];
 
         // A reply is used as the screens do: its code becomes a text
@@ -92,7 +93,8 @@ sealed class WebReaders : IReaderList
     static IEnumerable<Sample> Descriptions(Installation app)
     {
         var served = Check(app).Samples.Single(static sample => sample.Plain[^1] == '>');
-        var e = new ZylBridgeEvent(ZylBridgeEventType.FirmwareUpgrade, (uint)ZylFirmwareUpgradeSubTypes.ZylFirmwareUpgradeFirmwareCfgString);
+        var e = new ZylBridgeEvent(ZylBridgeEventType.FirmwareUpgrade,
+            (uint)ZylFirmwareUpgradeSubTypes.ZylFirmwareUpgradeFirmwareCfgString);
         return [served with { IsRare = true }, served with { Name = "robot", Feed = bytes => RobotReaders.Send(app, e, bytes) }];
     }
 
