@@ -27,6 +27,9 @@ public sealed class LayerTests
         ("Configuration", "ZylKeyChainIndex"),   // it keeps the library's secrets
         ("ViewLoading", "RobotStage"), ("ViewLoading", "StageView"),   // the loading page shows the robot
         ("CloudControl", "AccountManager"), ("CloudControl", "UserSignProfileModel"),   // a request for news names the user
+        ("CloudControl", "NetworkConst"),   // and goes to the same environment as the account's
+        ("ZurAzeraruduContext", "AccountManager"),   // the analytics library is told who signs in
+        ("ZylControllerManager", "ZylDspReceiveController"),   // it hands out the lab's file intake with the other helpers
         ("TippingTarget", "VirtualTargetBase"), ("TippingTarget", "SimulatedRobot"),   // the arena's targets take the simulator's shots
         ("MarkerBoard", "SimulatedRobot"),
     ];

@@ -10,56 +10,76 @@ namespace Wheelhouse.Control;
 /// <summary>Tells programs on the robot how this machine is moved, in every frame, once they ask for it.</summary>
 public sealed class ZylSubscribeController : Component, ZylEventHandler
 {
-    readonly IControl control = ControllerFactory.Current;
+    enum ZylRemoteSubscribeGyroInfoType { Rotation, Attidude }
+
+    /// <summary>Seconds between two measurements of the gyroscope.</summary>
+    const float GyroscopeInterval = 0.1f;
+
+    readonly IControl mControl = ControllerFactory.Current;
     readonly IMotionSensors? sensors = Outside.Current.Motion;
-    bool acceleration, attitude, rotation, gyroscopeBefore;
-    Vector3? pushed;
+    readonly Dictionary<ZylRemoteSubscribeGyroInfoType, bool> mGyroReferenceMap = [];
+    bool mSubscribeAcceleratorInfo, mPreActionGyroState;
+
+    /// <summary>What the device library has measured since the last frame.</summary>
+    Vector3? mCurrentAccelerometerInfo;
+
+    bool mSubscribeGyroAttitudeAngle => mGyroReferenceMap.GetValueOrDefault(ZylRemoteSubscribeGyroInfoType.Attidude);
+    bool mSubscribeGyroRotationRate => mGyroReferenceMap.GetValueOrDefault(ZylRemoteSubscribeGyroInfoType.Rotation);
 
     protected override void OnCreate()
     {
-        control.AddListener(ZylVyrmekSystemEnableAcceleratorSubscribe, OnAcceleration);
-        control.AddListener(ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe, OnAttitude);
-        control.AddListener(ZylVyrmekSystemEnableGyroRotationRateSubscribe, OnRotation);
+        mControl.AddListener(ZylVyrmekSystemEnableAcceleratorSubscribe, OnAcceleration);
+        mControl.AddListener(ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe, OnAttitude);
+        mControl.AddListener(ZylVyrmekSystemEnableGyroRotationRateSubscribe, OnRotation);
         ZylDeviceBridge.Instance.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
     }
 
     protected override void OnUpdate(float seconds)
     {
         // The robot's x is our y, negated
-        if (acceleration && (pushed ?? sensors?.Acceleration) is { } moved) control.SendAcceleratorInfo(-moved.Y, moved.X, moved.Z);
-        if (attitude && sensors?.Attitude is { } held) control.SendGyroAttitudeAngle(held.X, held.Y, held.Z);
-        if (rotation && sensors?.Rotation is { } turned) control.SendGyroRotationRate(turned.X, turned.Y, turned.Z);
-        pushed = null;
+        if (mSubscribeAcceleratorInfo && (mCurrentAccelerometerInfo ?? sensors?.Acceleration) is { } moved)
+            mControl.SendAcceleratorInfo(-moved.Y, moved.X, moved.Z);
+        if (mSubscribeGyroAttitudeAngle && sensors?.Attitude is { } held) mControl.SendGyroAttitudeAngle(held.X, held.Y, held.Z);
+        if (mSubscribeGyroRotationRate && sensors?.Rotation is { } turned) mControl.SendGyroRotationRate(turned.X, turned.Y, turned.Z);
+        mCurrentAccelerometerInfo = null;
     }
 
     void OnAcceleration(object?[] args)
     {
-        if (args is [bool wanted, ..]) control.EnableAccelerometerInfoPush(acceleration = wanted);
-        Debuger.Log($"subscribe controller : update subscribe accelerometer enable to {acceleration}");
+        if (args is [bool wanted, ..]) mControl.EnableAccelerometerInfoPush(mSubscribeAcceleratorInfo = wanted);
+        Debuger.Log($"subscribe controller : update subscribe accelerometer enable to {mSubscribeAcceleratorInfo}");
     }
 
-    void OnAttitude(object?[] args) => Switch(args, ref attitude, control.EnableGyroAttitudeAnglePush, "attitude");
+    void OnAttitude(object?[] args) =>
+        Switch(args, ZylRemoteSubscribeGyroInfoType.Attidude, mControl.EnableGyroAttitudeAnglePush, "attitude info");
 
-    void OnRotation(object?[] args) => Switch(args, ref rotation, control.EnableGyroRotationRatePush, "rotation");
+    void OnRotation(object?[] args) =>
+        Switch(args, ZylRemoteSubscribeGyroInfoType.Rotation, mControl.EnableGyroRotationRatePush, "rotation info");
 
     /// <summary>The gyroscope runs as long as anyone on the robot wants it; then it is as it was before.</summary>
-    void Switch(object?[] args, ref bool wanted, Action<bool> confirm, string what)
+    void Switch(object?[] args, ZylRemoteSubscribeGyroInfoType type, Action<bool> confirm, string what)
     {
-        bool inUse = attitude || rotation;
-        if (args is [bool now, ..]) confirm(wanted = now);
-        Debuger.Log($"subscribe controller : {(wanted ? "subscribe" : "unsubscribe")} {what} info");
-        if (sensors is null) return;
-        if (!inUse) gyroscopeBefore = sensors.Gyroscope;
-        sensors.Gyroscope = attitude || rotation || gyroscopeBefore;
+        bool wasInUse = mGyroReferenceMap.ContainsValue(true);
+        if (!wasInUse) mPreActionGyroState = sensors?.Gyroscope ?? false;
+        if (args is [bool now, ..]) confirm(mGyroReferenceMap[type] = now);
+        bool inUse = mGyroReferenceMap.ContainsValue(true);
+
+        Debuger.Log($"subscribe controller : {(mGyroReferenceMap.GetValueOrDefault(type) ? "subscribe" : "unsubscribe")} {what}");
+        if (!inUse) Debuger.Log($"subscribe controller : all gyro function unsubscribed.recover gyro state : {mPreActionGyroState}");
+        else if (!wasInUse)
+            Debuger.Log($"subscribe controller : frist subscribe. need enable gyro,preaction gyro status:{mPreActionGyroState}");
+
+        sensors?.Gyroscope = inUse || mPreActionGyroState;
+        if (inUse) sensors?.UpdateInterval = GyroscopeInterval;
     }
 
     /// <summary>The device library, too, may know how this machine is moved.</summary>
     public void OnEventCallback(ZylBridgeEvent e, ReadOnlySpan<byte> data, ulong tag)
     {
         if (e.SubType != (uint)ZylNativeFunctionKeys.AcceleromaterInfoPush) return;
-        string[] parts = data.Text().Split(',');
+        string[] parts = data.StringFromPtr().Split(',');
         if (parts.Length < 3 || !Read(parts[0], out float x) || !Read(parts[1], out float y) || !Read(parts[2], out float z)) return;
-        ZylThreading.DispatchOnMainThread(() => pushed = new(x, y, z));
+        ZylThreading.DispatchOnMainThread(() => mCurrentAccelerometerInfo = new(x, y, z));
 
         static bool Read(string text, out float number) => float.TryParse(text, CultureInfo.InvariantCulture, out number);
     }

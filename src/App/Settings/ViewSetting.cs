@@ -104,7 +104,7 @@ public sealed class ViewSetting : UIView
 
     void FollowBulletins()
     {
-        var news = ZylBulletinManager.Instance;
+        var news = ZylBulletinManager.DefaultManager;
         Languages.mListener += OnLanguageChanged;
         news.OnBulltinUpdated += OnBulletinUpdated;
         AtEnd(() =>
@@ -116,7 +116,7 @@ public sealed class ViewSetting : UIView
     }
 
     void OnLanguageChanged() =>
-        OnBulletinUpdated(Languages.CurrentLanguageType, ZylBulletinManager.Instance.GetBulletins(Languages.CurrentLanguageType));
+        OnBulletinUpdated(Languages.CurrentLanguageType, ZylBulletinManager.DefaultManager.GetBulletins(Languages.CurrentLanguageType));
 
     void OnBulletinUpdated(ZylLanguageType language, List<ZylBulletin> all)
     {

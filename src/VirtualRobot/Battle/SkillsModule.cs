@@ -49,7 +49,7 @@ public sealed class SkillsModule : RobotModule
     {
         if (!Get<RefereeModule>().FeelsSkills) return;
         Keys.Push(ZylVyrmekSystemUnderAbilitiesAttack,
-            new ZylAbilitiesAttackParamValue { playerID = fromPlayer, skillID = skill, deviceID = ZylAbilitiesSendDevice.MidInfrared });
+            new ZylAbilitiesAttackParamValue(ZylAbilitiesSendDevice.MidInfrared, fromPlayer, skill));
         AddBuff(skill, fromPlayer);
     }
 

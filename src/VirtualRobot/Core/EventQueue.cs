@@ -42,14 +42,14 @@ sealed class EventQueue
     public void Send(ZylBridgeEvent e, string text, ulong tag = 0)
     {
         byte[] data = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetMaxByteCount(text.Length) + 1);
-        Add(new(e.Code, tag, data, text.Write(data)));
+        Add(new(e.GetCode(), tag, data, text.Write(data)));
     }
 
     public void Send(ZylBridgeEvent e, ReadOnlySpan<byte> bytes)
     {
         byte[] data = ArrayPool<byte>.Shared.Rent(bytes.Length);
         bytes.CopyTo(data);
-        Add(new(e.Code, 0, data, bytes.Length));
+        Add(new(e.GetCode(), 0, data, bytes.Length));
     }
 
     void Add(Event e)

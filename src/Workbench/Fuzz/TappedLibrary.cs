@@ -17,7 +17,7 @@ public sealed class TappedLibrary(IDeviceLibrary library) : IDeviceLibrary
     public bool IsInUse => !callbacks.IsEmpty;
 
     /// <summary>Calls the application as the library would.</summary>
-    public void Send(ZylBridgeEvent e, ReadOnlySpan<byte> data) => callbacks[e.Type]?.Invoke(e.Code, data, 0);
+    public void Send(ZylBridgeEvent e, ReadOnlySpan<byte> data) => callbacks[e.Type]?.Invoke(e.GetCode(), data, 0);
 
     public void BridgeSetEventCallback(ulong code, BridgeEventCallback? callback)
     {

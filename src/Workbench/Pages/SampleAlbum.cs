@@ -64,7 +64,7 @@ public sealed class SampleAlbum(string data)
 
     AlbumFileEntity Add(DateTime taken, int type, int seconds, byte[] picture)
     {
-        string name = new ZylLocalAlbumFile(++index, picture.Length, type, seconds).ToString();
+        string name = new ZylLocalAlbumFile(++index, picture.Length, type, seconds).FileName;
         bool isPhoto = type == ZylLocalAlbumFile.Photo;
         string thumbnail = Path.Combine(folder, "Thumb", $"{name}.jpg");
         Write(thumbnail, picture);

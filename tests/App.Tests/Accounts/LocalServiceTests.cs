@@ -88,7 +88,7 @@ public sealed class LocalServiceTests : ClientTest
         Register();
         var seen = Service.Requests[^1];
         var url = ZylServerURL.UserCenterGetUserInfo;
-        var request = new ZylRequest("POST", ZylServerURLManager.GetURLString(url)!, url)
+        var request = new ZylRequest("POST", ZylServerURLManager.defaultManager.GetURLString(url, debug: false)!, url)
         {
             headers = new(seen.Headers),
             parameters = new() { ["token"] = seen["token"]! },

@@ -16,6 +16,7 @@ public sealed class AudioControllerTests : BridgeTest
         Root.Add<ZylDeviceBridge>();
         Root.Add<ZylCommandController>();
         audio = Root.Add<ZylAudioController>();
+        Play();   // nothing is taken before the audio thread has come by
     }
 
     /// <summary>Sends samples that count up from 1.</summary>

@@ -17,7 +17,7 @@ public sealed class BulletinTests : BridgeTest
                 : Task.FromResult(new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(reply()) });
     }
 
-    static ZylBulletinManager Manager => ZylBulletinManager.Instance;
+    static ZylBulletinManager Manager => ZylBulletinManager.DefaultManager;
 
     /// <summary>Starts the application anew, with a minute in which everything can arrive.</summary>
     void Begin(HttpMessageHandler? web, string key = "secret")
@@ -35,7 +35,7 @@ public sealed class BulletinTests : BridgeTest
     }
 
     void Know(ZylKeyChainIndex index, string secret) =>
-        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.Security, (uint)index).Code] = Encoding.UTF8.GetBytes(secret);
+        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.Security, (uint)index).GetCode()] = Encoding.UTF8.GetBytes(secret);
 
     /// <summary>A server that has the services below a path of its own.</summary>
     sealed class BelowPath(HttpMessageHandler services) : DelegatingHandler(services)

@@ -170,7 +170,7 @@ public sealed class CommandControllerTests : BridgeTest
     [Fact]
     public void What_the_library_remembers_is_there_at_once()
     {
-        ulong Code(uint key) => new ZylBridgeEvent(ZylBridgeEventType.GetAvailableValue, key).Code;
+        ulong Code(uint key) => new ZylBridgeEvent(ZylBridgeEventType.GetAvailableValue, key).GetCode();
         Library.Known[Code(Connection)] = System.Text.Encoding.UTF8.GetBytes(ResultTests.Reply(Connection, """{"value":true}"""));
         Library.Known[Code(Sound)] = System.Text.Encoding.UTF8.GetBytes(ResultTests.Reply(Sound, "{}", error: 3));
         foreach (var key in new[] { ZylVyrmekSystemConnection, ZylVyrmekSystemSoundEnabled, ZylGimbalAttitude })

@@ -10,8 +10,9 @@ public class CommonAlgorithmTests
     [InlineData("FF00AB", "A5D4E5")]
     public void Each_byte_is_scrambled_by_its_place(string plain, string scrambled)
     {
-        var algorithm = new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5);
+        var algorithm = new ZylAlgorithmImpl(Start: 0x5A, Addend: 0xB7, Mask: 0xC5);
         Assert.Equal(scrambled, Convert.ToHexString(algorithm.SimpleEncrypt(Convert.FromHexString(plain))));
-        Assert.Equal(plain, Convert.ToHexString(algorithm.SimpleDecrypt(Convert.FromHexString(scrambled))));
+        Assert.Equal(plain.ToLowerInvariant(),
+            ZylAlgorithmImpl.ToHexString(algorithm.SimpleDecrypt(Convert.FromHexString(scrambled))));
     }
 }

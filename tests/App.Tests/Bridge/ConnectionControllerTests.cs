@@ -162,7 +162,7 @@ public sealed class ConnectionControllerTests : BridgeTest
             byte[] rubbish = new byte[length];
             random.NextBytes(rubbish);
             Say(rubbish);
-            Assert.Equal([$"Log: [VTL] Conn: Broadcast Message Invalid Length = {length} !!! "], Log);
+            Assert.Equal([$"Log: [VTL] Conn: Broadcast Message Invalid Length = {Math.Min(length, 256)} !!! "], Log);
         }
         Assert.Equal([$"to {Robot}"], Say(Broadcast(AppID, pairing: true)));
     }
@@ -170,7 +170,7 @@ public sealed class ConnectionControllerTests : BridgeTest
     [Fact]
     public void Nobody_speaks_for_another_robot()
     {
-        var message = ZylRobotBroadcastMessage.Read(Broadcast(AppID, pairing: true))! with { IP = "192.168.1.20" };
+        var message = ZylRobotBroadcastMessage.Read(Broadcast(AppID, pairing: true)) with { IP = "192.168.1.20" };
         Assert.True(message.MayComeFrom(IPAddress.Parse("192.168.1.20")));
         Assert.True(message.MayComeFrom(IPAddress.Loopback));
         Assert.False(message.MayComeFrom(IPAddress.Parse("192.168.1.21")));
@@ -185,7 +185,7 @@ public sealed class ConnectionControllerTests : BridgeTest
         SharePort(true);
         Headless.Seconds(1.1f);
         Assert.Equal([$"to {Robot}"], Say(Broadcast(AppID, pairing: true)));
-        var second = new ZylUDPServer(port, _ => { }, () => { });
+        var second = new ZylUDPServer(port);
         Assert.True(second.Start());
         second.Stop();
     }

@@ -37,7 +37,7 @@ public sealed class CountryCodeTests : BridgeTest
         Outside.Current.Web = new Web(reply);
         Outside.Current.IsOnline = () => reply != "";
         var question = new ZylBridgeEvent(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.CountryCodeFromSIM);
-        Library.Known[question.Code] = Encoding.UTF8.GetBytes(sim);
+        Library.Known[question.GetCode()] = Encoding.UTF8.GetBytes(sim);
         Root.Add<ZylDeviceBridge>();
         Root.Add<ZylControllerManager>();
     }
@@ -100,7 +100,7 @@ public sealed class CountryCodeTests : BridgeTest
     [InlineData(49.473f, 5.957f, "FR")]
     [InlineData(49.684f, 5.816f, "BE")]
     public void Towns_near_a_border_are_told_apart(float latitude, float longitude, string country) =>
-        Assert.Equal(country, new ZylAreaCodeGetter(Packaged).getAreaCodeByGPS(latitude, longitude));
+        Assert.Equal(country, new ZylAreaCodeGetter(Packaged).getAreaCodeByGPS(latitude, longitude)?.ac);
 
     [Fact]
     public void Damaged_area_files_count_as_empty()
@@ -110,7 +110,7 @@ public sealed class CountryCodeTests : BridgeTest
         File.Copy(Path.Combine(Packaged, "city_list_w.txt"), PathOf("city_list_w.txt"));
         File.WriteAllBytes(PathOf("ac/lu_w.txt"), File.ReadAllBytes(Path.Combine(Packaged, "ac/lu_w.txt"))[..^100]);
         Log.Clear();
-        Assert.Equal("BE", new ZylAreaCodeGetter(Folder).getAreaCodeByGPS(49.74f, 5.82f));
+        Assert.Equal(new(AreaCodeGetterResult.RESULT_TYPE_NEAR_CITY, "BE"), new ZylAreaCodeGetter(Folder).getAreaCodeByGPS(49.74f, 5.82f));
         Assert.Single(Log, line => line.StartsWith("Warning: CountryCode:ac/lu_w.txt"));
     }
 }

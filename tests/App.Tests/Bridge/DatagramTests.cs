@@ -57,14 +57,17 @@ public sealed class DatagramTests : FrameTest
             Headless.Run();
             return heard.Count > 0;
         }, 10_000));
+        Assert.Equal("We will join", service.Message);
         service.StopBroadCasting();
         Assert.Equal(["127.0.0.1 room A"], heard);
+        Assert.False(service.StartAnnouncing());   // the port is closed
+        Assert.Equal("Search stopped.", service.Message);
     }
 
     [Fact]
     public void A_password_is_spelled_by_the_lengths_of_empty_datagrams()
     {
-        int[] lengths = PasswordCode.GetSendSizeOfMessage("aÿ\u0141");
+        int[] lengths = PasswordCode.GetSendSizeOfMessage(ZylSendMessageType.Password, "aÿ\u0141");
         // 97, 255 and 65 are the characters' lower bytes, 92 the checksum
         Assert.Equal([23, 43, 23, 43, 65, 66, 63 + 17 + 160, 558, 63 + 5 + 120, 63 + 12 + 160], lengths);
 

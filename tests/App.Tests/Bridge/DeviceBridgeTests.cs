@@ -70,8 +70,8 @@ public sealed class DeviceBridgeTests : BridgeTest
     public void An_unanswered_read_never_gives_an_earlier_answer()
     {
         var bridge = Root.Add<ZylDeviceBridge>();
-        Library.Known[new ZylBridgeEvent(Security, (uint)ZylKeyChainIndex.ZylDspEncryptKey).Code] = "secret ü\0more"u8.ToArray();
-        Library.Known[new ZylBridgeEvent(NativeFunctions, (uint)ZylNativeFunctionKeys.NotchHeight).Code] = [44, 1, 0, 0];
+        Library.Known[new ZylBridgeEvent(Security, (uint)ZylKeyChainIndex.ZylDspEncryptKey).GetCode()] = "secret ü\0more"u8.ToArray();
+        Library.Known[new ZylBridgeEvent(NativeFunctions, (uint)ZylNativeFunctionKeys.NotchHeight).GetCode()] = [44, 1, 0, 0];
         Assert.Equal("secret ü", ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylDspEncryptKey));
         Assert.Equal("", ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylDspEncryptVector));
         Assert.Equal(300, bridge.GetIntValueWithEvent(new(NativeFunctions, (uint)ZylNativeFunctionKeys.NotchHeight)));

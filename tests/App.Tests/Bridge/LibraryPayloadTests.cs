@@ -12,7 +12,7 @@ public sealed class LibraryPayloadTests : BridgeTest
     {
         Start(Wired.Screens);
         Outside.Current.Device = Library;
-        Library.Known[new ZylBridgeEvent(NativeFunctions, (uint)ZylNativeFunctionKeys.NotchHeight).Code] = BitConverter.GetBytes(44);
+        Library.Known[new ZylBridgeEvent(NativeFunctions, (uint)ZylNativeFunctionKeys.NotchHeight).GetCode()] = BitConverter.GetBytes(44);
         Headless.Seconds(2);
     }
 

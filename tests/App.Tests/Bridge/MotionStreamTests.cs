@@ -13,6 +13,7 @@ public sealed class MotionStreamTests : BridgeTest
     {
         public Vector3? Acceleration { get; set; }
         public bool Gyroscope { get; set; }
+        public float UpdateInterval { get; set; }
         public Vector3? Attitude => Gyroscope ? new(10, 20, 350) : null;
         public Vector3? Rotation => Gyroscope ? new(0.5f, 0, -1) : null;
     }
@@ -69,7 +70,7 @@ public sealed class MotionStreamTests : BridgeTest
         ], Subscribe(ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe, true));
         Assert.Equal(3, Subscribe(ZylVyrmekSystemEnableGyroRotationRateSubscribe, true).Length);
         Assert.Equal(2, Subscribe(ZylVyrmekSystemEnableGyroAttitudeAngleSubscribe, false).Length);
-        Assert.True(phone.Gyroscope);
+        Assert.Equal((true, 0.1f), (phone.Gyroscope, phone.UpdateInterval));
         Assert.Single(Subscribe(ZylVyrmekSystemEnableGyroRotationRateSubscribe, false));
         Assert.False(phone.Gyroscope);
     }

@@ -23,7 +23,7 @@ public sealed class NativeControllerTests : BridgeTest
     {
         foreach (var (answer, supported) in new[] { ("1", true), ("0", false), ("maybe", false), ("", false) })
         {
-            Library.Known[Event(ZylNativeFunctionKeys.IsSurports5G).Code] = Encoding.UTF8.GetBytes(answer);
+            Library.Known[Event(ZylNativeFunctionKeys.IsSurports5G).GetCode()] = Encoding.UTF8.GetBytes(answer);
             Assert.Equal(supported, machine.GetIsMobileSupport5G());
         }
         machine.SetBrightness(70);
@@ -34,7 +34,7 @@ public sealed class NativeControllerTests : BridgeTest
     [Fact]
     public void What_happens_to_the_machine_is_heard_on_the_main_thread()
     {
-        ExpectErrors("ZylWifiSSIDListData can't be read");
+        ExpectErrors("Windows WiFi List Error");
         machine.AppDidEnterBackground += () => heard.Add("background");
         machine.AppDidEnterForeground += () => heard.Add("foreground");
         machine.OnWLANWiFiSelectedCallback += result => heard.Add($"joined {result}");

@@ -47,7 +47,7 @@ sealed class RecordingLibrary : IDeviceLibrary, IDisposable
     public void Tell(ZylBridgeEvent e, byte[] data, ulong tag = 0)
     {
         Interlocked.Increment(ref waiting);
-        events.Add(new(e.Code, data, tag));
+        events.Add(new(e.GetCode(), data, tag));
     }
 
     /// <summary>Waits until everything was told.</summary>

@@ -48,7 +48,7 @@ public class ValueRecordTests
         if (type.IsPrimitive) return type == typeof(bool) ? true : Convert.ChangeType(77, type);
         object filled = Activator.CreateInstance(type)!;
         if (filled is IList list) list.Add(Filled(type.GenericTypeArguments[0]));
-        else foreach (var field in type.GetFields()) field.SetValue(filled, Filled(field.FieldType));
+        else foreach (var field in type.GetFields().Where(field => !field.IsStatic)) field.SetValue(filled, Filled(field.FieldType));
         if (type.GetProperty("value") is { } value) value.SetValue(filled, Filled(value.PropertyType));
         return filled;
     }
@@ -117,6 +117,12 @@ public class ValueRecordTests
         Assert.Equal((true, false, false, false), (desk.KeyW, desk.KeyA, desk.KeyS, desk.KeyD));
         Assert.Equal((false, true), (desk.MouseLeft, desk.MouseRight));
         Assert.Equal((0x3456, 0x12), (desk.MouseX, desk.MouseY));
+        Assert.True(desk.Decode("2"));
+        Assert.Equal((false, true, 0), (desk.KeyW, desk.KeyA, desk.MouseX));
+        Assert.Throws<FormatException>(() => desk.Decode("left"));
+
+        var fault = new ZylDeviceException(2 << 14 | 0x21 << 8 | 0x81);
+        Assert.Equal((ZylDeviceExceptionType.Warning, 0x21, 0x81), (fault.Type, fault.DeviceID, fault.MessageID));
     }
 
     [Theory]

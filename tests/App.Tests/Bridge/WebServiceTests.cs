@@ -1,3 +1,4 @@
+using System.Net;
 using App.Tests.Frame;
 using Wheelhouse;
 using Wheelhouse.Bridge;
@@ -27,15 +28,64 @@ public sealed class WebServiceTests : FrameTest
     {
         File.WriteAllText(PathOf("configuration.json"), """{"Hosts":{"repair":"repair.example"}}""");
         Start();
+        var addresses = ZylServerURLManager.defaultManager;
         foreach (var url in Enum.GetValues<ZylServerURL>())
         {
-            string? address = ZylServerURLManager.GetURLString(url), page = ZylServerURLManager.GetURLStringWithLanguage(url, en);
-            Assert.True(address is null ^ page is null, $"{url}");
-            Assert.StartsWith("https://", new Uri(address ?? page!).AbsoluteUri);
-            Assert.Null(ZylServerURLManager.GetURLStringWithLanguage(url, de));
+            string? address = addresses.GetURLStringWithLanguage(url, en, debug: false) ?? addresses.GetURLString(url, debug: false);
+            Assert.StartsWith("https://", new Uri(address!).AbsoluteUri);
+            Assert.Null(addresses.GetURLStringWithLanguage(url, de, debug: false));
         }
-        Assert.Equal("https://repair.example/repair/index/?lang=cn", ZylServerURLManager.GetURLStringWithLanguage(AfterSaleFixSupport, zh));
+        Assert.Equal("https://repair.example/repair/index/?lang=cn", addresses.GetURLStringWithLanguage(AfterSaleFixSupport, zh, false));
         Assert.Equal("https://agreement.invalid/agreement/vyrmek/app-term-of-use-en.html",
-            ZylServerURLManager.GetURLStringWithLanguage(UserCenterTermOfUse, ja));
+            addresses.GetURLStringWithLanguage(UserCenterTermOfUse, ja, debug: true));
+        Assert.Equal("https://account-debug.invalid/apis/apprest/v1/logout", addresses.GetURLString(UserCenterLogout, debug: true));
+        Assert.Null(addresses.GetURLStringWithLanguage(CountryCode, en, debug: false));
+        Assert.Null(addresses.GetURLString(0, debug: false));
+    }
+
+    /// <summary>Replies with what it was sent; without a status, it can't be reached.</summary>
+    sealed class Echo(int status) : HttpMessageHandler
+    {
+        protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
+        {
+            if (status == 0) throw new HttpRequestException("cut");
+            string form = await request.Content!.ReadAsStringAsync(stop);
+            string sent = $"{request.Method} {request.Headers.GetValues("Signature").Single()} {form}";
+            return new((HttpStatusCode)status) { Content = new StringContent(sent) };
+        }
+    }
+
+    [Theory]
+    [InlineData(200, false, "None POST signed name=a%26b")]
+    [InlineData(200, true, "RequestCanceled Service Canceled")]
+    [InlineData(500, false, "ServerError Server Error.")]
+    [InlineData(404, false, "HttpError HTTP 404")]
+    [InlineData(0, false, "NetworkError cut")]
+    public void A_posted_form_has_exactly_one_outcome(int status, bool stopped, string outcome)
+    {
+        Outside.Current.Web = new Echo(status);
+        List<string> outcomes = [];
+        var service = new ZylHttpService("https://form.invalid")
+        {
+            SendParams = { ["name"] = "a&b" },
+            Signature = "signed",
+            OnHttpCompleted = (_, error, text) => outcomes.Add($"{error} {text}"),
+        };
+        service.Start();
+        service.Start();
+        if (stopped) service.Stop();
+        Headless.Run(3);
+        service.Stop();
+        Assert.Equal([outcome], outcomes);
+    }
+
+    [Fact]
+    public void A_multipart_body_holds_its_fields_and_no_smuggled_one()
+    {
+        const string Line = "-----011000010111000001101001";
+        static string Body(string name, string value) => ZylHttpHelper.CreateFormDataForParameters([new(name, value)]);
+        Assert.Equal($"{Line}\r\nContent-Disposition:form-data; name=\"a\"\r\n\r\nb\r\n{Line}--\r\n", Body("a", "b"));
+        Assert.Throws<ArgumentException>(() => Body("a\"", "b"));
+        Assert.Throws<ArgumentException>(() => Body("a", $"b\r\n{Line}"));
     }
 }

@@ -199,7 +199,7 @@ public sealed class RealControllerTests : BridgeTest
     [Fact]
     public void Single_questions_are_answered_to_the_one_who_asked()
     {
-        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.GetAvailableValue, 0x0500001E).Code] =
+        Library.Known[new ZylBridgeEvent(ZylBridgeEventType.GetAvailableValue, 0x0500001E).GetCode()] =
             Encoding.UTF8.GetBytes(ResultTests.Reply(0x0500001E, """{"value":80.5}"""));
         control.GetAvailableValue(ZylVyrmekSystemCurrentHP, Hear);
         control.GetAvailableValue(ZylVyrmekSystemTotalHP, Hear);

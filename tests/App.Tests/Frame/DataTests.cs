@@ -53,6 +53,17 @@ public class DataTests : FrameTest
         node.Value = 1;
         node.Value = 2;
         Assert.Equal(["once=1", "twice=1", "twice=1", "twice=2", "twice=2"], calls);
+
+        calls.Clear();
+        node.StopAllListener();
+        node.StartListener(_ =>
+        {
+            node.StopListener(twice.OnValue);
+            node.StartListener(new Callee(calls, "late").OnValue);
+        });
+        node.StartListener(twice.OnValue);
+        node.Value = 3;
+        Assert.Equal(["late=3"], calls);
     }
 
     [Fact]

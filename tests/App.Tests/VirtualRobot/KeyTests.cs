@@ -81,7 +81,7 @@ public sealed class KeyTests : RobotTest
             if (!ZylKeyHelper.HasAccessType(key, KeyAccessType.AccessType_Read)) continue;
             byte[] answer = new byte[2048];
             var question = new ZylBridgeEvent(ZylBridgeEventType.GetAvailableValue, ZylKeyHelper.GetKeyValueByKey(key));
-            int length = ((IDeviceLibrary)Robot).BridgeReadValue(question.Code, answer);
+            int length = ((IDeviceLibrary)Robot).BridgeReadValue(question.GetCode(), answer);
             if (length == 0) silent.Add(key);
             else Assert.NotNull(JObject.Parse(Encoding.UTF8.GetString(answer, 0, length - 1))["Value"]!
                 .ToObject(ZylKeyHelper.GetKeyProperty(key)!.DataType!, exact));

@@ -13,7 +13,8 @@ public static class QuestionnaireClient
 
     /// <summary>The token of the user without an account goes to no configured host.</summary>
     public static Uri Address => new((AccountManager.Instance.IsLocalUser
-        ? $"{WebSwitch.ThisMachine}/api" : ZylServerURLManager.GetURLString(ZylServerURL.Questionnaire)) + "/research");
+        ? $"{WebSwitch.ThisMachine}/api"
+        : ZylServerURLManager.defaultManager.GetURLString(ZylServerURL.Questionnaire, NetworkConst.isQuestionnaireDebug)) + "/research");
 
     public static void Check(Action<QX_Response?> done)
     {

@@ -80,7 +80,7 @@ public static partial class UserCenterManager
     /// <summary>What concerns a user without an account stays on this machine, whatever service is configured.</summary>
     static string Address(ZylServerURL url, OrderedDictionary<string, string> parameters)
     {
-        string address = ZylServerURLManager.GetURLString(url)!;
+        string address = ZylServerURLManager.defaultManager.GetURLString(url, NetworkConst.isDebug)!;
         bool local = parameters.ContainsKey("token") ? Account.IsLocalUser : LocalUser.Owns(parameters.GetValueOrDefault("email"));
         return local ? WebSwitch.ThisMachine + address[Configuration.Current.Address("account").Length..] : address;
     }

@@ -64,7 +64,8 @@ public static partial class UserCenterManager
     public static void fetchVerifyCodeImage(Action<Bitmap>? completion, Failure? failure)
     {
         string key = verifyCodeRandomKey = Application.Current.Scene.Random.GetString("0123456789", 16);
-        LumadexManager.Instance!.GetImage(ZylServerURLManager.GetURLString(UserCenterSendRandomCode) + key, picture =>
+        LumadexManager.Instance!.GetImage(
+            ZylServerURLManager.defaultManager.GetURLString(UserCenterSendRandomCode, NetworkConst.isDebug) + key, picture =>
         {
             // An older picture that comes late would show letters which no longer count.
             if (key == verifyCodeRandomKey) completion?.Invoke(picture);

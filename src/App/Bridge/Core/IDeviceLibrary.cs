@@ -35,6 +35,9 @@ public interface IDeviceLibrary
 
     /// <summary>Draws the newest frame of the camera into its texture. Called on the main thread.</summary>
     void Render(int eventId);
+
+    /// <summary>The same, to be kept and called by whoever draws.</summary>
+    Action<int> GetRenderEventFunc() => Render;
 }
 
 /// <summary>Takes one event. The data, sound included, is valid during the call only.</summary>

@@ -1,10 +1,13 @@
 namespace Wheelhouse.Bridge;
 
 /// <summary>What an event between application and device library is about: its type, and a key or an operation of that type.</summary>
-public readonly record struct ZylBridgeEvent(ZylBridgeEventType Type, uint SubType = 0)
+public record struct ZylBridgeEvent(ZylBridgeEventType Type, uint SubType = 0)
 {
     public ZylBridgeEvent(ulong code) : this((ZylBridgeEventType)(code >> 32), (uint)code) { }
 
     /// <summary>The type above, the rest below.</summary>
-    public ulong Code => (ulong)Type << 32 | SubType;
+    public readonly ulong GetCode() => (ulong)Type << 32 | SubType;
+
+    public void Reset(ZylBridgeEventType type, uint subType) => (Type, SubType) = (type, subType);
+    public void ResetSubType(uint subType) => SubType = subType;
 }

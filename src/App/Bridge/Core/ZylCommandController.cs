@@ -11,11 +11,10 @@ namespace Wheelhouse.Bridge;
 /// Reads, writes, does and hears everything that the robot has a key for.
 /// Main thread only; replies and pushed values arrive there too, in a later frame.
 /// </summary>
-public sealed class ZylCommandController : BridgeComponent<ZylCommandController>, ZylEventHandler
+public sealed partial class ZylCommandController : BridgeComponent<ZylCommandController>, ZylEventHandler
 {
-    // Writes and actions share one series of numbers.
-    readonly ZylPendingReplies reads = new(), writes = new();
-    readonly Dictionary<ZylKeys, ZylListeners> listeners = [];
+    readonly CallbackDictionary callbackDelegate = new();
+    readonly Dictionary<ZylKeys, ZylListeners> mListenerDictionary = [];
     readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
 
     protected override void OnCreate()
@@ -26,6 +25,8 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
         bridge.RegisterEventHandler(this, PerformAction);
         bridge.RegisterEventHandler(this, StartListening);
     }
+
+    protected override void OnDestroy() => bridge.UnregisterEventHandler(this);
 
     /// <summary>What the device library remembers of a key, at once.</summary>
     public ZylResult GetAvailableValueForKey(ZylKeys key)
@@ -38,7 +39,7 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
     public void GetValueForKey(ZylKeys key, Action<ZylResult> completion)
     {
         if (!HasAccessType(key, AccessType_Read)) throw new ZylException($"Get failed. Key {key} can not read.");
-        bridge.SendEvent(Event(GetValue, key), [], reads.Add(completion));
+        bridge.SendEvent(Event(GetValue, key), [], callbackDelegate.addAction(CallbackType.Getter, completion));
     }
 
     public void SetValueForKey(ZylKeys key, ZylParamValue value, Action<ZylResult>? completion = null)
@@ -58,7 +59,7 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
     public void performAction(ZylKeys key, Action<ZylResult>? completion = null)
     {
         RequireAction(key);
-        bridge.SendEvent(Event(PerformAction, key), [], writes.Add(completion));
+        bridge.SendEvent(Event(PerformAction, key), [], callbackDelegate.addAction(CallbackType.Setter, completion));
     }
 
     /// <summary>Also for the few keys that can be written only, but are sent as actions.</summary>
@@ -82,10 +83,9 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
     public void StartListeningOnKey(ZylKeys key, object listener, Action<ZylResult> completion, bool fetch = false)
     {
         if (!HasAccessType(key, AccessType_Read)) throw new ZylException($"Listen key failed. Key {key} can not read.");
-        if (!listeners.TryGetValue(key, out var known)) listeners[key] = known = new();
+        if (!mListenerDictionary.TryGetValue(key, out var known)) mListenerDictionary[key] = known = new();
         bool first = known.Count == 0;
-        known.Add(listener, completion);
-        Debuger.Log($"QX: StartListening {key} ListenerNum: {known.Count}");
+        if (known.Add(listener, completion)) Debuger.Log($"QX: StartListening {key} ListenerNum: {known.Count}");
         if (first) bridge.SendEvent(Event(StartListening, key));
         // A library that remembers nothing yet, as before the link, gives no answer; that is worth no warning
         if (!fetch || bridge.GetStringValueWithEvent(Event(GetAvailableValue, key)) is not { Length: > 0 } reply) return;
@@ -95,13 +95,15 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
     /// <summary>Ends what one object listens to.</summary>
     public void StopListening(object listener)
     {
-        foreach (var key in listeners.Keys) StopListening(key, listener);
+        foreach (var key in mListenerDictionary.Keys) Stop(key, listener, "QX: StopListen:");
     }
 
-    public void StopListening(ZylKeys key, object listener)
+    public void StopListening(ZylKeys key, object listener) => Stop(key, listener, "QX: StopListen2:");
+
+    void Stop(ZylKeys key, object listener, string log)
     {
-        if (!listeners.TryGetValue(key, out var known)) return;
-        if (known.Remove(listener)) Debuger.Log($"QX: StopListen:{listener.GetType().Name}");
+        if (!mListenerDictionary.TryGetValue(key, out var known)) return;
+        foreach (var entry in known.Remove(listener)) Debuger.Log(log + entry.Name);
         if (known.Count == 0) bridge.SendEvent(Event(ZylBridgeEventType.StopListening, key));
     }
 
@@ -109,7 +111,7 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
     {
         string? reply = (ZylBridgeDataType)(tag >> 56) switch
         {
-            ZylBridgeDataType.String => data.Text(),
+            ZylBridgeDataType.String => data.StringFromPtr(),
             ZylBridgeDataType.Number => BinaryPrimitives.ReadInt64LittleEndian(data).ToString(CultureInfo.InvariantCulture),
             _ => null,
         };
@@ -121,16 +123,16 @@ public sealed class ZylCommandController : BridgeComponent<ZylCommandController>
     {
         if (type == StartListening && reply == "") return;
         var result = new ZylResult(reply, Debuger.LogWarning);
-        if (type == GetValue) reads.Complete(number, result);
-        else if (type != StartListening) writes.Complete(number, result);
-        else if (listeners.TryGetValue(result.Key, out var known)) known.Tell(result, Scene);
+        if (type == GetValue) callbackDelegate.Complete(CallbackType.Getter, number, result);
+        else if (type != StartListening) callbackDelegate.Complete(CallbackType.Setter, number, result);
+        else if (mListenerDictionary.TryGetValue(result.Key, out var known)) known.Tell(result, Scene);
         else Debuger.Log($"QX: callbackListening {result.Key} Not Found!");
     }
 
     void Send(ZylBridgeEventType type, ZylKeys key, ZylParamValue value, Action<ZylResult>? completion)
     {
         var e = Event(type, key);
-        uint number = writes.Add(completion);
+        uint number = callbackDelegate.addAction(CallbackType.Setter, completion);
         switch (value.EncodeType)
         {
             case ZylParamValueType.Number: bridge.SendEvent(e, value.EncodeNumber(), number); break;

@@ -9,13 +9,14 @@ namespace Wheelhouse.Bridge;
 /// <summary>Speaks with the device library: sends it events, reads from it, and passes what it tells to those who registered.</summary>
 public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
 {
-    const int LongestAnswer = 2048;
+    const int MAX_AVAILABLE_VALUE_LENGTH = 2048;
 
     static readonly ZylBridgeEventType[] types = Enum.GetValues<ZylBridgeEventType>();
 
-    readonly ConcurrentDictionary<ZylBridgeEventType, ZylEventHandler[]> handlers = [];
+    readonly ConcurrentDictionary<ZylBridgeEventType, ZylEventHandler[]> m_EventHandlers = [];
     readonly Application application = Application.Current;
     IDeviceLibrary? library;
+    Action<int>? render;
 
     protected override void OnCreate()
     {
@@ -34,41 +35,42 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
         SetCallback(null);
         library.DeviceBridgeUninitialze();
         library.DestroyDeviceBridge();
-        library = null;
+        (library, render) = (null, null);
         Debuger.Log("[VTL] Device bridge uninitialized");
     }
 
     void SetCallback(BridgeEventCallback? callback)
     {
-        foreach (var type in types) library!.BridgeSetEventCallback(new ZylBridgeEvent(type).Code, callback);
+        foreach (var type in types) library!.BridgeSetEventCallback(new ZylBridgeEvent(type).GetCode(), callback);
     }
 
     /// <summary>Calls the handler for every event of a type from now on, after those that came before it.</summary>
     public void RegisterEventHandler(ZylEventHandler handler, ZylBridgeEventType type)
     {
-        var known = handlers.GetValueOrDefault(type, []);
-        if (!known.Contains(handler)) handlers[type] = [.. known, handler];
+        var known = m_EventHandlers.GetValueOrDefault(type, []);
+        if (!known.Contains(handler)) m_EventHandlers[type] = [.. known, handler];
     }
 
     public void UnregisterEventHandler(ZylEventHandler handler)
     {
-        foreach (var (type, known) in handlers) handlers[type] = Array.FindAll(known, other => other != handler);
+        foreach (var (type, known) in m_EventHandlers) m_EventHandlers[type] = Array.FindAll(known, other => other != handler);
     }
 
     public void SendEvent(ZylBridgeEvent e) => SendEvent(e, [], 0);
-    public void SendEvent(ZylBridgeEvent e, ReadOnlySpan<byte> record, ulong tag) => library?.BridgeSendEvent(e.Code, record, tag);
-    public void SendEvent(ZylBridgeEvent e, string text, ulong tag) => library?.BridgeSendEventWithString(e.Code, text, tag);
-    public void SendEvent(ZylBridgeEvent e, ulong number, ulong tag) => library?.BridgeSendEventWithNumber(e.Code, number, tag);
+    public void SendEvent(ZylBridgeEvent e, ReadOnlySpan<byte> record) => SendEvent(e, record, 0);
+    public void SendEvent(ZylBridgeEvent e, ReadOnlySpan<byte> record, ulong tag) => library?.BridgeSendEvent(e.GetCode(), record, tag);
+    public void SendEvent(ZylBridgeEvent e, string text, ulong tag) => library?.BridgeSendEventWithString(e.GetCode(), text, tag);
+    public void SendEvent(ZylBridgeEvent e, ulong number, ulong tag) => library?.BridgeSendEventWithNumber(e.GetCode(), number, tag);
 
-    /// <summary>Draws the newest frame of the camera into its texture.</summary>
-    public void Render(int eventId) => library?.Render(eventId);
+    /// <summary>What draws the newest frame of the camera into its texture; null without a library.</summary>
+    public Action<int>? GetRenderEventFun() => render ??= library?.GetRenderEventFunc();
 
     /// <summary>Reads a text that the library knows; empty when it gives no answer.</summary>
     public string GetStringValueWithEvent(ZylBridgeEvent e)
     {
-        Span<byte> answer = stackalloc byte[LongestAnswer];
+        Span<byte> answer = stackalloc byte[MAX_AVAILABLE_VALUE_LENGTH];
         Read(e, answer);
-        string text = ZylTextCoding.Text(answer);
+        string text = ZylTextCoding.StringFromPtr(answer);
         CryptographicOperations.ZeroMemory(answer);   // it may have been a secret
         return text;
     }
@@ -76,7 +78,7 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
     /// <summary>Reads a number that the library knows; 0 when it gives no answer.</summary>
     public int GetIntValueWithEvent(ZylBridgeEvent e)
     {
-        Span<byte> answer = stackalloc byte[LongestAnswer];
+        Span<byte> answer = stackalloc byte[MAX_AVAILABLE_VALUE_LENGTH];
         Read(e, answer);
         return BinaryPrimitives.ReadInt32LittleEndian(answer);
     }
@@ -84,7 +86,7 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
     void Read(ZylBridgeEvent e, Span<byte> answer)
     {
         answer.Clear();
-        library?.BridgeReadValue(e.Code, answer);
+        library?.BridgeReadValue(e.GetCode(), answer);
     }
 
     void OnRecvEventCallback(ulong code, ReadOnlySpan<byte> data, ulong tag)
@@ -92,7 +94,7 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
         application.Enter();   // the library has started this thread itself
         var e = new ZylBridgeEvent(code);
         if (e.Type == PrintLog) return;
-        if (!handlers.TryGetValue(e.Type, out var known))
+        if (!m_EventHandlers.TryGetValue(e.Type, out var known))
         {
             if (IsAboutKey(e.Type)) Debuger.LogError($"[VTL] No event callback found for {e.Type} {e.SubType:X8}");
             return;

@@ -5,30 +5,27 @@ namespace Wheelhouse.Bridge;
 /// <summary>Who listens to one key. Each callback is called once for a value, however many objects want it.</summary>
 sealed class ZylListeners
 {
-    sealed class Listener(Action<ZylResult> callback)
-    {
-        public Action<ZylResult> Callback => callback;
-        public List<object> Owners { get; } = [];
-    }
-
     // Replaced when it changes: a value can close the view that listens.
-    Listener[] listeners = [];
+    ZylListener[] listeners = [];
 
     public int Count => listeners.Length;
 
-    public void Add(object owner, Action<ZylResult> callback)
+    /// <returns>False when the object listens with that callback already.</returns>
+    public bool Add(object owner, Action<ZylResult> callback)
     {
         var listener = Array.Find(listeners, known => known.Callback == callback);
-        if (listener == null) listeners = [.. listeners, listener = new(callback)];
-        if (!listener.Owners.Contains(owner)) listener.Owners.Add(owner);
+        if (listener == null) listeners = [.. listeners, listener = new(owner.GetType().Name, callback)];
+        if (listener.Owners.Contains(owner)) return false;
+        listener.Owners.Add(owner);
+        return true;
     }
 
-    public bool Remove(object owner)
+    /// <returns>The entries that the object had.</returns>
+    public ZylListener[] Remove(object owner)
     {
-        bool found = false;
-        foreach (var listener in listeners) found |= listener.Owners.Remove(owner);
-        if (found) listeners = Array.FindAll(listeners, listener => listener.Owners.Count > 0);
-        return found;
+        var left = Array.FindAll(listeners, listener => listener.Owners.Remove(owner));
+        if (left.Length > 0) listeners = Array.FindAll(listeners, listener => listener.Owners.Count > 0);
+        return left;
     }
 
     public void Tell(ZylResult result, Scene scene)

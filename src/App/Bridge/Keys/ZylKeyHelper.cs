@@ -4,9 +4,9 @@ namespace Wheelhouse.Bridge;
 public static class ZylKeyHelper
 {
     static readonly uint[] values = Array.ConvertAll(ZylKeyTable.Rows, row => row.Value);
-    static readonly KeyPropertyAttribute?[] properties = ByKey();
+    static readonly KeyPropertyAttribute?[] properties = LoadKeyAttributes();
 
-    static KeyPropertyAttribute?[] ByKey()
+    static KeyPropertyAttribute?[] LoadKeyAttributes()
     {
         var properties = new KeyPropertyAttribute?[(int)ZylKeys.ZylKeysCount];
         foreach (var row in ZylKeyTable.Rows) properties[(int)row.Key] = row;
@@ -23,6 +23,10 @@ public static class ZylKeyHelper
 
     public static uint GetKeyValueByKey(ZylKeys key) => GetKeyProperty(key)?.Value ?? 0;
 
-    public static ZylKeys GetKeyByKeyValue(uint value) =>
-        Array.BinarySearch(values, value) is >= 0 and int row ? ZylKeyTable.Rows[row].Key : ZylKeys.ZylKeyNone;
+    public static ZylKeys GetKeyByKeyValue(uint value) => GetCachedKeyProperty(value).Key;
+
+    /// <summary>The key behind a number on the wire, and its row of the table.</summary>
+    public static (ZylKeys Key, KeyPropertyAttribute? Property) GetCachedKeyProperty(uint value) =>
+        Array.BinarySearch(values, value) is >= 0 and int index && ZylKeyTable.Rows[index] is var row
+            ? (row.Key, row) : (ZylKeys.ZylKeyNone, null);
 }

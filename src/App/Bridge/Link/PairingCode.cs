@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Text;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Bridge;
 
@@ -12,17 +13,16 @@ public static class PairingCode
     /// <summary>Says that the code ends with the access point's address.</summary>
     const int WithAccessPoint = 0x800;
 
-    /// <param name="accessPoint">Its address, as in "00:1a:2b:03:04:05"; null when it isn't known.</param>
-    public static string Write(ulong appId, string ssid, string password, string? accessPoint)
+    /// <param name="accessPoint">The six bytes of its address; none when it isn't known.</param>
+    public static string Write(ulong appId, string ssid, string password, byte[] accessPoint)
     {
         byte[] name = Encoding.UTF8.GetBytes(ssid), secret = Encoding.UTF8.GetBytes(password);
-        byte[] address = accessPoint == null ? [] : Convert.FromHexString(accessPoint.Replace(":", ""))[..6];
         byte[] start = new byte[10];
-        int header = name.Length | secret.Length << 6 | (accessPoint == null ? 0 : WithAccessPoint);
+        int header = name.Length | secret.Length << 6 | (accessPoint is [] ? 0 : WithAccessPoint);
         BinaryPrimitives.WriteUInt16LittleEndian(start, (ushort)header);
         BinaryPrimitives.WriteUInt64LittleEndian(start.AsSpan(2), appId);
         byte[] country = Encoding.UTF8.GetBytes(ZylCountryCodeManager.defaultManager.CountryCode);
-        byte[] code = Configuration.Current.Scrambler.SimpleEncrypt([.. start, .. country, .. name, .. secret, .. address]);
-        return Convert.ToBase64String(code);
+        byte[] code = ZylCommonAlgorithm.SimpleEncrypt([.. start, .. country, .. name, .. secret, .. accessPoint]);
+        return ZylCommonAlgorithm.Base64Encode(code);
     }
 }

@@ -6,9 +6,11 @@ namespace Wheelhouse.Bridge;
 /// <summary>Tells a Wi-Fi password to everyone.</summary>
 public sealed class ZylBroadcastServer : ZylPasswordServer
 {
-    protected override IPAddress Open(UdpClient socket)
+    readonly IPEndPoint mBroadcastEndPoint = new(IPAddress.Parse(Configuration.Current.Everyone), REMOTE_PORT);
+
+    protected override IPEndPoint Open(UdpClient socket)
     {
         socket.EnableBroadcast = true;
-        return IPAddress.Parse(Configuration.Everyone);
+        return mBroadcastEndPoint;
     }
 }

@@ -1,6 +1,6 @@
 using System.Buffers.Binary;
 using System.Globalization;
-using System.Net.Sockets;
+using System.Net;
 using System.Security.Cryptography;
 using Engine;
 using Wheelhouse.Frame;
@@ -16,20 +16,20 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     /// <summary>Stands for no password where one is asked for.</summary>
     public const string InvalidPassword = "(null)";
 
-    const string AppIDKey = "QX_CONNECTION_APP_ID_KEY", DeviceIDKey = "QX_CONNECTED_DEVICE_ID_KEY";
+    const string QX_CONNECTION_APPID_KEY = "QX_CONNECTION_APP_ID_KEY", QX_CONNECTED_DEVICE_ID_KEY = "QX_CONNECTED_DEVICE_ID_KEY";
 
     readonly Configuration configuration = Configuration.Current;
     readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
-    readonly Dictionary<string, ZylRobotBroadcastMessage> broadcasts = [];
-    readonly ZylUDPServer server;
+    readonly Dictionary<string, ZylRobotBroadcastMessage> mBroadcastMessages = [];
+    readonly ZylUDPServer mUDPServer;
     readonly WiFiPasswords passwords = new();
-    string? bssid, connectingMac;
-    string connectedDeviceID = ZylPlayerPrefs.GetString(DeviceIDKey);
+    string? mCurrentSSID, mCurrentBSSID, mConnectingMac;
+    string mConnectingIP, mConnectedDeviceID = ZylPlayerPrefs.GetString(QX_CONNECTED_DEVICE_ID_KEY);
 
     public ZylConnectionController()
     {
-        server = new(configuration.BroadcastPort, OnRobotBroadcastMessage, () => Run(ListenAgain()));
-        TargetIP = configuration.RobotAddress;
+        mUDPServer = new(QX_UDP_SERVER_PORT) { MessageHandler = OnRobotBroadcastMessage };
+        mConnectingIP = QX_SW_DEFAULT_SERVER_IP;
     }
 
     /// <summary>A robot has read the pairing code and is linked; given its address.</summary>
@@ -40,7 +40,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     /// <summary>All robots heard on this network, by their addresses.</summary>
     public event Action<IReadOnlyDictionary<string, ZylRobotBroadcastMessage>>? OnBroadcastMessageChanged;
 
-    public IReadOnlyDictionary<string, ZylRobotBroadcastMessage> Broadcasts => broadcasts;
+    public IReadOnlyDictionary<string, ZylRobotBroadcastMessage> Broadcasts => mBroadcastMessages;
 
     /// <summary>By which robots know this application. It is drawn once and stays.</summary>
     public ulong AppID { get; } = LoadAppID();
@@ -48,22 +48,30 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     public bool IsDeviceConnected { get; private set; }
 
     /// <summary>The Wi-Fi network that this machine is on.</summary>
-    public string? TargetSSID { get; private set; }
+    public string? TargetSSID => mCurrentSSID;
 
     /// <summary>Where the link goes.</summary>
-    public string TargetIP { get; private set; }
+    public string TargetIP => mConnectingIP;
+
+    /// <summary>Whether the address of that network's access point is known.</summary>
+    public bool HasBSSID => mCurrentBSSID is not null;
+
+    string QX_SW_DEFAULT_SERVER_IP => configuration.RobotAddress;
+    int QX_UDP_SERVER_PORT => configuration.BroadcastPort;
+    int QX_UDP_CLIENT_PORT => configuration.AnswerPort;
 
     static ulong LoadAppID()
     {
-        if (ulong.TryParse(ZylPlayerPrefs.GetString(AppIDKey), CultureInfo.InvariantCulture, out ulong id)) return id;
+        if (ulong.TryParse(ZylPlayerPrefs.GetString(QX_CONNECTION_APPID_KEY), CultureInfo.InvariantCulture, out ulong id)) return id;
         id = BitConverter.ToUInt64(RandomNumberGenerator.GetBytes(sizeof(ulong)));
-        ZylPlayerPrefs.SetString(AppIDKey, id.ToString(CultureInfo.InvariantCulture));
+        ZylPlayerPrefs.SetString(QX_CONNECTION_APPID_KEY, id.ToString(CultureInfo.InvariantCulture));
         return id;
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
+        Debuger.Log($"[VTL] Conn: PlayerPrefers Loaded AppID: {AppID}\tDeviceID: {mConnectedDeviceID}");
         network.OnSSIDChanged += OnWiFiSSIDChanged;
         OnWiFiSSIDChanged(network.SSID);
     }
@@ -71,18 +79,24 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     protected override void OnStart()
     {
         ZylCommandController.Instance.StartListeningOnKey(ZylKeys.ZylAirLinkConnection, this, OnLink, fetch: true);
-        OpenLink();
-        if (Outside.Current.OpensPorts && !server.Start()) Run(ListenAgain());
+        OpenLink(TargetIP);
+        if (Outside.Current.OpensPorts) mUDPServer.Start();
     }
 
-    protected override void OnDestroy() => server.Stop();
+    protected override void OnDestroy()
+    {
+        mUDPServer.MessageHandler = null;
+        mUDPServer.Stop();
+        ZylCommandController.Instance.StopListening(ZylKeys.ZylAirLinkConnection, this);
+    }
 
     /// <summary>Closes the port on which robots are heard, and opens it again a second later.</summary>
-    public void RestartUDPServer()
-    {
-        server.Stop();
-        Run(ListenAgain());
-    }
+    public void RestartUDPServer() => Run(RestartUDPServerWithDelay());
+
+    /// <summary>The six bytes of the access point's address; none when it isn't known.</summary>
+    public byte[] GetBSSIDBytes() => HasBSSID ? Convert.FromHexString(mCurrentBSSID!.Replace(":", ""))[..6] : [];
+
+    public bool IsMyAppID(ulong appId) => appId == AppID;
 
     public string GetWiFiPassword(string? ssid) => string.IsNullOrEmpty(ssid) ? InvalidPassword : passwords[ssid] ?? InvalidPassword;
 
@@ -97,115 +111,143 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     public string GetQRMessage(string? password, string ssid)
     {
         string? name = ssid == "" ? TargetSSID : ssid;
-        return name is null ? "" : PairingCode.Write(AppID, name, password ?? "", name == TargetSSID ? bssid : null);
+        return name is null ? "" : PairingCode.Write(AppID, name, password ?? "", name == TargetSSID ? GetBSSIDBytes() : []);
     }
 
     void OnWiFiSSIDChanged(string? ssid)
     {
-        if (ssid == TargetSSID) return;
         Debuger.Log($"[VTL] Conn: On WiFi SSID Changed: {ssid}");
-        (TargetSSID, bssid) = (ssid, network.BSSID);
-        broadcasts.Clear();
-        OnBroadcastMessageChanged?.Invoke(broadcasts);
-        if (ssid == null || TargetIP == configuration.RobotAddress) return;
-        TargetIP = configuration.RobotAddress;
-        RestartDeviceConnection();
+        if (ssid == TargetSSID) return;
+        (mCurrentSSID, mCurrentBSSID) = (ssid, network.BSSID);
+        mBroadcastMessages.Clear();
+        OnBroadcastMessageChanged?.Invoke(mBroadcastMessages);
+        if (ssid == null || TargetIP == QX_SW_DEFAULT_SERVER_IP) return;
+        Debuger.Log($"[VTL] Conn: Reset Connection To: {QX_SW_DEFAULT_SERVER_IP}");
+        RestartDeviceConnection(mConnectingIP = QX_SW_DEFAULT_SERVER_IP);
     }
 
     void OnLink(ZylResult result)
     {
-        if (!result.Succeeded) return;
-        IsDeviceConnected = result.Value.BoolValue;
-        Debuger.Log($"[VTL] Conn: Connection Changed {IsDeviceConnected}");
-        if (!IsDeviceConnected || connectingMac == null) return;
-        RememberDevice(connectingMac);
-        connectingMac = null;
+        if (result.Succeeded) OnDeviceConnectionChanged(result.Value.BoolValue);
+    }
+
+    void OnDeviceConnectionChanged(bool connected)
+    {
+        IsDeviceConnected = connected;
+        Debuger.Log($"[VTL] Conn: Connection Changed {connected}");
+        if (!connected || mConnectingMac == null) return;
+        Debuger.Log($"[VTL] Conn: Device Connected, Try Save DeviceId: {mConnectingMac}");
+        ResetConnectedDeviceID(mConnectingMac);
+        mConnectingMac = null;
     }
 
     /// <summary>Takes a datagram that came to the port on which robots are heard.</summary>
-    public void OnRobotBroadcastMessage(UdpReceiveResult datagram)
+    public void OnRobotBroadcastMessage(int errorCode, byte[] data, IPAddress source)
     {
-        var source = datagram.RemoteEndPoint.Address;
-        if (ZylRobotBroadcastMessage.Read(datagram.Buffer) is not { } message)
-            Debuger.Log($"[VTL] Conn: Broadcast Message Invalid Length = {datagram.Buffer.Length} !!! ");
+        if (errorCode == ZylUDPServer.Error) RestartUDPServer();
+        else if (ZylRobotBroadcastMessage.Read(data) is not { IsValid: true } message)
+            Debuger.Log($"[VTL] Conn: Broadcast Message Invalid Length = {data.Length} !!! ");
         else if (!message.MayComeFrom(source))
             Debuger.LogWarning($"[VTL] Conn: Broadcast of {message.IP} came from {source}");
         else
         {
-            broadcasts[message.IP] = message;
-            OnBroadcastMessageChanged?.Invoke(broadcasts);
+            OnRecvNewBroadcastMessage(message);
             Follow(message);
         }
     }
 
+    void OnRecvNewBroadcastMessage(ZylRobotBroadcastMessage message)
+    {
+        mBroadcastMessages[message.IP] = message;
+        OnBroadcastMessageChanged?.Invoke(mBroadcastMessages);
+    }
+
     void Follow(ZylRobotBroadcastMessage robot)
     {
-        bool isMine = robot.AppID == AppID, isTarget = robot.IP == TargetIP, isKnown = IsMyConnectedDevice(robot.MAC);
+        bool isMine = IsMyAppID(robot.AppID), isTarget = robot.IP == TargetIP, isKnown = IsMyConnectedDevice(robot.MAC);
         if (robot.IsPairing && isMine)
         {
             if (IsDeviceConnected && isTarget) CompletePairing();
-            else ResetConnection(robot.IP, robot.MAC, forget: true);
+            else ResetConnection(robot.IP, robot.MAC, clearCache: true);
         }
         else if (robot.IsPairing)
         {
-            if (isTarget && isKnown) ResetConnection(configuration.RobotAddress, null, forget: true);
+            if (isTarget && isKnown) ResetConnection(QX_SW_DEFAULT_SERVER_IP, null, clearCache: true);
         }
         else if (IsDeviceConnected)
         {
-            if (isTarget && !isMine) ResetConnection(configuration.RobotAddress, null);
+            if (isTarget && !isMine) ResetConnection(QX_SW_DEFAULT_SERVER_IP, null);
         }
         else if (isMine && isKnown) ResetConnection(robot.IP, robot.MAC);
     }
 
     void CompletePairing()
     {
-        byte[] answer = new byte[sizeof(ulong)];
-        BinaryPrimitives.WriteUInt64LittleEndian(answer, AppID);
-        bool sent = server.SendDataTo(TargetIP, configuration.AnswerPort, answer);
-        Debuger.Log($"[VTL] Conn: Send ACK: {(sent ? "Succeeded" : "Failed")}");
+        SendACKForConnectSucceeded();
         OnPairCompleted?.Invoke(TargetIP);
     }
 
-    void ResetConnection(string ip, string? mac, bool forget = false)
+    void SendACKForConnectSucceeded()
+    {
+        Debuger.Log($"[VTL] Conn: Send ACK To IP: {TargetIP}\tWith Data: {AppID}");
+        byte[] answer = new byte[sizeof(ulong)];
+        BinaryPrimitives.WriteUInt64LittleEndian(answer, AppID);
+        bool sent = mUDPServer.SendDataTo(TargetIP, QX_UDP_CLIENT_PORT, answer);
+        Debuger.Log($"[VTL] Conn: Send ACK: {(sent ? "Succeeded" : "Failed")}");
+    }
+
+    /// <param name="clearCache">Forgets the robot that was linked last.</param>
+    void ResetConnection(string ip, string? mac, bool clearCache = false)
     {
         if (ip == TargetIP) return;
-        Debuger.Log($"[VTL] Conn: Reset Connection: {ip}\tMacAddr: {mac}\tClearCache: {forget}");
-        if (forget) RememberDevice(null);
-        (TargetIP, connectingMac) = (ip, mac);
-        RestartDeviceConnection();
+        Debuger.Log($"[VTL] Conn: Reset Connection: {ip}\tMacAddr: {mac}\tClearCache: {clearCache}");
+        if (clearCache)
+        {
+            Debuger.Log("[VTL] Conn: Clear DeviceId");
+            ResetConnectedDeviceID(null);
+        }
+        (mConnectingIP, mConnectingMac) = (ip, mac);
+        RestartDeviceConnection(ip);
         OnTargetIPChanged?.Invoke(ip);
     }
 
-    void RestartDeviceConnection()
+    void RestartDeviceConnection(string host)
     {
         ZylDeviceBridge.Instance.SendEvent(Event(ZylConnectionKeys.Close));
-        OpenLink();
+        if (host != "") OpenLink(host);
+        Debuger.Log($"[VTL] Conn: Send Restart Connection Event: {host}");
     }
 
-    void OpenLink()
+    void OpenLink(string host)
     {
-        ZylDeviceBridge.Instance.SendEvent(Event(ZylConnectionKeys.SetWiFiIP), TargetIP, 0);
+        ZylDeviceBridge.Instance.SendEvent(Event(ZylConnectionKeys.SetWiFiIP), host, 0);
         ZylDeviceBridge.Instance.SendEvent(Event(ZylConnectionKeys.SetWiFiPort), (ulong)configuration.LinkPort, 0);
         ZylDeviceBridge.Instance.SendEvent(Event(ZylConnectionKeys.Open));
     }
 
     static ZylBridgeEvent Event(ZylConnectionKeys key) => new(ZylBridgeEventType.Connection, (uint)key);
 
-    IEnumerator<Wait> ListenAgain()
+    /// <summary>A start that fails reports an error, which leads here again.</summary>
+    IEnumerator<Wait> RestartUDPServerWithDelay()
     {
-        do yield return Wait.Seconds(1);
-        while (!server.Start());
+        mUDPServer.Stop();
+        yield return Wait.Seconds(1);
+        Debuger.Log("[VTL] Conn: UDP Server Restart...");
+        if (!mUDPServer.Start()) Debuger.LogWarning("[VTL] Conn: UDP Server Restart Failed...");
     }
 
-    /// <summary>A robot counts as the same only on the same network.</summary>
-    string DeviceID(string? mac) => string.IsNullOrEmpty(TargetSSID) || string.IsNullOrEmpty(mac) ? "" : TargetSSID + mac;
+    /// <summary>A robot counts as the same only on the same network. Empty for none.</summary>
+    static string MakeDeviceID(string? ssid, string? mac) => string.IsNullOrEmpty(ssid) || string.IsNullOrEmpty(mac) ? "" : ssid + mac;
 
-    bool IsMyConnectedDevice(string mac) => connectedDeviceID != "" && connectedDeviceID == DeviceID(mac);
+    bool IsMyConnectedDevice(string mac) => mConnectedDeviceID != "" && mConnectedDeviceID == MakeDeviceID(TargetSSID, mac);
 
-    void RememberDevice(string? mac)
+    void ResetConnectedDeviceID(string? mac)
     {
-        connectedDeviceID = DeviceID(mac);
-        if (connectedDeviceID == "") ZylPlayerPrefs.DeleteKey(DeviceIDKey);
-        else ZylPlayerPrefs.SetString(DeviceIDKey, connectedDeviceID);
+        string id = MakeDeviceID(TargetSSID, mac);
+        if (id == mConnectedDeviceID) return;
+        Debuger.Log($"[VTL] Conn: ZylPlayerPrefs DeviceId Save Succeeded: {id}");
+        mConnectedDeviceID = id;
+        if (id == "") ZylPlayerPrefs.DeleteKey(QX_CONNECTED_DEVICE_ID_KEY);
+        else ZylPlayerPrefs.SetString(QX_CONNECTED_DEVICE_ID_KEY, id);
     }
 }

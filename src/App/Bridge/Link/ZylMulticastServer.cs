@@ -6,10 +6,13 @@ namespace Wheelhouse.Bridge;
 /// <summary>Tells a Wi-Fi password to a group.</summary>
 public sealed class ZylMulticastServer : ZylPasswordServer
 {
-    protected override IPAddress Open(UdpClient socket)
+    readonly IPEndPoint mMultiCastEndPoint = new(IPAddress.Parse(MULTICAST_IP_ADDR), REMOTE_PORT);
+
+    static string MULTICAST_IP_ADDR => Configuration.Current.PasswordGroup;
+
+    protected override IPEndPoint Open(UdpClient socket)
     {
-        var group = IPAddress.Parse(Configuration.PasswordGroup);
-        socket.JoinMulticastGroup(group);   // the group must exist, or routers forward nothing
-        return group;
+        socket.JoinMulticastGroup(mMultiCastEndPoint.Address);   // the group must exist, or routers forward nothing
+        return mMultiCastEndPoint;
     }
 }

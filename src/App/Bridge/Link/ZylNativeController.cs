@@ -9,7 +9,7 @@ namespace Wheelhouse.Bridge;
 public sealed class ZylNativeController : ZylEventHandler
 {
     readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
-    readonly List<string> files = [];
+    readonly List<string> mOpenFiles = [];
 
     public event Action? AppDidEnterBackground, AppDidEnterForeground, AppWillBecomeActive, AppWillBecomeInactive;
 
@@ -61,6 +61,9 @@ public sealed class ZylNativeController : ZylEventHandler
     /// <summary>Looks for networks, which <see cref="OnWLANWiFiListUpdated"/> tells.</summary>
     public void RefreshWiFiList() => bridge.SendEvent(Event(Function.RefreshWiFiList));
 
+    /// <summary>Always empty: no list is kept. Ask with <see cref="RefreshWiFiList"/>.</summary>
+    public List<ZylWiFiSSIDInfo> GetCurrentAvailableWiFiList() => [];
+
     /// <summary>Joins a network. <see cref="OnWLANWiFiSelectedCallback"/> answers every call, in order.</summary>
     public void PerformWiFiSelection(WiFiSelection selection)
     {
@@ -74,7 +77,7 @@ public sealed class ZylNativeController : ZylEventHandler
     /// <summary>Lets the user choose files, which <see cref="OnOpenFiles"/> tells.</summary>
     public void OpenFileDialog()
     {
-        files.Clear();
+        mOpenFiles.Clear();
         bridge.SendEvent(Event(Function.OpenFileDialog));
     }
 
@@ -88,37 +91,49 @@ public sealed class ZylNativeController : ZylEventHandler
         }
         else if (function is Function.RefreshWiFiList or Function.WLANWiFiSelection or Function.OpenFileDialog)
         {
-            string text = data.Text();
+            string text = data.StringFromPtr();
             ZylThreading.DispatchOnMainThread(() => OnText(function, text));
         }
     }
 
-    void OnStatus(int status) => (status switch
+    void OnStatus(int status)
     {
-        0 => AppDidEnterBackground,
-        1 => AppDidEnterForeground,
-        2 => AppWillBecomeActive,
-        3 => AppWillBecomeInactive,
-        _ => null,
-    })?.Invoke();
+        (string? line, var listeners) = status switch
+        {
+            0 => ("[VTL] App Enter Background ...", AppDidEnterBackground),
+            1 => ("[VTL] App Enter Foreground ...", AppDidEnterForeground),
+            2 => ("[VTL] App Become Activate ...", AppWillBecomeActive),
+            3 => ("[VTL] App Become Inactivate ...", AppWillBecomeInactive),
+            _ => default,
+        };
+        if (line is not null) Debuger.Log(line);
+        listeners?.Invoke();
+    }
 
     void OnText(Function function, string text)
     {
         if (function == Function.RefreshWiFiList)
         {
+            if (text != "") Debuger.Log($"WiFiSSIDList: {text}");
             if (OnWLANWiFiListUpdated is null) return;
-            if (ZylTextCoding.FromJson<ZylWifiSSIDListData>(text) is { list: { } networks }) OnWLANWiFiListUpdated(networks);
+            var found = ZylTextCoding.FromJson<ZylWifiSSIDListData>(text, "[VTL] Windows WiFi List Error: ");
+            if (found is { list: { } networks }) OnWLANWiFiListUpdated(networks);
         }
         else if (function == Function.WLANWiFiSelection)
         {
+            Debuger.Log($"ConnectWiFi Ret: {text}");
             PendingSelections = Math.Max(0, PendingSelections - 1);
             if (int.TryParse(text, CultureInfo.InvariantCulture, out int result)) OnWLANWiFiSelectedCallback?.Invoke(result);
         }
-        else if (text != "") files.Add(text);
+        else if (text != "")
+        {
+            Debuger.Log($"[VTL]: Open File Dialog: {text}");
+            mOpenFiles.Add(text);
+        }
         else
         {
-            Debuger.Log($"[VTL]: Open File Completed: {files.Count}");
-            OnOpenFiles?.Invoke([.. files]);
+            Debuger.Log($"[VTL]: Open File Completed: {mOpenFiles.Count}");
+            OnOpenFiles?.Invoke([.. mOpenFiles]);
         }
     }
 

@@ -25,12 +25,17 @@ public enum ZylNativeFunctionKeys
 
     UserAgent = 9,
     OpenSettingsView = 10,
+    EnableAccelerometerInfoPush = 11,
 
     /// <summary>Told as a text of three numbers: "x,y,z".</summary>
     AcceleromaterInfoPush = 12,
 
+    MemoryAllocError = 13,
+
     /// <summary>Asked for without payload; told as JSON: the networks in reach.</summary>
     RefreshWiFiList = 14,
+
+    GetWiFiList = 15,
 
     /// <summary>Joins the network of a <see cref="WiFiSelection"/>; the result is told as a number in text form.</summary>
     WLANWiFiSelection = 16,
@@ -45,6 +50,8 @@ public enum ZylNativeFunctionKeys
     GetBrightness = 20,
 
     SetBrightness = 21,
+    ShowWindow = 22,
+    HideWindow = 23,
 
     /// <summary>Answered by a text for each file that was chosen, then by an empty one.</summary>
     OpenFileDialog = 24,

@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Engine;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Bridge;
 
@@ -12,28 +13,37 @@ public abstract class ZylPasswordServer
 {
     static readonly byte[] nothing = new byte[PasswordCode.Longest];
 
-    readonly Scene scene = Application.Current.Scene;
-    FrameTask? sending;
+    CoroutineTool? mCoroutineTool;
+    FrameTask? mSendCoroutine;
 
-    protected Configuration Configuration { get; } = Configuration.Current;
+    protected static int REMOTE_PORT => Configuration.Current.PasswordPort;
+    static int LOCAL_PORT => Configuration.Current.PasswordSourcePort;
 
-    public bool Running => sending is { Done: false };
+    public bool Running => mSendCoroutine is { Done: false };
 
     /// <summary>Repeats the password until it is stopped; another one must wait until then.</summary>
     public void StartBoardcast(string password)
     {
-        if (!Running) sending = scene.Tasks.Run(Send(PasswordCode.GetSendSizeOfMessage(password)));
+        if (Running) return;
+        mCoroutineTool ??= CoroutineTool.CreateCoroutineTool(nameof(ZylBroadcastServer));
+        mSendCoroutine = mCoroutineTool.Run(SendRunloop(PasswordCode.GetSendSizeOfMessage(ZylSendMessageType.Password, password)));
     }
 
-    public void StopBoardcast() => sending?.Stop();
+    public void StopBoardcast()
+    {
+        mSendCoroutine?.Stop();
+        CoroutineTool.DeleteCoroutineTool(mCoroutineTool);
+        (mSendCoroutine, mCoroutineTool) = (null, null);
+    }
 
     /// <summary>Gets the socket ready and says where everything goes.</summary>
-    protected abstract IPAddress Open(UdpClient socket);
+    protected abstract IPEndPoint Open(UdpClient socket);
 
-    IEnumerator<Wait> Send(int[] lengths)
+    /// <summary>The port is held, and a group joined, only while this runs.</summary>
+    IEnumerator<Wait> SendRunloop(int[] lengths)
     {
-        using var socket = new UdpClient(Configuration.PasswordSourcePort);
-        var target = new IPEndPoint(Open(socket), Configuration.PasswordPort);
+        using var socket = new UdpClient(LOCAL_PORT);
+        var target = Open(socket);
         while (true)
         {
             foreach (int length in lengths) socket.Send(nothing.AsSpan(0, length), target);

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Net;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Bridge;
 
@@ -10,16 +11,26 @@ public sealed record ZylRobotBroadcastMessage(bool IsPairing, string IP, string 
 {
     const int Length = 24;
 
-    /// <summary>Null for a datagram that is something else.</summary>
-    public static ZylRobotBroadcastMessage? Read(ReadOnlySpan<byte> datagram)
+    static readonly ZylRobotBroadcastMessage invalid = new(false, "", "", 0);
+
+    /// <summary>False for a datagram that is something else.</summary>
+    public bool IsValid => IP != "";
+
+    /// <summary>When it was heard, in the scene's seconds. A repeated message is equal all the same.</summary>
+    public float UpdateTime { get; private init; }
+
+    public static ZylRobotBroadcastMessage Read(ReadOnlySpan<byte> datagram)
     {
-        if (datagram.Length < Length) return null;
-        byte[] data = Configuration.Current.Scrambler.SimpleDecrypt(datagram[..Length]);
-        return data is not [0x5A, 0x5B, var flags, _, _, _, ..] ? null : new(
+        if (datagram.Length < Length) return invalid;
+        byte[] data = ZylCommonAlgorithm.SimpleDecrypt(datagram[..Length]);
+        return data is not [0x5A, 0x5B, var flags, _, _, _, ..] ? invalid : new ZylRobotBroadcastMessage(
             (flags & 1) != 0,
             string.Join('.', data[6..10]),
             string.Join(':', data[10..16].Select(part => $"{part:X}")),
-            BinaryPrimitives.ReadUInt64LittleEndian(data.AsSpan(16)));
+            BinaryPrimitives.ReadUInt64LittleEndian(data.AsSpan(16)))
+        {
+            UpdateTime = (float)Application.Current.Scene.Time,
+        };
     }
 
     /// <summary>The datagram with which a robot says it.</summary>
@@ -27,9 +38,14 @@ public sealed record ZylRobotBroadcastMessage(bool IsPairing, string IP, string 
     {
         Span<byte> message = [0x5A, 0x5B, isPairing ? (byte)1 : (byte)0, 0, 0, 0, .. address.GetAddressBytes(), .. mac, .. new byte[8]];
         BinaryPrimitives.WriteUInt64LittleEndian(message[^8..], appID);
-        return Configuration.Current.Scrambler.SimpleEncrypt(message);
+        return ZylCommonAlgorithm.SimpleEncrypt(message);
     }
 
     /// <summary>Nobody may speak for another robot, except on this machine.</summary>
     public bool MayComeFrom(IPAddress source) => IPAddress.IsLoopback(source) || source.ToString() == IP;
+
+    public bool Equals(ZylRobotBroadcastMessage? other) =>
+        other is not null && (IsPairing, IP, MAC, AppID) == (other.IsPairing, other.IP, other.MAC, other.AppID);
+
+    public override int GetHashCode() => HashCode.Combine(IsPairing, IP, MAC, AppID);
 }

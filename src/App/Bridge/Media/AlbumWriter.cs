@@ -37,7 +37,7 @@ public sealed class AlbumWriter(string folder, string thumbnails)
             Directory.CreateDirectory(folder);
             var names = Directory.EnumerateFiles(folder).Select(Path.GetFileNameWithoutExtension);
             int last = names.Max(name => ZylLocalAlbumFile.Read(name!)?.Index) ?? 0;
-            string name = new ZylLocalAlbumFile(last + 1, size, type, seconds).ToString();
+            string name = new ZylLocalAlbumFile(last + 1, size, type, seconds).FileName;
             write(name);
             Files.Replace($"{Path.Combine(thumbnails, name)}.jpg", small);
             return name;

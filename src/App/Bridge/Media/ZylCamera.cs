@@ -12,6 +12,6 @@ public sealed class ZylCamera : Component
 
     protected override void OnDraw(IGraphics graphics)
     {
-        if (IsSeen()) ZylDeviceBridge.Instance.Render(NewestFrame);
+        if (IsSeen()) ZylDeviceBridge.Instance.GetRenderEventFun()?.Invoke(NewestFrame);
     }
 }

@@ -11,15 +11,15 @@ namespace Wheelhouse.Bridge;
 public sealed class ZylLocalAlbumController : ZylEventHandler
 {
     readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
-    readonly string folder = Path.Combine(Common.GetPersistentDataPath, "Media") + Path.DirectorySeparatorChar;
-    readonly string thumbnails;
-    readonly Dictionary<string, Action<bool, string>> loading = [];
+    readonly string mBaseFile = Path.Combine(Common.GetPersistentDataPath, "Media") + Path.DirectorySeparatorChar;
+    readonly string mThumbnailFile;
+    readonly Dictionary<string, Action<bool, string>> mFetchOriginPhotoCallbackDictionary = [];
 
     public ZylLocalAlbumController()
     {
-        thumbnails = Path.Combine(folder, "Thumb") + Path.DirectorySeparatorChar;
-        bridge.SendEvent(Event(AlbumKey.Path), folder, 0);
-        bridge.SendEvent(Event(AlbumKey.ThumbnailPath), thumbnails, 0);
+        mThumbnailFile = Path.Combine(mBaseFile, "Thumb") + Path.DirectorySeparatorChar;
+        bridge.SendEvent(Event(AlbumKey.Path), mBaseFile, 0);
+        bridge.SendEvent(Event(AlbumKey.ThumbnailPath), mThumbnailFile, 0);
         bridge.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
         bridge.RegisterEventHandler(this, ZylBridgeEventType.LocalAblum);
     }
@@ -43,13 +43,13 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
     public List<AlbumFileEntity> LoadAlbumFiles()
     {
         List<AlbumFileEntity> entries = [];
-        if (!Directory.Exists(thumbnails)) return entries;
-        foreach (string thumbnail in Directory.EnumerateFiles(thumbnails, "*.jpg"))
+        if (!Directory.Exists(mThumbnailFile)) return entries;
+        foreach (string thumbnail in Directory.EnumerateFiles(mThumbnailFile, "*.jpg"))
         {
-            string name = Path.GetFileNameWithoutExtension(thumbnail);
-            if (ZylLocalAlbumFile.Read(name) is not { } file) continue;
+            if (ZylLocalAlbumFile.Read(Path.GetFileNameWithoutExtension(thumbnail)) is not { } file) continue;
             bool isPhoto = file.Type == ZylLocalAlbumFile.Photo;
-            var entry = new AlbumFileEntity(isPhoto, name, $"{folder}{name}{(isPhoto ? ".jpg" : ".mp4")}", thumbnail, file.Duration);
+            string original = $"{mBaseFile}{file.FileName}{(isPhoto ? ".jpg" : ".mp4")}";
+            var entry = new AlbumFileEntity(isPhoto, file.FileName, original, thumbnail, file.Duration);
             if (isPhoto || File.Exists(entry.filePath) && file.Duration > 0) entries.Add(entry);
             else if (File.Exists(entry.filePath)) DeleteFiles([entry]);   // nothing was recorded
         }
@@ -80,15 +80,20 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
     public void LoadOrignalFile(AlbumFileEntity entry, Action<bool, string>? callback)
     {
         if (entry.fileName == "" || File.Exists(entry.filePath)) return;
-        if (callback is not null) loading[entry.fileName] = callback;
+        if (callback is not null) mFetchOriginPhotoCallbackDictionary[entry.fileName] = callback;
         bridge.SendEvent(Event(AlbumKey.LoadOriginal), entry.fileName, 0);
     }
 
     /// <summary>Copies a file to where the user keeps pictures; a toast tells what became of it.</summary>
-    public void SaveToLocalAlbum(AlbumFileEntity entry)
+    public void SaveToLocalAlbum(AlbumFileEntity entry) => HandOver(entry, ZylNativeFunctionKeys.SaveToLocalAlbum);
+
+    /// <summary>Hands a file to the user to pass on; a toast tells what became of it.</summary>
+    public void ShareFile(AlbumFileEntity entry) => HandOver(entry, ZylNativeFunctionKeys.ShareFile);
+
+    /// <summary>Without the original it fails: the small picture must not pass for the photo.</summary>
+    void HandOver(AlbumFileEntity entry, ZylNativeFunctionKeys function)
     {
-        if (File.Exists(entry.filePath))
-            bridge.SendEvent(new(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.SaveToLocalAlbum), entry.filePath, 0);
+        if (File.Exists(entry.filePath)) bridge.SendEvent(new(ZylBridgeEventType.NativeFunctions, (uint)function), entry.filePath, 0);
         else OnShared(1);
     }
 
@@ -103,19 +108,30 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
         }
         switch ((AlbumKey)e.SubType)
         {
+            case AlbumKey.FileUpdates when !data.IsEmpty:
+                Debuger.Log($"download call back fileName: {data.StringFromPtr()}");
+                break;
             case AlbumKey.RecordTime when BinaryPrimitives.ReadInt64LittleEndian(data) is >= 0 and var time:
-                ZylThreading.DispatchOnMainThread(() => EventMachine.SendEvent(CommonEventID.Event_RecordVideoTimeUpdate, (ulong)time));
+                Report($"ZylLocalAblumKeys.RecordTime:{time}",
+                    () => EventMachine.SendEvent(CommonEventID.Event_RecordVideoTimeUpdate, (ulong)time));
                 break;
             case AlbumKey.FetchThumbnailSuceed:
-                ZylThreading.DispatchOnMainThread(() => EventMachine.SendEvent(CommonEventID.Event_FetchThumbnailSuceed));
+                Report("FetchThumbnailSuceed: true", static () => EventMachine.SendEvent(CommonEventID.Event_FetchThumbnailSuceed));
                 break;
-            case AlbumKey.FetchOriginPhotoSucceed or AlbumKey.FetchOriginPhotoFailed:
-                string name = data.Text();
+            case AlbumKey.FetchOriginPhotoSucceed or AlbumKey.FetchOriginPhotoFailed when !data.IsEmpty:
+                string name = data.StringFromPtr();
                 bool came = (AlbumKey)e.SubType == AlbumKey.FetchOriginPhotoSucceed;
-                ZylThreading.DispatchOnMainThread(() => loading.GetValueOrDefault(name)?.Invoke(came, name));
+                Report($"FetchOriginPhoto result: {came}",
+                    () => mFetchOriginPhotoCallbackDictionary.GetValueOrDefault(name)?.Invoke(came, name));
                 break;
         }
     }
+
+    static void Report(string line, Action then) => ZylThreading.DispatchOnMainThread(() =>
+    {
+        Debuger.Log(line);
+        then();
+    });
 
     void OnConnection(ZylResult result)
     {
@@ -124,15 +140,13 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
 
     static void OnShared(int result)
     {
-        (string key, var sheme) = result switch
+        switch (result)
         {
-            0 => ("media_toast_share_no_permission", ToastSheme.Error),
-            1 => ("common_save_file_failed", ToastSheme.Error),
-            2 => ("common_save_file_sucess", ToastSheme.Sucess),
-            3 => ("media_save_sucess", ToastSheme.Sucess),
-            _ => ("", ToastSheme.Normal),
-        };
-        if (key != "") Toast.MakeMessage(Languages.GetTextByKey(key), sheme);
+            case 0: Toast.MakeMessage(Languages.GetTextByKey("media_toast_share_no_permission"), ToastSheme.Error); break;
+            case 1: Toast.MakeDirectMessage(Languages.GetTextByKey("common_save_file_failed"), ToastSheme.Error); break;
+            case 2: Toast.MakeDirectMessage(Languages.GetTextByKey("common_save_file_sucess"), ToastSheme.Sucess); break;
+            case 3: Toast.MakeMessage(Languages.GetTextByKey("media_save_sucess"), ToastSheme.Sucess); break;
+        }
     }
 
     static ZylBridgeEvent Event(AlbumKey key) => new(ZylBridgeEventType.LocalAblum, (uint)key);

@@ -10,6 +10,9 @@ public sealed record ZylLocalAlbumFile(int Index, int Size, int Type, int Durati
 {
     public const int Photo = 1, Video = 2;
 
+    /// <summary>Without folder and extension.</summary>
+    public string FileName { get; private init; } = string.Create(CultureInfo.InvariantCulture, $"qx_{Index}_{Size}_{Type}_{Duration}");
+
     /// <summary>Null for a name that was not given by the album.</summary>
     public static ZylLocalAlbumFile? Read(string name)
     {
@@ -17,8 +20,6 @@ public sealed record ZylLocalAlbumFile(int Index, int Size, int Type, int Durati
         int[] numbers = new int[parts.Length];
         for (int i = 0; i < parts.Length; i++)
             if (!int.TryParse(parts[i], NumberStyles.None, CultureInfo.InvariantCulture, out numbers[i])) return null;
-        return new(numbers[0], numbers[1], numbers[2], numbers[3]);
+        return new(numbers[0], numbers[1], numbers[2], numbers[3]) { FileName = name };
     }
-
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"qx_{Index}_{Size}_{Type}_{Duration}");
 }

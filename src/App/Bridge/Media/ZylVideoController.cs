@@ -8,9 +8,9 @@ namespace Wheelhouse.Bridge;
 public sealed class ZylVideoController : BridgeComponent<ZylVideoController>, ZylEventHandler
 {
     readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
-    Action<ITexture?, int, int>? watchers;
-    Action<byte[], int>? receivers;
-    bool runs;
+    Action<ITexture?, int, int>? mGLTextureChangedEvent;
+    Action<byte[], int>? mVideoDataRecvEvent;
+    int mVideoListenerCount;
 
     /// <summary>The bytes of video that arrived in the last second.</summary>
     public event Action<int>? mVideoTransferSpeed;
@@ -23,29 +23,31 @@ public sealed class ZylVideoController : BridgeComponent<ZylVideoController>, Zy
         bridge.RegisterEventHandler(this, ZylBridgeEventType.VideoDataRecv);
     }
 
+    protected override void OnDestroy() => bridge.UnregisterEventHandler(this);
+
     /// <summary>Tells the watcher soon, and at every change, which texture shows the camera, and its width and height.</summary>
     public void startListenVideo(Action<ITexture?, int, int> watcher)
     {
-        watchers += watcher;
+        mGLTextureChangedEvent += watcher;
         Join();
     }
 
     public void stopListenVideo(Action<ITexture?, int, int> watcher)
     {
-        watchers -= watcher;
+        mGLTextureChangedEvent -= watcher;
         Settle();
     }
 
     /// <summary>Hands the receiver each block of video as it arrives, not yet decoded, and its length.</summary>
     public void startListenVideoData(Action<byte[], int> receiver)
     {
-        receivers += receiver;
+        mVideoDataRecvEvent += receiver;
         Join();
     }
 
     public void stopListenVideoData(Action<byte[], int> receiver)
     {
-        receivers -= receiver;
+        mVideoDataRecvEvent -= receiver;
         Settle();
     }
 
@@ -57,9 +59,11 @@ public sealed class ZylVideoController : BridgeComponent<ZylVideoController>, Zy
 
     void Settle()
     {
-        if (runs == (watchers is not null || receivers is not null)) return;
-        runs = !runs;
-        bridge.SendEvent(new(runs ? ZylBridgeEventType.StartVideo : ZylBridgeEventType.StopVideo));
+        bool ran = mVideoListenerCount > 0;
+        mVideoListenerCount = Count(mGLTextureChangedEvent) + Count(mVideoDataRecvEvent);
+        if (ran != mVideoListenerCount > 0) bridge.SendEvent(new(ran ? ZylBridgeEventType.StopVideo : ZylBridgeEventType.StartVideo));
+
+        static int Count(Delegate? handlers) => handlers?.GetInvocationList().Length ?? 0;
     }
 
     public void OnEventCallback(ZylBridgeEvent e, ReadOnlySpan<byte> data, ulong tag)
@@ -71,21 +75,22 @@ public sealed class ZylVideoController : BridgeComponent<ZylVideoController>, Zy
         }
         else if (e.Type == ZylBridgeEventType.VideoDataRecv)
         {
-            if (receivers is null) return;
+            if (mVideoDataRecvEvent is null) return;
             byte[] block = data.ToArray();
-            ZylThreading.DispatchOnMainThread(() => receivers?.Invoke(block, block.Length));
+            ZylThreading.DispatchOnMainThread(() => mVideoDataRecvEvent?.Invoke(block, block.Length));
         }
         else
         {
-            string text = data.Text();
+            string text = data.StringFromPtr();
             ZylThreading.DispatchOnMainThread(() => OnTexture(text));
         }
     }
 
     void OnTexture(string text)
     {
-        if (watchers is null || ZylTextCoding.FromJson<ZylGLTextureData>(text) is not { } picture) return;
+        if (mGLTextureChangedEvent is null) return;
+        if (ZylTextCoding.FromJson<ZylGLTextureData>(text, "[VTL] ZylGLTextureData can't be read from: ") is not { } picture) return;
         Debuger.Log($"Texture {picture.Texture}FrameWidth {picture.FrameWidth}FrameHeight {picture.FrameHeight}");
-        watchers(ZylTextures.Find(picture.Texture), picture.FrameWidth, picture.FrameHeight);
+        mGLTextureChangedEvent(ZylTextures.Find(picture.Texture), picture.FrameWidth, picture.FrameHeight);
     }
 }

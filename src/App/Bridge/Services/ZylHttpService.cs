@@ -4,18 +4,24 @@ using Engine;
 
 namespace Wheelhouse.Bridge;
 
-/// <summary>Sends all web requests, through one client.</summary>
-public sealed class ZylHttpService
+/// <summary>Sends all web requests, through one client. An instance is one form that is posted to one address.</summary>
+public sealed partial class ZylHttpService
 {
-    readonly HttpClient? client = Outside.Current.Web is { } web ? new(web) : null;
+    sealed class Shared
+    {
+        public HttpClient? Client { get; } = Outside.Current.Web is { } web ? new(web) : null;
+
+        /// <summary>How many instances there have been.</summary>
+        public int Count { get; set; }
+    }
 
     /// <summary>
     /// Sends a request beside the main thread; what follows runs there. The work has an error when no whole reply came in time,
     /// but none for a reply that tells of one.
     /// </summary>
-    public static Work<ZylHttpReply> Send(HttpRequestMessage request, float seconds, Action<Work<ZylHttpReply>> done)
+    public static Work<ZylHttpReply> Send(HttpRequestMessage request, float seconds, Action<Work<ZylHttpReply>>? done = null)
     {
-        var client = Application.Current.Part<ZylHttpService>().client;
+        var client = Application.Current.Part<Shared>().Client;
         return Application.Current.Scene.WorkAsync(async () =>
         {
             if (client is null) throw new HttpRequestException("There is no web here");
@@ -30,7 +36,7 @@ public sealed class ZylHttpService
     public static ZylHttpTransfer Stream(
         HttpRequestMessage request, float seconds, Func<HttpResponseMessage, Stream?> open, Action<Work<HttpStatusCode>> done)
     {
-        var (client, transfer) = (Application.Current.Part<ZylHttpService>().client, new ZylHttpTransfer());
+        var (client, transfer) = (Application.Current.Part<Shared>().Client, new ZylHttpTransfer());
         Application.Current.Scene.WorkAsync(
             () => transfer.Run(client ?? throw new HttpRequestException("There is no web here"), request, seconds, open), done);
         return transfer;

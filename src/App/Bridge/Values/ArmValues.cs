@@ -8,7 +8,7 @@ public sealed class ZylArmControlParamValue : ZylParamValue
     public bool IsCtrlValid;
     public int Channel0, Channel1, Channel2, Channel3, Channel4;
 
-    public override ZylParamValueType EncodeType => ZylParamValueType.Number;
+    public ZylArmControlParamValue() => EncodeType = ZylParamValueType.Number;
 
     public override ulong EncodeNumber() =>
         Bits(IsCtrlValid, 0) | Bits(Channel0, 9) | Bits(Channel1, 20) | Bits(Channel2, 31) | Bits(Channel3, 42) | Bits(Channel4, 53);
@@ -19,7 +19,8 @@ public sealed class ZylClawControlParamValue : ZylParamValue
 {
     [JsonProperty] public ushort OpenAndClose, UpAndDown;
 
-    public override ZylParamValueType EncodeType => ZylParamValueType.Number;
+    public ZylClawControlParamValue() => EncodeType = ZylParamValueType.Number;
+
     public override ulong EncodeNumber() => Bits(OpenAndClose, 0) | Bits(UpAndDown, 16);
 }
 

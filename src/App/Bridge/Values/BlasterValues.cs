@@ -41,10 +41,13 @@ public sealed class ZylArmorUnderAttackParamValue : ZylParamValue
 public enum ZylArmorUnderAttackType { Bullet, Collision, HandKnock }
 
 /// <summary>A skill used on another robot through an infrared emitter, or received from one.</summary>
-public sealed class ZylAbilitiesAttackParamValue : ZylParamValue
+public sealed class ZylAbilitiesAttackParamValue() : ZylParamValue
 {
     [JsonProperty] public int playerID, skillID;
     [JsonProperty] public ZylAbilitiesSendDevice deviceID;
+
+    public ZylAbilitiesAttackParamValue(ZylAbilitiesSendDevice device, int sender, int ability) : this() =>
+        (deviceID, playerID, skillID) = (device, sender, ability);
 }
 
 /// <summary>The infrared emitters.</summary>

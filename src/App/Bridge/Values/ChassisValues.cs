@@ -9,7 +9,7 @@ public sealed class ZylRealControlParamValue : ZylParamValue
     [JsonProperty] public bool IsLeftInputTouched, IsRightInputTouched;
     [JsonProperty] public ZylYawFollowMode YawFollowMode;
 
-    public override ZylParamValueType EncodeType => ZylParamValueType.Number;
+    public ZylRealControlParamValue() => EncodeType = ZylParamValueType.Number;
 
     public override ulong EncodeNumber() =>
         Bits(LeftVerticalInput, 0) | Bits(LeftHorizontalInput, 11) | Bits(RightVerticalInput, 22) | Bits(RightHorizontalInput, 33)
@@ -42,6 +42,12 @@ public sealed class QXVyrmekChassisSpeedParamValue : ZylParamValue
 public sealed class ZylChassisEscParamValue : ZylParamValue
 {
     [JsonProperty] public int speed, degree;
+}
+
+/// <summary>The state of the battery.</summary>
+public sealed class ZylChassisBatteryParamValue : ZylParamValue
+{
+    [JsonProperty] public int voltage, temperature, current, powerPercent;
 }
 
 /// <summary>The limits within which the user may set a speed or a slope.</summary>

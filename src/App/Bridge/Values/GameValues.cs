@@ -1,4 +1,4 @@
-using System.Buffers.Binary;
+using System.Runtime.InteropServices;
 using Newtonsoft.Json;
 
 namespace Wheelhouse.Bridge;
@@ -6,7 +6,9 @@ namespace Wheelhouse.Bridge;
 /// <summary>The robot's place in a battle.</summary>
 public sealed class ZylGameRoleConfigParamValue : ZylParamValue
 {
-    [JsonProperty] public int maxPlayer = 16, numberOfTeams, playerID;
+    public const int MaxPlayersSupported = 16;
+
+    [JsonProperty] public int maxPlayer = MaxPlayersSupported, numberOfTeams, playerID;
 }
 
 /// <summary>The robot's colour in a battle, each part from 0 to 255.</summary>
@@ -69,27 +71,27 @@ public enum ZylSystemSafeMode { ShootForbidden, ShootWithCondition, ShootNoRestr
 /// <summary>The skills of all players of a battle, as one block of bytes.</summary>
 public sealed class ZylSkillTableParamValue : ZylParamValue
 {
-    const int NumbersOfSkill = 2, HeaderLength = 2, PlayerLength = 6;
+    public const int NumbersOfSkill = 2;
 
-    readonly List<ZylPlayerSkillConfigs> players = [];
+    // The block is a header and a record for each player: little-endian like every machine that we run on, without padding
+    [StructLayout(LayoutKind.Sequential, Pack = 1)]
+    readonly record struct ZylPlayerHeaders(byte playerCount, byte skillCount);
 
-    public void AddPlayer(ZylPlayerSkillConfigs player) => players.Add(player);
+    [StructLayout(LayoutKind.Sequential, Pack = 1)]
+    readonly record struct ZylPlayerSkillInfo(byte playerId, byte teamId, ushort skillA, ushort skillB);
 
-    public override ZylParamValueType EncodeType => ZylParamValueType.Struct;
+    readonly List<ZylPlayerSkillConfigs> m_Configs = [];
+
+    public ZylSkillTableParamValue() => EncodeType = ZylParamValueType.Struct;
+
+    public void AddPlayer(ZylPlayerSkillConfigs player) => m_Configs.Add(player);
 
     public override byte[] EncodeStruct()
     {
-        byte[] block = new byte[HeaderLength + PlayerLength * players.Count];
-        (block[0], block[1]) = ((byte)players.Count, NumbersOfSkill);
-        var rest = block.AsSpan(HeaderLength);
-        foreach (var player in players)
-        {
-            (rest[0], rest[1]) = ((byte)player.PlayerID, (byte)player.TeamID);
-            BinaryPrimitives.WriteUInt16LittleEndian(rest[2..], (ushort)player.SkillA);
-            BinaryPrimitives.WriteUInt16LittleEndian(rest[4..], (ushort)player.SkillB);
-            rest = rest[PlayerLength..];
-        }
-        return block;
+        ReadOnlySpan<ZylPlayerHeaders> header = [new((byte)m_Configs.Count, NumbersOfSkill)];
+        ReadOnlySpan<ZylPlayerSkillInfo> players = [.. m_Configs.Select(static player =>
+            new ZylPlayerSkillInfo((byte)player.PlayerID, (byte)player.TeamID, (ushort)player.SkillA, (ushort)player.SkillB))];
+        return [.. MemoryMarshal.AsBytes(header), .. MemoryMarshal.AsBytes(players)];
     }
 }
 

@@ -6,8 +6,10 @@ namespace Wheelhouse.Bridge;
 /// <summary>A value with a single member, which is also its text.</summary>
 public abstract class ZylSingleParamValue<T>(T start) : ZylParamValue where T : IConvertible
 {
+    T mValue = start;
+
     [JsonProperty(Required = Required.DisallowNull)]
-    public T value { get; set => StringValue = (field = value).ToString(CultureInfo.InvariantCulture); } = start;
+    public T value { get => mValue; set => Value = (mValue = value).ToString(CultureInfo.InvariantCulture); }
 }
 
 /// <summary>On or off.</summary>

@@ -1,13 +1,16 @@
+using System.Globalization;
 using Newtonsoft.Json;
 
 namespace Wheelhouse.Bridge;
 
 /// <summary>What the user does in the application, and on which device.</summary>
-public sealed class ZylAppStatusParamValue : ZylParamValue
+public sealed class ZylAppStatusParamValue() : ZylParamValue
 {
     [JsonProperty] public ZylAppPage currentPage;
     [JsonProperty] public ZylAppSupportedDevice deviceName;
     [JsonProperty] public ZylAppScene currentScene;
+
+    public ZylAppStatusParamValue(ZylAppSupportedDevice device) : this() => deviceName = device;
 }
 
 /// <summary>The pages that the robot knows of.</summary>
@@ -36,6 +39,12 @@ public enum ZylAppScene { Normal, Gaming, Coding }
 public sealed class ZylCameraDateParamValue : ZylParamValue
 {
     [JsonProperty] public int year, month, day, hour, minute, second;
+}
+
+/// <summary>Size and pictures a second of a video.</summary>
+public sealed class ZylVideoFormatParamValue : ZylParamValue
+{
+    [JsonProperty] public int resolution, frameRate;
 }
 
 /// <summary>The robot's power saving.</summary>
@@ -74,6 +83,13 @@ public sealed class ZylPCControlParamValue(string value) : ZylParamValue(value)
     public bool MouseRight => Bit(5);
     public int MouseX => (ushort)(LongValue >> 8);
     public int MouseY => (ushort)(LongValue >> 24);
+
+    /// <exception cref="FormatException">The text is no whole number.</exception>
+    public override bool Decode(string? text)
+    {
+        Value = long.Parse(text ?? "", CultureInfo.InvariantCulture).ToString(CultureInfo.InvariantCulture);
+        return true;
+    }
 
     bool Bit(int place) => (LongValue >> place & 1) != 0;
 }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Bridge;
 
@@ -72,7 +73,7 @@ public sealed class ZylLaserPositionParamValue : ZylParamValue
     [JsonProperty] public float X, Y;
 
     /// <summary>Reads both from one number, in ten-millionths: X with its sign in the high half, Y in the low one.</summary>
-    public bool Decode(string text)
+    public override bool Decode(string? text)
     {
         if (!long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long packed)) return false;
         (X, Y) = ((float)((int)(packed >> 32) * 1e-7), (float)((uint)packed * 1e-7));
@@ -80,15 +81,40 @@ public sealed class ZylLaserPositionParamValue : ZylParamValue
     }
 }
 
+/// <summary>A marker that is seen: its box in the picture, and its place and turn in space.</summary>
+public sealed class ZylVisionMarkerInfoParamValue : ZylParamValue
+{
+    [JsonProperty] public int Color, Id;
+    [JsonProperty] public float BoxX, BoxY, BoxWidth, BoxHeight;
+    [JsonProperty] public float AttitudeX, AttitudeY, AttitudeZ, AttitudePitch, AttitudeRoll, AttitudeYaw;
+}
+
 /// <summary>A marker's corners in the robot's 1280 × 720 picture and its place in space, from a JSON text inside the value.</summary>
 public sealed class ZylPerceptionMarkerResultParamValue : ZylParamValue
 {
-    public readonly int timestamp, health, markerId;
-    public readonly Marker2DPoint point1, point2, point3, point4;
-    public readonly Marker3DPoint tPoint;
-    public readonly Marker4Element qElement;
+    public int timestamp, health, markerId;
+    public Marker2DPoint point1, point2, point3, point4;
+    public Marker3DPoint tPoint;
+    public Marker4Element qElement;
 
-    public ZylPerceptionMarkerResultParamValue(string value) : base(value)
+    public ZylPerceptionMarkerResultParamValue(string value) : base(value) => Read(value);
+
+    /// <summary>False, and an error in the log, for a text that is no whole marker; what stood before the mistake is kept.</summary>
+    public override bool Decode(string? text)
+    {
+        try
+        {
+            Read(text ?? "");
+            return true;
+        }
+        catch (Exception error) when (error is JsonException or FormatException or InvalidCastException or OverflowException)
+        {
+            Debuger.LogError($"ZylPerceptionMarkerResultParamValue parase error: {error.Message}");
+            return false;
+        }
+    }
+
+    void Read(string value)
     {
         var marker = JObject.Parse(value);
         int Int(string name) => marker.Value<int?>(name) ?? throw new JsonException($"No {name}");

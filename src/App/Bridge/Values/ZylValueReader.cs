@@ -13,7 +13,7 @@ static class ZylValueReader
         new(new StringReader(text)) { ArrayPool = JsonCharPool.Shared, DateParseHandling = DateParseHandling.None };
 
     /// <summary>Reads the value that begins where the reader stands.</summary>
-    public static ZylParamValue Read(ZylKeys key, JsonReader reader)
+    public static ZylParamValue CreateParamValueFromValue(ZylKeys key, JsonReader reader)
     {
         var property = ZylKeyHelper.GetKeyProperty(key) ?? throw new ZylException($"Key({key})属性未定义！");
         if (property.DataType is not { } type) return new(Text(reader));

@@ -30,7 +30,7 @@ public sealed class VisionDetection : Component
         var things = tracker.OnSortRect(rects);
         while (boxes.Count < things.Count) boxes.Add(source.Clone().Get<VisionRect>()!);
         foreach (var box in boxes)
-            if (!things.Exists(thing => thing.ID == box.ID)) box.Hide();
+            if (!things.Exists(thing => thing.mID == box.ID)) box.Hide();
         foreach (var (id, rect) in things)
         {
             var box = boxes.Find(box => box.ID == id) ?? boxes.Find(static box => box.ID == VisionRect.Free)!;

@@ -5,7 +5,7 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Knows things again from one report of the robot's vision to the next, by where they were.</summary>
 public sealed class VisionTracker
 {
-    public readonly record struct TRect(int ID, ZylVisionRect Rect);
+    public readonly record struct TRect(int mID, ZylVisionRect mRect);
 
     List<TRect> known = [];
     int counter;
@@ -13,7 +13,7 @@ public sealed class VisionTracker
     /// <summary>The report in its order, each thing with the number of the first one before that it overlaps, or a new one.</summary>
     public List<TRect> OnSortRect(IEnumerable<ZylVisionRect> report) => known = [.. report.Select(rect => new TRect(Number(rect), rect))];
 
-    int Number(ZylVisionRect rect) => known.FindIndex(old => IsOverlap(old.Rect, rect)) is >= 0 and var i ? known[i].ID : counter++;
+    int Number(ZylVisionRect rect) => known.FindIndex(old => IsOverlap(old.mRect, rect)) is >= 0 and var i ? known[i].mID : counter++;
 
     /// <summary>Whether they share more than half of what they cover together. Things without a height can't be told apart.</summary>
     static bool IsOverlap(ZylVisionRect a, ZylVisionRect b)

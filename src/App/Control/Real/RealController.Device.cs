@@ -85,7 +85,7 @@ public sealed partial class RealController
     {
         (page, this.scene) = (state, scene);
         Act(ZylVyrmekSystemAppStatus,
-            new ZylAppStatusParamValue { deviceName = ZylAppSupportedDevice.Android, currentPage = state, currentScene = scene });
+            new ZylAppStatusParamValue(ZylAppSupportedDevice.Android) { currentPage = state, currentScene = scene });
         Debuger.Log($"SendCurrState:{state} Scene:{scene}");
     }
 

@@ -28,5 +28,5 @@ public sealed partial class Configuration
     public string PasswordGroup => Value("224.2.2.2");
 
     /// <summary>Hides robots' broadcasts, pairing codes and preferences from a glance. Robots have the same.</summary>
-    public ZylCommonAlgorithm Scrambler => Value(new ZylCommonAlgorithm(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
+    public ZylAlgorithmImpl Scrambler => Value(new ZylAlgorithmImpl(Start: 0x5A, Addend: 0xB7, Mask: 0xC5));
 }

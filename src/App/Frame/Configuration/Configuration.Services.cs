@@ -5,6 +5,10 @@ public sealed partial class Configuration
     /// <summary>By which online services know this installation; it says nothing about the machine or its user.</summary>
     public string DeviceId => Generated(32);
 
+    /// <summary>What an analytics library is started with. Ours writes a file and needs neither.</summary>
+    public string AnalyticsAppId => Value("");
+    public string AnalyticsAppKey => Value("");
+
     Dictionary<string, string?> Hosts => Value<Dictionary<string, string?>>([]);
 
     /// <summary>

@@ -8,8 +8,11 @@ public interface IMotionSensors
     /// <summary>In g, gravity included.</summary>
     Vector3? Acceleration { get; }
 
-    /// <summary>Switches the two below on.</summary>
+    /// <summary>Switches the attitude and the rotation on.</summary>
     bool Gyroscope { get; set; }
+
+    /// <summary>Seconds between two measurements of the gyroscope.</summary>
+    float UpdateInterval { get; set; }
 
     /// <summary>How the machine is held: degrees about its axes, from 0 to 360.</summary>
     Vector3? Attitude { get; }

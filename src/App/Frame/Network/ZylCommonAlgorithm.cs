@@ -1,23 +1,16 @@
 namespace Wheelhouse.Frame;
 
-/// <summary>
-/// Scrambles bytes so that they can't be read at a glance. It has no key and hides no secret:
-/// its three constants are configuration, shared with the robot and with everything already stored.
-/// </summary>
-public sealed record ZylCommonAlgorithm(byte Start, byte Addend, byte Mask)
+/// <summary>The codings that broadcasts, pairing codes and preferences share: the configured scrambler, and Base64.</summary>
+public static class ZylCommonAlgorithm
 {
-    public byte[] SimpleEncrypt(ReadOnlySpan<byte> data)
-    {
-        byte[] scrambled = data.ToArray();
-        byte state = Start;
-        foreach (ref byte b in scrambled.AsSpan())
-        {
-            b ^= state;
-            state = (byte)(state + Addend ^ Mask);
-        }
-        return scrambled;
-    }
+    public static byte[] SimpleEncrypt(ReadOnlySpan<byte> data) => Configuration.Current.Scrambler.SimpleEncrypt(data);
+    public static byte[] SimpleDecrypt(ReadOnlySpan<byte> data) => Configuration.Current.Scrambler.SimpleDecrypt(data);
 
-    /// <summary>Scrambling twice gives the bytes back.</summary>
-    public byte[] SimpleDecrypt(ReadOnlySpan<byte> data) => SimpleEncrypt(data);
+    public static string Base64Encode(ReadOnlySpan<byte> data) => Convert.ToBase64String(data);
+
+    /// <exception cref="FormatException">The text is no Base64.</exception>
+    public static byte[] Base64Decode(string text) => Convert.FromBase64String(text);
+
+    /// <summary>Always null: scrambled data is not signed.</summary>
+    public static string? GetSignature() => null;
 }

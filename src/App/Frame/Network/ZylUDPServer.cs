@@ -3,29 +3,41 @@ using System.Net.Sockets;
 
 namespace Wheelhouse.Frame;
 
+/// <summary>Takes a datagram and its sender with the code 0, or neither with <see cref="ZylUDPServer.Error"/>.</summary>
+public delegate void ZylUDPServerRecvHandler(int errorCode, byte[] data, IPAddress source);
+
 /// <summary>Hears datagrams on a port, which others may share, and sends some from it.</summary>
-/// <param name="received">Called on the main thread for each datagram that is not empty.</param>
-/// <param name="failed">Called there, too, when no more will come until the server is started again.</param>
-public sealed class ZylUDPServer(int port, Action<UdpReceiveResult> received, Action failed)
+/// <param name="longest">Datagrams are cut to so many bytes.</param>
+public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecvBufferSize)
 {
-    volatile UdpClient? client;
+    /// <summary>Reported when no more datagrams will come until the server is started again.</summary>
+    public const int Error = 255;
+
+    public const int ServerRecvBufferSize = 256;
+
+    readonly int m_ServerPort = port;
+    volatile UdpClient? m_ServerSocket;
+
+    /// <summary>Called on the main thread, never for an empty datagram.</summary>
+    public ZylUDPServerRecvHandler? MessageHandler { get; set; }
 
     public bool Start()
     {
-        if (client != null) return true;
+        if (m_ServerSocket != null) return true;
         var opened = new UdpClient(AddressFamily.InterNetwork) { EnableBroadcast = true };
         try
         {
             opened.Client.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
-            opened.Client.Bind(new IPEndPoint(IPAddress.Any, port));
+            opened.Client.Bind(new IPEndPoint(IPAddress.Any, m_ServerPort));
         }
         catch (SocketException e)
         {
             Debuger.LogError($"[VTL] Conn: UDP Start With Exception: {e.Message}");
             opened.Dispose();
+            OnRecvUDPMessage(Error, [], IPAddress.None);
             return false;
         }
-        client = opened;
+        m_ServerSocket = opened;
         _ = Receive(opened);
         Debuger.Log("[VTL] Conn: UDP Started");
         return true;
@@ -33,18 +45,25 @@ public sealed class ZylUDPServer(int port, Action<UdpReceiveResult> received, Ac
 
     public void Stop()
     {
-        var closing = client;
-        client = null;
-        closing?.Dispose();
+        if (Interlocked.Exchange(ref m_ServerSocket, null) is not { } closing) return;
+        try
+        {
+            closing.Dispose();
+            Debuger.Log("[VTL] Conn: UDP Stopped...");
+        }
+        catch (SocketException e)
+        {
+            Debuger.LogError($"[VTL] Conn: UDP Stop With Exception: {e.Message}");
+        }
     }
 
     public bool SendDataTo(string targetIp, int port, byte[] data)
     {
         try
         {
-            return client?.Send(data, new IPEndPoint(IPAddress.Parse(targetIp), port)) == data.Length;
+            return data.Length > 0 && m_ServerSocket?.Send(data, new IPEndPoint(IPAddress.Parse(targetIp), port)) == data.Length;
         }
-        catch (SocketException e)
+        catch (Exception e) when (e is SocketException or FormatException)
         {
             Debuger.LogError($"[VTL] Conn: UDP Send Error: {e.Message} IP:{targetIp}");
             return false;
@@ -58,15 +77,19 @@ public sealed class ZylUDPServer(int port, Action<UdpReceiveResult> received, Ac
             while (true)
             {
                 var datagram = await from.ReceiveAsync().ConfigureAwait(false);
-                if (datagram.Buffer.Length > 0) ZylThreading.DispatchOnMainThread(() => received(datagram));
+                byte[] data = datagram.Buffer.Length > longest ? datagram.Buffer[..longest] : datagram.Buffer;
+                if (data.Length > 0) OnRecvUDPMessage(0, data, datagram.RemoteEndPoint.Address);
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
         {
-            if (from != client) return;   // it was stopped
+            if (from != m_ServerSocket) return;   // it was stopped
             Debuger.LogError($"[VTL] Conn: UDP AsyncRecvCallback Exception: {e.Message}");
             Stop();
-            ZylThreading.DispatchOnMainThread(failed);
+            OnRecvUDPMessage(Error, [], IPAddress.None);
         }
     }
+
+    void OnRecvUDPMessage(int errorCode, byte[] data, IPAddress source) =>
+        ZylThreading.DispatchOnMainThread(() => MessageHandler?.Invoke(errorCode, data, source));
 }

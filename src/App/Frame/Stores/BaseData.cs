@@ -7,7 +7,10 @@ public sealed class BaseData : IData<BaseData>, IDataNode
     string m_Key;
     object? m_Value;
     BaseData? parent;
-    DataCallback? mListeners;
+
+    /// <summary>One that is removed leaves a gap, so that a notification under way skips no other.</summary>
+    List<DataCallback?>? mListeners;
+    int notifying;
 
     public BaseData(string key, object? value, params ReadOnlySpan<BaseData> children)
     {
@@ -52,9 +55,16 @@ public sealed class BaseData : IData<BaseData>, IDataNode
 
     public string GetKey() => Path;
 
-    public void StartListener(DataCallback listener) => mListeners += listener;
+    public void StartListener(DataCallback listener)
+    {
+        if (notifying == 0) mListeners?.RemoveAll(static known => known is null);
+        (mListeners ??= []).Add(listener);
+    }
 
-    public void StopListener(DataCallback listener) => mListeners -= listener;
+    public void StopListener(DataCallback listener)
+    {
+        if (mListeners?.IndexOf(listener) is >= 0 and int place) mListeners[place] = null;
+    }
 
     public void StopAllListener() => mListeners = null;
 
@@ -108,12 +118,21 @@ public sealed class BaseData : IData<BaseData>, IDataNode
         return child;
     }
 
+    /// <summary>Reaches the listeners that are added meanwhile, too.</summary>
     void Notify()
     {
-        foreach (var listener in Delegate.EnumerateInvocationList(mListeners))
+        notifying++;
+        try
         {
-            if (listener.OwnerIsGone()) mListeners -= listener;
-            else listener(m_Value);
+            for (int i = 0; i < mListeners?.Count; i++)
+            {
+                if (mListeners[i]?.OwnerIsGone() == true) mListeners[i] = null;
+                mListeners[i]?.Invoke(m_Value);
+            }
+        }
+        finally
+        {
+            notifying--;
         }
     }
 }

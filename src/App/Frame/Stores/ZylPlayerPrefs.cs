@@ -2,6 +2,7 @@ using System.Text;
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using static Wheelhouse.Frame.ZylCommonAlgorithm;
 
 namespace Wheelhouse.Frame;
 
@@ -46,6 +47,9 @@ public sealed class ZylPlayerPrefs
         foreach (string key in It.entries.Properties().Select(entry => entry.Name).Union(It.changes.Keys).ToArray()) It.changes[key] = null;
         It.Synchronize();
     }
+
+    /// <summary>Every change saves itself, so this only matters after one that could not be written.</summary>
+    public static void Save() => It.Synchronize();
 
     JToken? Find(string code) => changes.GetValueOrDefault(code, entries[code]);
 
@@ -111,7 +115,6 @@ public sealed class ZylPlayerPrefs
         }
     }
 
-    static ZylCommonAlgorithm Scrambler => Configuration.Current.Scrambler;
-    static string Encode(string text) => Convert.ToBase64String(Scrambler.SimpleEncrypt(Encoding.UTF8.GetBytes(text)));
-    static string Decode(string text) => Encoding.UTF8.GetString(Scrambler.SimpleDecrypt(Convert.FromBase64String(text)));
+    static string Encode(string text) => Base64Encode(SimpleEncrypt(Encoding.UTF8.GetBytes(text)));
+    static string Decode(string text) => Encoding.UTF8.GetString(SimpleDecrypt(Base64Decode(text)));
 }

@@ -6,8 +6,10 @@ public static class ZylThreading
     /// <summary>On the main thread the action runs before this returns, else in the next frame, in the order of arrival.</summary>
     public static void DispatchOnMainThread(Action action)
     {
-        var scene = Application.Current.Scene;
-        if (scene.OnMainThread) action();
-        else scene.Post(action);
+        if (Application.Current.Scene.OnMainThread) action();
+        else Enqueue(action);
     }
+
+    /// <summary>The scene empties the queue once a frame.</summary>
+    static void Enqueue(Action action) => Application.Current.Scene.Post(action);
 }

@@ -53,7 +53,7 @@ public sealed class ViewLAB : UIView
     void OnVideoCourseButtonClick()
     {
         EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_page", "kestrova_videocourses");
-        OpenURL(ZylServerURLManager.GetURLString(KestrovaVideoCourses)!);
+        OpenURL(ZylServerURLManager.defaultManager.GetURLString(KestrovaVideoCourses, debug: false)!);
     }
 
     void OnBlockGuideButtonClick()
@@ -65,7 +65,7 @@ public sealed class ViewLAB : UIView
     void OnPythonAPIDocButtonClick() => OpenGuide(KestrovaPythonAPIDoc, PageSources.PythonReference);
 
     void OpenGuide(ZylServerURL online, string packaged) =>
-        OpenURL(HasWebSite ? ZylServerURLManager.GetURLString(online)! : PageSources.Packaged(packaged));
+        OpenURL(HasWebSite ? ZylServerURLManager.defaultManager.GetURLString(online, debug: false)! : PageSources.Packaged(packaged));
 
     static void OpenURL(string address) => Links.Open(new(address));
 }

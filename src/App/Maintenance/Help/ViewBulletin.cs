@@ -23,7 +23,7 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
 
     protected override void OnStart()
     {
-        var bulletins = ZylBulletinManager.Instance.GetBulletins(Languages.CurrentLanguageType);
+        var bulletins = ZylBulletinManager.DefaultManager.GetBulletins(Languages.CurrentLanguageType);
         mNoBulletinView.Active = bulletins.Count == 0;
         mLeftBar.Active = mRightBar.Active = bulletins.Count > 0;
         foreach (var bulletin in bulletins) AddRow(bulletin);
@@ -58,7 +58,7 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
         mLinkView.Value = (mLink = bulletin.Link) ?? "";
         linkButton.Active = mLink is not null;
         row["ReadMark"].Active = false;
-        ZylBulletinManager.Instance.SetHasRead(bulletin);
+        ZylBulletinManager.DefaultManager.SetHasRead(bulletin);
     }
 
     void OnLinkButtonClicked()

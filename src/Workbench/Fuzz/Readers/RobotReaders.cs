@@ -73,7 +73,7 @@ sealed class RobotReaders : IReaderList
         string[] busy = ["FirmwareFinished", "CaptureRecording", "FirmwareInstalling", "ConnectionHotspot", "Cockpit", "SettingsDevice"];
         Catalog.Pages[busy[app.Seed % busy.Length]].Reach(app.Use);
         return app.Library.Recorded.Where(static entry => entry.Key.Type > ZylBridgeEventType.StartListening)
-            .OrderBy(static entry => entry.Key.Code)
+            .OrderBy(static entry => entry.Key.GetCode())
             .Select(entry => Event(app, entry.Key, $"{entry.Key.Type} {entry.Key.SubType}", entry.Value));
     }
 
@@ -89,7 +89,7 @@ sealed class RobotReaders : IReaderList
     static IEnumerable<Sample> Broadcasts(Installation app)
     {
         Catalog.Pages[app.Seed % 2 == 0 ? "ConnectionCode" : "SettingsConnect"].Reach(app.Use);
-        var (connection, scrambler) = (ZylConnectionController.Instance, Configuration.Current.Scrambler);
+        var connection = ZylConnectionController.Instance;
         var sender = IPAddress.Parse("127.0.2.2");   // this machine may speak for any robot
         bool heard = false;
         connection.OnBroadcastMessageChanged += _ => heard = true;
@@ -97,12 +97,15 @@ sealed class RobotReaders : IReaderList
             from isPairing in (bool[])[false, true]
             from owner in (ulong[])[connection.AppID, 7]
             let datagram = ZylRobotBroadcastMessage.Write(isPairing, sender, [2, 0x4F, 0x21, 0, 0, 1], owner)
-            select new Sample("datagram", scrambler.SimpleDecrypt(datagram), Feed) { Wrap = plain => scrambler.SimpleEncrypt(plain) };
+            select new Sample("datagram", ZylCommonAlgorithm.SimpleDecrypt(datagram), Feed)
+            {
+                Wrap = static plain => ZylCommonAlgorithm.SimpleEncrypt(plain),
+            };
 
         bool Feed(byte[] datagram)
         {
             heard = false;
-            connection.OnRobotBroadcastMessage(new(datagram, new(sender, 1)));
+            connection.OnRobotBroadcastMessage(errorCode: 0, datagram, sender);
             app.Use.Run();
             return heard;
         }

@@ -153,7 +153,7 @@ public sealed class AccountPageTests : SignInPageTest
     public void With_every_host_configured_neither_figures_nor_crashes_nor_the_local_token_leave_the_machine()
     {
         using var server = new LoopbackServer("{}");
-        ExpectErrors("Get Country Code By Network Error", "[Bulletin]: Result Error");
+        ExpectErrors("Get Country Code By Network Error");
         var configuration = JObject.Parse(File.ReadAllText(PathOf("configuration.json")));
         configuration["Hosts"] = new JObject(
             ((string[])["account", "questions", "news", "location", "www"]).Select(service => new JProperty(service, server.Address)));

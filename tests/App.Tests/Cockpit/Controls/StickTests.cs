@@ -143,6 +143,7 @@ public class StickTests : ControlsTest
         public Vector3? Acceleration => null;
         public Vector3? Attitude => null;
         public Vector3? Rotation { get; init; }
+        public float UpdateInterval { get; set; }
         public bool Gyroscope { get; set; }
     }
 }

@@ -24,7 +24,7 @@ public sealed class VisionTests : CockpitTest
     public void A_thing_keeps_its_number_while_it_shares_more_than_half_with_where_it_was()
     {
         var tracker = new VisionTracker();
-        string Numbers(params ZylVisionRect[] things) => string.Join(' ', tracker.OnSortRect(things).Select(thing => thing.ID));
+        string Numbers(params ZylVisionRect[] things) => string.Join(' ', tracker.OnSortRect(things).Select(thing => thing.mID));
         Assert.Equal("0 1", Numbers(Thing(0.2f), Thing(0.7f)));
         Assert.Equal("1 2", Numbers(Thing(0.76f), Thing(0.27f)));
         Assert.Equal("1 1 3", Numbers(Thing(0.75f), Thing(0.77f), Thing(0.57f, 1)));

@@ -21,8 +21,13 @@ sealed class UdpAir : IRoomAir
     public UdpAir(IPEndPoint? source, int port)
     {
         (this.source, this.port) = (source, port);
-        receiver = new(port, datagram => heard.Enqueue((datagram.RemoteEndPoint.Address.ToString(), datagram.Buffer)), static () => { });
+        receiver = new(port, longest: ushort.MaxValue) { MessageHandler = OnDatagram };
         receiver.Start();
+    }
+
+    void OnDatagram(int errorCode, byte[] data, IPAddress from)
+    {
+        if (errorCode == 0) heard.Enqueue((from.ToString(), data));
     }
 
     public void Announce(byte[] text)

@@ -6,11 +6,13 @@ namespace Wheelhouse.Bridge;
 /// <summary>Reads the files that say where countries are. They come as protocol buffers.</summary>
 static class AreaFile
 {
-    public static (string Area, MapPoint Place)[] ReadTowns(string path) => [.. Messages(Open(path), 1).Select(town => Read(town, 2))];
+    public static ZylACCityListModel ReadTowns(string path) => new([.. Messages(Open(path), 1).Select(town => Read(town, 2))]);
 
-    /// <summary>A border is made of rings: islands have their own.</summary>
-    public static MapPoint[][] ReadBorder(string path) =>
-        [.. Messages(Open(path), 2).Select(ring => Messages(ring, 1).Select(corner => Read(corner, 1).Place).ToArray())];
+    /// <param name="area">The code that the file is named after, and repeats.</param>
+    public static ZylACBorderLineModel ReadBorder(string path, string area) => new(area, [.. Messages(Open(path), 2).Select(Ring)]);
+
+    static ZylACPolygonList Ring(CodedInputStream input) =>
+        new([.. from corner in Messages(input, 1) let place = Read(corner, 1) select new ZylACLatLngPair(place.lat, place.lng)]);
 
     static CodedInputStream Open(string path) => new(File.ReadAllBytes(path));
 
@@ -24,7 +26,7 @@ static class AreaFile
     }
 
     /// <param name="field">The number of the latitude; the longitude has the next one.</param>
-    static (string Area, MapPoint Place) Read(CodedInputStream input, int field)
+    static ZylACCityModel Read(CodedInputStream input, int field)
     {
         string area = "";
         int? latitude = null, longitude = null;
@@ -35,7 +37,7 @@ static class AreaFile
             else if (tag == MakeTag(1, WireType.LengthDelimited)) area = input.ReadString();
             else input.SkipLastField();
         }
-        return (area, new(latitude ?? throw Missing("latitude"), longitude ?? throw Missing("longitude")));
+        return new(area, latitude ?? throw Missing("latitude"), longitude ?? throw Missing("longitude"));
     }
 
     static InvalidDataException Missing(string what) => new($"A place has no {what}");

@@ -13,49 +13,50 @@ static class CloudControl
     const string SignedPath = "/api/cloudcontrol/config";
 
     /// <summary>Asks for all that stands under a name; what follows gets the reply's text, and is left out when there is none.</summary>
-    public static void Ask(string name, Action<string> then)
+    public static void Ask(ZylBulletinEnvironment environment, string name, Action<string>? then)
     {
-        var scene = Application.Current.Scene;
-        var request = new HttpRequestMessage(HttpMethod.Post, ZylServerURLManager.GetURLString(ZylServerURL.CloudeControl))
+        string question = JsonConvert.SerializeObject(Question(environment, name));
+        Debuger.Log($"[VTL][Bulletin]: RequrestParam = {question}");
+        string? address = ZylServerURLManager.defaultManager.GetURLString(ZylServerURL.CloudeControl, NetworkConst.isDebug);
+        var request = new HttpRequestMessage(HttpMethod.Post, address)
         {
-            Content = new StringContent(Question(name), mediaType: new("application/json")),
+            Content = new StringContent(question, mediaType: new("application/json")),
         };
-        Sign(request, $"{scene.Now.ToUnixTimeSeconds()}", $"{scene.Random.Next()}");
+        (string Name, string Value)[] signed =
+        [
+            ("X-Wk-SecretId", ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylBulletinSecretID)),
+            ("X-Wk-Timestamp", $"{ZylHelper.UTCTimeFrom1970InSeconds}"),
+            ("X-Wk-Nonce", $"{Application.Current.Scene.Random.Next()}"),
+            ("X-Wk-Signature-Method", "HmacSHA256"),
+        ];
+        foreach (var (header, value) in signed) request.Headers.Add(header, value);
+        request.Headers.Add("X-Wk-Sign", GetSign(signed));
         ZylHttpService.Send(request, seconds: 10, reply =>
         {
-            Debuger.Log($"[VTL][Bulletin]: Result = {(reply.Error is null ? reply.Result.Status : "NetworkError")}");
-            if (reply is { Error: null, Result.Succeeded: true }) then(reply.Result.Text);
+            string text = reply.Error is not null ? "NetworkError" : reply.Result.Bytes is [] ? "N/A" : reply.Result.Text;
+            Debuger.Log($"[VTL][Bulletin]: Result = {text}");
+            if (reply is { Error: null, Result.Succeeded: true }) then?.Invoke(text);
         });
     }
 
-    static string Question(string name) => JsonConvert.SerializeObject(new
-    {
-        app_name = "bulletin",
-        env = "PROD",
-        AccountManager.Instance.SignProfileModel.user_id,
-        device_uuid = Configuration.Current.DeviceId,
-        country = ZylCountryCodeManager.defaultManager.CountryCode,
-        platform = "android",   // the service knows no desktops
-        platform_version = Environment.OSVersion.VersionString,
-        app_version = Application.Version,
-        extra = (string?)null,
-        namespaces = new[] { name },
-    });
+    static ZylBulletinRequestParam Question(ZylBulletinEnvironment environment, string name) => new(
+        app_name: "bulletin",
+        env: $"{environment}",
+        user_id: AccountManager.Instance.SignProfileModel.user_id,
+        device_uuid: Configuration.Current.DeviceId,
+        country: ZylCountryCodeManager.defaultManager.CountryCode,
+        platform: "android",   // the service knows no desktops
+        platform_version: Environment.OSVersion.VersionString,
+        app_version: Application.Version,
+        extra: null,
+        namespaces: [name]);
 
-    /// <summary>The signature covers the path and these headers, in this order.</summary>
-    static void Sign(HttpRequestMessage request, string time, string nonce)
+    /// <summary>The signature covers the path and the headers, sorted by name.</summary>
+    static string GetSign((string Name, string Value)[] headers)
     {
-        (string Name, string Value)[] headers =
-        [
-            ("X-Wk-Nonce", nonce),
-            ("X-Wk-SecretId", ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylBulletinSecretID)),
-            ("X-Wk-Signature-Method", "HmacSHA256"),
-            ("X-Wk-Timestamp", time),
-        ];
-        foreach (var (header, value) in headers) request.Headers.Add(header, value);
-        string text = SignedPath + string.Concat(headers.Select(header => $"&{header.Name}={header.Value}"));
+        var sorted = headers.OrderBy(header => header.Name, StringComparer.Ordinal);
+        string text = SignedPath + string.Concat(sorted.Select(header => $"&{header.Name}={header.Value}"));
         string key = ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylBulletinSignatureKey);
-        byte[] signature = HMACSHA256.HashData(Encoding.ASCII.GetBytes(key), Encoding.ASCII.GetBytes(text));
-        request.Headers.Add("X-Wk-Sign", Convert.ToBase64String(signature));
+        return ZylCommonAlgorithm.Base64Encode(HMACSHA256.HashData(Encoding.ASCII.GetBytes(key), Encoding.ASCII.GetBytes(text)));
     }
 }

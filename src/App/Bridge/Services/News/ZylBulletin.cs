@@ -15,9 +15,15 @@ public sealed record ZylBulletin(
 
     public bool HasRead { get; set; }
 
+    /// <summary>The same notice, in whichever language and whether read or not.</summary>
+    public bool Equals(ZylBulletin? other) => GUID == other?.GUID;
+
+    public override int GetHashCode() => HashCode.Combine(GUID);
+
     /// <summary>All languages of a notice as the service sends it; of two names for one language, the older comes first.</summary>
-    internal static IEnumerable<ZylBulletin> Read(string text)
+    internal static IEnumerable<ZylBulletin> FromString(string text)
     {
+        if (text == "") yield break;
         var notice = JObject.Parse(text);
         var own = Enum.GetValues<ZylLanguageType>().Select(language => ($"{language}", language));
         foreach (var (name, language) in own.Prepend(("jp", ZylLanguageType.ja)).Prepend(("cn", ZylLanguageType.zh)))

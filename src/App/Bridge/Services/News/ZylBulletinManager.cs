@@ -7,10 +7,13 @@ namespace Wheelhouse.Bridge;
 /// <summary>The makers' notices. They are fetched once a run, as soon as the internet is there, and kept for the time without it.</summary>
 public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
 {
-    const string CacheKey = "4e0ec5fe-ae7a-7acf14e36d80";
+    const string kBulletinNamespace = "Bulletin", kBulletingCacheKey = "4e0ec5fe-ae7a-7acf14e36d80";
+    const ZylBulletinEnvironment mEnvironment = ZylBulletinEnvironment.PROD;
 
     readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
-    Dictionary<ZylLanguageType, List<ZylBulletin>> bulletins = [];
+    Dictionary<ZylLanguageType, List<ZylBulletin>> mBulletins = [];
+
+    public static ZylBulletinManager DefaultManager => Instance;
 
     /// <summary>Told of a language whose notices have changed, or of one that was read.</summary>
     public event Action<ZylLanguageType, List<ZylBulletin>>? OnBulltinUpdated;
@@ -18,18 +21,18 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
     protected override void OnCreate()
     {
         base.OnCreate();
-        string cache = ZylPlayerPrefs.GetString(CacheKey);
+        string cache = ZylPlayerPrefs.GetString(kBulletingCacheKey);
         if (cache == "") return;
         try
         {
             var lists = JsonConvert.DeserializeObject<Dictionary<ZylLanguageType, List<ZylBulletin>>>(cache) ?? [];
             foreach (var list in lists.Values) Sort(list);
-            bulletins = lists;
+            mBulletins = lists;
         }
         catch (Exception)
         {
             Debuger.LogError("ZylBulletin LoadFromCache异常");
-            ZylPlayerPrefs.DeleteKey(CacheKey);
+            ZylPlayerPrefs.DeleteKey(kBulletingCacheKey);
         }
     }
 
@@ -40,32 +43,37 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
     }
 
     /// <summary>The notices in a language, the newest first.</summary>
-    public List<ZylBulletin> GetBulletins(ZylLanguageType language) => bulletins.GetValueOrDefault(language) ?? [];
+    public List<ZylBulletin> GetBulletins(ZylLanguageType language) => mBulletins.GetValueOrDefault(language) ?? [];
 
     /// <summary>In all languages, for good.</summary>
     public void SetHasRead(ZylBulletin bulletin)
     {
         if (bulletin.HasRead) return;
-        foreach (var (language, list) in bulletins)
+        foreach (var (language, list) in mBulletins)
         {
-            if (list.Find(one => one.GUID == bulletin.GUID) is not { } same) continue;
+            if (list.Find(bulletin.Equals) is not { } same) continue;
             same.HasRead = true;
             OnBulltinUpdated?.Invoke(language, list);
         }
         Save();
     }
 
+    /// <summary>Asks the service for one group of notices. The handler gets the text of a good reply, and no call without one.</summary>
+    public void FetchBulletinsData(string group, Action<string>? handler) => CloudControl.Ask(mEnvironment, group, handler);
+
     void OnReachabilityChanged(bool reachable)
     {
-        if (reachable) CloudControl.Ask("Bulletin", OnReply);
+        if (reachable) FetchBulletinsData(kBulletinNamespace, ParseServerData);
     }
 
-    void OnReply(string reply)
+    void ParseServerData(string reply)
     {
         try
         {
             var read = JObject.Parse(reply);
-            if ($"{read.SelectToken("result.code")}" == "0") Replace(Read(read.SelectToken("data.Bulletin") as JObject ?? []));
+            if (read["result"] is null) return;
+            if ($"{read.SelectToken("result.code")}" == "0")
+                OnFetchCompleted(Read(read.SelectToken($"data.{kBulletinNamespace}") as JObject ?? []));
             else Debuger.LogError($"[VTL][Bulletin]: Result Error: {read.SelectToken("result.message") ?? "error"}");
         }
         catch (JsonException error)
@@ -79,10 +87,11 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
         var lists = Enum.GetValues<ZylLanguageType>().ToDictionary(language => language, _ => new List<ZylBulletin>());
         foreach (var (name, notice) in notices)
         {
+            Debuger.Log($"[VTL][Bulletin]: Bulletin Name = {name}  Value = {notice}");
             try
             {
-                foreach (var bulletin in ZylBulletin.Read($"{notice}").ToArray())
-                    if (!lists[bulletin.Language].Exists(known => known.GUID == bulletin.GUID)) lists[bulletin.Language].Add(bulletin);
+                foreach (var bulletin in ZylBulletin.FromString($"{notice}").ToArray())
+                    if (!lists[bulletin.Language].Contains(bulletin)) lists[bulletin.Language].Add(bulletin);
             }
             catch (Exception error) when (error is JsonException or FormatException or OverflowException or ArgumentException)
             {
@@ -92,15 +101,15 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
         return lists;
     }
 
-    void Replace(Dictionary<ZylLanguageType, List<ZylBulletin>> lists)
+    void OnFetchCompleted(Dictionary<ZylLanguageType, List<ZylBulletin>> lists)
     {
         network.OnReachabilityChanged -= OnReachabilityChanged;
-        var before = bulletins;
-        bulletins = lists;
+        var before = mBulletins;
+        mBulletins = lists;
         foreach (var (language, list) in lists)
         {
             foreach (var known in before.GetValueOrDefault(language) ?? [])
-                if (known.HasRead && list.Find(bulletin => bulletin.GUID == known.GUID) is { } same) same.HasRead = true;
+                if (known.HasRead && list.Find(known.Equals) is { } same) same.HasRead = true;
             Sort(list);
             OnBulltinUpdated?.Invoke(language, list);
         }
@@ -108,12 +117,12 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
     }
 
     /// <summary>The newest first, without those whose time is over.</summary>
-    void Sort(List<ZylBulletin> list)
+    static void Sort(List<ZylBulletin> list)
     {
-        ulong now = (ulong)Scene.Now.ToUnixTimeSeconds();
+        ulong now = ZylHelper.UTCTimeFrom1970InSeconds;
         list.RemoveAll(bulletin => bulletin.ExpiredDate <= now);
         list.Sort((a, b) => b.PublicDate.CompareTo(a.PublicDate));
     }
 
-    void Save() => ZylPlayerPrefs.SetString(CacheKey, JsonConvert.SerializeObject(bulletins));
+    void Save() => ZylPlayerPrefs.SetString(kBulletingCacheKey, JsonConvert.SerializeObject(mBulletins));
 }

@@ -10,7 +10,8 @@ public sealed class FirmwareForms(string sServerKey, string sProductid, string m
 {
     const string Os = "android";
 
-    public static string DiscoveryAddress => ZylServerURLManager.GetURLString(ZylServerURL.FirmwareAddress)!;
+    public static string DiscoveryAddress =>
+        ZylServerURLManager.defaultManager.GetURLString(ZylServerURL.FirmwareAddress, NetworkConst.isDebug)!;
 
     public static FirmwareForms Current => ForUser(noToken: "", noAccount: "");
 

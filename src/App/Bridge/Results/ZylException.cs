@@ -1,4 +1,4 @@
 namespace Wheelhouse.Bridge;
 
 /// <summary>A key or a value that was used in a way the protocol doesn't allow.</summary>
-public sealed class ZylException(string message, Exception? inner = null) : Exception(message, inner);
+public sealed class ZylException(string? message = null, Exception? inner = null) : Exception(message, inner);

@@ -19,13 +19,16 @@ public sealed class ZylResult
     [MemberNotNullWhen(true, nameof(Value))]
     public bool Succeeded => ErrorCode == 0;
 
+    /// <summary>A bare success. It alone has no <see cref="Value"/>, so it must not reach those who read one.</summary>
+    public ZylResult(ZylKeys key) => Key = key;
+
     /// <summary>Reads a reply of the device library; whatever is wrong with it makes a failed result and a line for the log.</summary>
     public ZylResult(string? reply, Action<string> log)
     {
         try
         {
             if (string.IsNullOrEmpty(reply)) throw new ZylException("数据为空!");
-            Read(reply);
+            parseJsonData(reply);
             if (ErrorCode != 0) (Value, ErrorDesc) = (null, $"命令执行超时或错误：{ErrorCode}");
         }
         catch (Exception e) when (e is ZylException or JsonException)
@@ -36,7 +39,7 @@ public sealed class ZylResult
     }
 
     // One pass, straight into the value's class: pushes come by the thousand.
-    void Read(string reply)
+    void parseJsonData(string reply)
     {
         using var reader = ZylValueReader.Open(reply);
         reader.Read();
@@ -53,7 +56,7 @@ public sealed class ZylResult
                 case "Error": (ErrorCode, hasError) = (Number(reader), true); break;
                 case "Value" when ErrorCode != 0: reader.Skip(); break;
                 case "Value" when !hasError || Key == ZylKeys.ZylKeyNone: early = JRaw.Create(reader).ToString(); break;
-                case "Value": Value = ZylValueReader.Read(Key, reader); break;
+                case "Value": Value = ZylValueReader.CreateParamValueFromValue(Key, reader); break;
                 default: reader.Skip(); break;
             }
         }
@@ -64,7 +67,7 @@ public sealed class ZylResult
 
         using var later = ZylValueReader.Open(early);
         later.Read();
-        Value = ZylValueReader.Read(Key, later);
+        Value = ZylValueReader.CreateParamValueFromValue(Key, later);
     }
 
     static long Number(JsonReader reader) => reader.Value is long number ? number : throw new JsonReaderException("Not a whole number");

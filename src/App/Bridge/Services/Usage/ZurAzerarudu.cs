@@ -1,5 +1,4 @@
 using System.Globalization;
-using Newtonsoft.Json;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Bridge;
@@ -10,11 +9,14 @@ namespace Wheelhouse.Bridge;
 /// </summary>
 public sealed class ZurAzerarudu : Singleton<ZurAzerarudu>
 {
-    readonly GrowingFile file = new(Path.Combine(Common.GetPersistentDataPath, "data", "usage.jsonl"));
-    readonly Dictionary<string, double> begun = [];
+    readonly UsageFile file = new();
+    readonly Dictionary<string, double> mEventDict = [];
+
+    /// <summary>Null until the first event that the user allows: without consent, nothing about the machine is even gathered.</summary>
+    ZurAzeraruduContext? mAnalyticsContext;
 
     protected override void OnUpdate(float seconds) => file.Write();
-    protected override void OnDestroy() => file.Write();
+    protected override void OnDestroy() => mAnalyticsContext?.Uninitialize();
 
     public void Event(string id, IReadOnlyDictionary<string, string>? attributes = null)
     {
@@ -23,24 +25,18 @@ public sealed class ZurAzerarudu : Singleton<ZurAzerarudu>
         {
             ["__RobotConnectedFlag__"] = AnalyticTool.RobotConnectedFlag ? "1" : "0",
         };
-        file.Add(JsonConvert.SerializeObject(new
-        {
-            time = Scene.Now,
-            id,
-            attributes = all,
-            version = Application.Version,
-            language = $"{Languages.CurrentLanguageType}",
-            country = ZylCountryCodeManager.defaultManager.CountryCode,
-        }) + "\n");
+        mAnalyticsContext ??= new(file);
+        mAnalyticsContext.Initialize();
+        mAnalyticsContext.AddAnalytics(id, all, ZurAzeraruduType.Statistics);
     }
 
     /// <summary>Begins an event that takes some time, anew if it has begun already.</summary>
-    public void EventBegin(string id) => begun[id] = Scene.Time;
+    public void EventBegin(string id) => mEventDict[id] = Scene.Time;
 
     /// <summary>Counts an event with its seconds; one that never began is left out.</summary>
     public void EventEnd(string id, IReadOnlyDictionary<string, string>? attributes = null)
     {
-        if (!begun.Remove(id, out double start)) return;
+        if (!mEventDict.Remove(id, out double start)) return;
         Event(id, new Dictionary<string, string>(attributes ?? new Dictionary<string, string>())
         {
             ["__duration__"] = (Scene.Time - start).ToString("0.###", CultureInfo.InvariantCulture),
