@@ -45,6 +45,8 @@ public sealed class FuzzRound(Reader reader, int seed)
             installation.Use.Seconds(2);
             if (reader.Pages is [_, ..] pages) Visit(installation, Catalog.Pages[pages[seed % pages.Length]]);
         });
+        lastAccepted.Clear();   // their samples hold on to the whole application
+        inputs = [];
         return this;
     }
 
