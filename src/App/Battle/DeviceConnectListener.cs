@@ -24,8 +24,9 @@ public sealed class DeviceConnectListener : Component
     protected override void OnCreate()
     {
         Own(new Subscriptions(mController)).Robot(ZylKeys.ZylVyrmekSystemConnection, OnVyrmekSystemConnection);
-        this.Bus(EventID_EnterLobby, EndWatch);
-        this.Bus(EventID_EnterRoom, EndWatch);
+        this.Bus(EventID_EnterLobby, OnEnterLobby);
+        this.Bus(EventID_EnterRoom, OnEnterRoom);
+        this.Bus(EventID_InBackground, OnInBackground);
         this.Bus(EventID_EnterBattle, OnEnterBattle);
 
         var (native, network) = (ZylControllerManager.Instance!.GetNativeController(), ZylNetworkManager.DefaultManager);
@@ -39,6 +40,15 @@ public sealed class DeviceConnectListener : Component
             native.AppDidEnterForeground -= OnEnterForeground;
             network.OnSSIDChanged -= OnWifiSSIDChange;
         });
+    }
+
+    void OnEnterLobby() => EndWatch();
+
+    void OnEnterRoom() => EndWatch();
+
+    void OnInBackground(bool inBackground)
+    {
+        if (inBackground) EndWatch();
     }
 
     void OnEnterBattle()
@@ -101,7 +111,6 @@ public sealed class DeviceConnectListener : Component
     void OnEnterBackground()
     {
         Debuger.Log("[UC] APP Enter Background！！");
-        EndWatch();
         EventMachine.SendEvent(EventID_InBackground, true);
     }
 

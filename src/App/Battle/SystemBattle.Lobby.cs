@@ -21,8 +21,8 @@ public sealed partial class SystemBattle
             Handlers.Bus(EventID_UI2CreateRoom, OnCreateRoom);
             Handlers.Bus(EventID_UI2EnterRoom, OnEnterRoom);
             Handlers.Bus(EventID_UI2BackToMenu, OnBackToMenu);
-            Handlers.Bus(EventID_UIConfigurationDone, ConfigurationManager.SaveSettingToXml);
-            Handlers.Bus(EventID_UIConfigurationRestore, ConfigurationManager.ResetAllConfiguration);
+            Handlers.Bus(EventID_UIConfigurationDone, OnConfigurationDone);
+            Handlers.Bus(EventID_UIConfigurationRestore, OnConfigurationRestore);
         }
 
         IEnumerable<Wait> InitNat()
@@ -31,6 +31,7 @@ public sealed partial class SystemBattle
             Root.CloseNetwork();
             JudgeData.Clear();
             Root.manager = AutoNetworkManager.Create();
+            Root.manager.Discovery.StartListener();
             // The scene of a room may hold a whole arena
             if (scene.Loaded is AutoNetworkManager.RoomScene or AutoNetworkManager.PlayScene) scene.Load("Module");
             EventMachine.SendEvent(EventID_EnterLobby);
@@ -58,10 +59,14 @@ public sealed partial class SystemBattle
 
         void EnterRoom(HostInfo room)
         {
-            room.Store();
+            CreateHostInfoData(room);
             Root.ownSimulator = GlobeValue.IsSimulator;
             ChangeTo(State.Room);
         }
+
+        static void OnConfigurationDone() => ConfigurationManager.SaveSettingToXml();
+
+        static void OnConfigurationRestore() => ConfigurationManager.ResetAllConfiguration();
 
         void OnBackToMenu() => RunWaiting("battle_close_net", ShutdownNetwork());
 

@@ -14,21 +14,25 @@ public sealed partial class SystemBattle
         const int Tries = 4;
         const float TrySeconds = 0.5f;
 
-        bool isEnterRoom;
+        bool _isEnterRoom;
 
         protected override void Enter()
         {
             var room = HostInfo.Current!;
-            isEnterRoom = false;
+            _isEnterRoom = false;
             if (PagesOf(room.Mode) is { } pages) ControllerFactory.Current.SendCurrState(pages.Room, ZylAppScene.Gaming);
             Handlers.Bus(EventID_UI2EnterLobby, Root.BackToLobby);
             Handlers.Bus(EventID_AddRoomFailed, Root.BackToLobby);
-            Handlers.Bus(EventID_EnterBattle, () => ChangeTo(State.Battle));
-            Handlers.Bus(EventID_EnterRoom, () => isEnterRoom = true);
+            Handlers.Bus(EventID_EnterBattle, OnEnterBattle);
+            Handlers.Bus(EventID_EnterRoom, OnEnterRoom);
             if (Root.mLastState != State.Lobby) return;
             if (room.IsHost) RunWaiting("battle_creating_room", StartHost(room));
             else RunWaiting("battle_joining_room", StartClient(room));
         }
+
+        void OnEnterBattle() => ChangeTo(State.Battle);
+
+        void OnEnterRoom() => _isEnterRoom = true;
 
         IEnumerable<Wait> StartHost(HostInfo room)
         {
@@ -39,7 +43,7 @@ public sealed partial class SystemBattle
                 GiveUp("battle_create_room_failed");
                 yield break;
             }
-            yield return Wait.Until(() => isEnterRoom);
+            yield return Wait.Until(() => _isEnterRoom);
             manager.Discovery.StartBroadcast(room);
         }
 
@@ -47,8 +51,8 @@ public sealed partial class SystemBattle
         {
             Root.manager!.Discovery.StopListener();
             Root.manager.StartClient(room);
-            for (int i = 0; i < Tries && !isEnterRoom; i++) yield return Wait.Seconds(TrySeconds);
-            if (isEnterRoom) yield return Wait.Seconds(0.25f);
+            for (int i = 0; i < Tries && !_isEnterRoom; i++) yield return Wait.Seconds(TrySeconds);
+            if (_isEnterRoom) yield return Wait.Seconds(0.25f);
             else GiveUp("battle_join_room_failed_net");
         }
 

@@ -16,7 +16,7 @@ public sealed partial class SystemBattle : ISystem
     CoroutineTool mCoroutineTool = null!;
     AutoNetworkManager? manager;
     State mLastState;
-    int frameRate;
+    int _frameRate;
 
     /// <summary>The machine's own simulator flag while it is in a room, where the host's holds.</summary>
     bool? ownSimulator;
@@ -35,18 +35,14 @@ public sealed partial class SystemBattle : ISystem
         mCoroutineTool = CoroutineTool.CreateCoroutineTool("SystemBattleObj");
         DataPool.CreateChildData(BattleData.Key, BattleData.Key);
         CommonEvents.OpenView(ModuleType.MT_Battle);
-        subscriptions.Bus(EventID_Disconnect, BackToLobby);
+        subscriptions.Bus(EventID_Disconnect, OnDisconnect);
         subscriptions.Bus(CommonEventID.EventID_InBackground, OnBackground);
         subscriptions.Bus(CommonEventID.EventID_WifiSSIDChange, OnWifiSSIDChange);
-        subscriptions.Bus(EventID_UI2ClearJudgeData, JudgeData.Clear);
+        subscriptions.Bus(EventID_UI2ClearJudgeData, OnClearJudgeData);
         mCoroutineTool.Node.Add<DeviceConnectListener>();
 
-        mStateMachine.Add(State.Lobby, new StateLobby());
-        mStateMachine.Add(State.Room, new StateRoom());
-        mStateMachine.Add(State.Battle, new StateBattle());
-        mStateMachine.Add(State.Exit, new State<SystemBattle>());
-        mStateMachine.SetCurrentState(State.Lobby);
-        frameRate = Window?.FrameRate ?? 0;
+        InitState();
+        _frameRate = Window?.FrameRate ?? 0;
         Window?.FrameRate = FrameRate;
     }
 
@@ -55,11 +51,33 @@ public sealed partial class SystemBattle : ISystem
         subscriptions.Dispose();
         CommonEvents.CloseView(ModuleType.MT_Battle);
         DataPool.DeleteChild(BattleData.Key);
-        mStateMachine.ChangeState(State.Exit);
+        ExitState();
         CloseNetwork();
         CoroutineTool.DeleteCoroutineTool(mCoroutineTool);
-        Window?.FrameRate = frameRate;
+        Window?.FrameRate = _frameRate;
     }
+
+    /// <summary>Keeps the room that is created or joined, in place of the last one.</summary>
+    static void CreateHostInfoData(HostInfo room)
+    {
+        BattleData.Delete(nameof(HostInfo));
+        BattleData.Write(nameof(HostInfo), nameof(HostInfo), TaggedFieldText.Fields(room));
+    }
+
+    void InitState()
+    {
+        mStateMachine.Add(State.Lobby, new StateLobby());
+        mStateMachine.Add(State.Room, new StateRoom());
+        mStateMachine.Add(State.Battle, new StateBattle());
+        mStateMachine.Add(State.Exit, new StateExit());
+        mStateMachine.SetCurrentState(State.Lobby);
+    }
+
+    void ExitState() => mStateMachine.ChangeState(State.Exit);
+
+    void OnDisconnect() => BackToLobby();
+
+    static void OnClearJudgeData() => JudgeData.Clear();
 
     void BackToLobby()
     {
@@ -81,6 +99,7 @@ public sealed partial class SystemBattle : ISystem
     /// <summary>Leaves the room, if there is one, and stops hearing of others.</summary>
     void CloseNetwork()
     {
+        manager?.Discovery.CloseDiscovery();
         manager?.Node.DestroyNow();
         manager = null;
         if (ownSimulator is { } own) GlobeValue.IsSimulator = own;
@@ -103,6 +122,9 @@ public sealed partial class SystemBattle : ISystem
         Debuger.LogError($"----->:unknown mode:{mode}");
         return null;
     }
+
+    /// <summary>Entering it only ends the state before.</summary>
+    sealed class StateExit : State<SystemBattle>;
 
     /// <summary>A state whose handlers, task and spinner end with it.</summary>
     abstract class ModuleState : State<SystemBattle>

@@ -23,26 +23,43 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
         (ZylVisionMarkerRunningStatus, Event_UIView_DrawMarkerRect),
     ];
 
-    int live = 1200, maxLive = 1200;
+    int mLive = 1200, mMaxLive = 1200;
+
+    int Live
+    {
+        get => mLive;
+        set => TellHealth(mLive = Math.Min(value, MaxLive), MaxLive);
+    }
+
+    int MaxLive
+    {
+        get => mMaxLive;
+        set => TellHealth(Live, mMaxLive = value);
+    }
 
     public void Begin()
     {
         foreach (var (key, report) in same) subscriptions.Robot(key, args => EventMachine.SendEvent(report, args));
-        subscriptions.Robot(ZylVyrmekSystemBuffs,
-            static args => EventMachine.SendEvent(SPEventID.Event_RobotBuff, args[1], args[3], args[0]));
+        subscriptions.Robot(ZylVyrmekSystemBuffs, OnRobotBuffActive);
         subscriptions.Robot(ZylVyrmekSystemTotalHP, OnTotalHP);
         subscriptions.Robot(ZylVyrmekSystemCurrentHP, OnCurrentHP);
         if (control is UnRealController)   // it tells of each shot, not how many there are
             subscriptions.Robot(ZylVyrmekWaterGunWaterGunFire, static _ => EventMachine.SendEvent(Event_RobotFire, 1));
     }
 
-    void OnTotalHP(float total) => TellHealth(live, (int)total);
-
-    void OnCurrentHP(float health) => TellHealth(Math.Min((int)health, maxLive), maxLive);
-
-    void TellHealth(int now, int most)
+    static void OnRobotBuffActive(int sender, int buff, int skill, bool added)
     {
-        (live, maxLive) = (now, most);
-        EventMachine.SendEvent(Event_RobotHPChange, (float)live, (float)maxLive);
+        Debuger.LogWarning($"single -----> OnRobotBuffActive: senderID:{sender},buffID:{buff},fromSkill:{skill},isActive:{added}");
+        EventMachine.SendEvent(SPEventID.Event_RobotBuff, buff, added, sender);
     }
+
+    void OnTotalHP(float total) => MaxLive = (int)total;
+
+    void OnCurrentHP(float health)
+    {
+        Live = (int)health;
+        Debuger.Log($"设置血量:{Live}");
+    }
+
+    static void TellHealth(float now, float most) => EventMachine.SendEvent(Event_RobotHPChange, now, most);
 }

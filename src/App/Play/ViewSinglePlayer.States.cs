@@ -6,8 +6,8 @@ namespace Wheelhouse.Play;
 
 public sealed partial class ViewSinglePlayer
 {
-    /// <summary>What the user does beside driving, one thing at a time. Being out and being in a challenge go with each.</summary>
-    public enum State { Safe, Follow, Zoom, CustomSkill = 4 }
+    /// <summary>What the user does beside driving, one thing at a time. Dead and Challenger are global states beside that.</summary>
+    public enum State { Safe, Follow, Zoom, Dead, CustomSkill, Challenger }
 
     const int Zoomed = 400;
     const string FollowTemplate = "FollowPanel";
@@ -20,16 +20,17 @@ public sealed partial class ViewSinglePlayer
     [At("RevivedPanel/Revive")] readonly Button revive = null!;
     [At("FollowPanel")] readonly Node followPanel = null!;
     [At("ButtonAutoFollow")] readonly Button autoFollow = null!;
-    [At("SettingButton")] readonly Button setting = null!;
+    [At("SettingButton")] readonly Node setting = null!;
     [At("PauseButton")] readonly Node pauseButton = null!;
     [At("Hints")] readonly Node hints = null!;
     [At("ChallengerPanel")] readonly Node challengerPanel = null!;
     [At("ChallengerPanel/ViewChallenger")] readonly ViewChallenger challenger = null!;
     [At("ChallengerPanel/ViewChallenger/ChallengerButtons")] readonly Node challengerButtons = null!;
     readonly RobotLock dead = new();
-    bool countsHealth, isChallenger, choosesChallenge, offersRevival;
+    IStateMachine<ViewSinglePlayer, State> mStateMachine = null!;
+    bool mIsDead, countsHealth, choosesChallenge, offersRevival;
 
-    public State Current { get; private set; }
+    public State Current => mStateMachine.CurrentStateKey;
 
     protected override void OnEnable() => Show();
 
@@ -37,46 +38,35 @@ public sealed partial class ViewSinglePlayer
     protected override void OnLateUpdate(float seconds)
     {
         bool offered = offersRevival;
-        offersRevival = dead.Held && Scene.Focus.IsReachable(revive.Node);
+        offersRevival = mIsDead && Scene.Focus.IsReachable(revive.Node);
         if (offersRevival && !offered) Scene.Focus.Set(revive);
     }
 
     void ChangeState(State next)
     {
         if (next == Current) return;
-        var before = Current;
-        Current = next;
-        Turn(before, on: false);
-        Turn(next, on: true);
+        mStateMachine.ChangeState(next);
         Show();
     }
 
-    void Turn(State state, bool on)
+    void SetGlobalState(State state, bool on)
     {
-        switch (state)
-        {
-            case State.Zoom:
-                Scene.PlaySound(on ? "zoom_in" : "zoom_out");
-                EventMachine.SendEvent(SPEventID.Event_UI2RobotCameraDigitalZoom, on ? Zoomed : SystemSinglePlayer.WholePicture);
-                break;
-            case State.Follow when on: Scene.Open(FollowTemplate, followPanel); break;
-            case State.Follow: followPanel.Find(FollowTemplate)?.Destroy(); break;
-            case State.CustomSkill when !on: skill.OnStopCustomSkill(); break;
-        }
+        if (on) mStateMachine.SetGlobalState(state);
+        else mStateMachine.RemoveGlobalState(mStateMachine.Get(state));
+        Show();
     }
 
     void SetDead(bool isDead)
     {
-        if (isDead == dead.Held) return;
+        if (isDead == mIsDead) return;
         if (isDead) ChangeState(State.Safe);
-        dead.Held = sounds.KnockedOut = isDead;
-        Scene.PlaySound(isDead ? "knocked_out" : "revived");
-        Show();
+        SetGlobalState(State.Dead, mIsDead = isDead);
     }
 
-    void SetCountsHealth(bool on)
+    void OnBloodEnable(int enabled)
     {
-        countsHealth = on;
+        Debuger.Log("OnBloodEnable");
+        countsHealth = enabled == 1;
         Show();
     }
 
@@ -84,14 +74,7 @@ public sealed partial class ViewSinglePlayer
 
     void OnStartChallengerMode()
     {
-        if (Current == State.Safe) SetChallenger(true);
-    }
-
-    void SetChallenger(bool on)
-    {
-        isChallenger = choosesChallenge = on;
-        if (!on && dead.Held) EffectScreen.Instance?.SetStateDead();   // the cards have given the picture its colour back
-        Show();
+        if (Current == State.Safe) SetGlobalState(State.Challenger, true);
     }
 
     void OnReadyAnimaEnd()
@@ -102,23 +85,76 @@ public sealed partial class ViewSinglePlayer
 
     void Show()
     {
-        bool idle = Current == State.Safe;
+        bool idle = Current == State.Safe, isChallenger = mStateMachine.IsGlobalStateActive(State.Challenger);
         skill.Node.Active = Current == State.CustomSkill;
         zoom.Node.Active = Current is State.Safe or State.Zoom;
         zoom.Node.Get<States>()!.Set("on", Current == State.Zoom);
-        autoFollow.Interactable = idle && !dead.Held && !isChallenger;
+        autoFollow.Interactable = idle && !mIsDead && !isChallenger;
         customSkill.Interactable = idle;
         challengerButtons.Active = idle || isChallenger;
         pauseButton.Active = Current != State.Follow && !isChallenger;   // the button that ends them takes its place
-        setting.Node.Active = idle && !isChallenger;
-        setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
+        setting.Active = idle && !isChallenger;
         reticle.Active = robotInfo.Active = hints.Active = Current != State.Follow;
         hpPanel.Active = countsHealth && !isChallenger;
-        revived.Active = dead.Held;
+        revived.Active = mIsDead;
         Node.Get<States>()!.Set("challenge", isChallenger);
 
         // The picture hides the controls by lying over them
         picture.ToBack();
         if (paused.Held || choosesChallenge) picture.SiblingIndex = (paused.Held ? pause.Node : challengerPanel).SiblingIndex - 1;
+    }
+
+    // A state does what happens on the change. What is visible depends on several at once, so Show decides that.
+    sealed class StateSafe : IState<ViewSinglePlayer>;
+
+    sealed class StateFollow : IState<ViewSinglePlayer>
+    {
+        public override void Enter() => Root.Scene.Open(FollowTemplate, Root.followPanel);
+
+        public override void Exit() => Root.followPanel.Find(FollowTemplate)?.Destroy();
+    }
+
+    sealed class StateZoom : IState<ViewSinglePlayer>
+    {
+        public override void Enter() => Zoom(Zoomed, "zoom_in");
+
+        public override void Exit() => Zoom(SystemSinglePlayer.WholePicture, "zoom_out");
+
+        void Zoom(int percent, string sound)
+        {
+            Root.Scene.PlaySound(sound);
+            EventMachine.SendEvent(SPEventID.Event_UI2RobotCameraDigitalZoom, percent);
+        }
+    }
+
+    sealed class StateDead : IState<ViewSinglePlayer>
+    {
+        public override void Enter() => Set(true, "knocked_out");
+
+        public override void Exit() => Set(false, "revived");
+
+        void Set(bool isDead, string sound)
+        {
+            Root.dead.Held = Root.sounds.KnockedOut = isDead;
+            Root.Scene.PlaySound(sound);
+        }
+    }
+
+    sealed class StateCustomSkill : IState<ViewSinglePlayer>
+    {
+        public override void Enter() => Debuger.Log("StateCustomSkill Enter");
+
+        public override void Exit() => Root.skill.OnStopCustomSkill();
+    }
+
+    sealed class StateChallenger : IState<ViewSinglePlayer>
+    {
+        public override void Enter() => Root.choosesChallenge = true;
+
+        public override void Exit()
+        {
+            Root.choosesChallenge = false;
+            if (Root.mIsDead) EffectScreen.Instance?.SetStateDead();   // the cards have given the picture its colour back
+        }
     }
 }

@@ -19,24 +19,28 @@ public sealed partial class ViewSinglePlayer : CockpitView
     [At("Notices/Safety")] readonly Node safetyNotice = null!;
     readonly RobotLock paused = new(), safety = new(Event_RobotLockGun);
     readonly Sounds sounds = Application.Current.Part<Sounds>();
-    bool isRobotConnect, isSettingOpen;
+    bool IsRobotConnect, isSettingOpen;
+
+    /// <summary>Whether the module lets the robot be driven by now.</summary>
+    public bool mIsPlay { get; private set; }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        this.Bus(Event_BloodEnable, (int enabled) => SetCountsHealth(enabled == 1));
+        mStateMachine = new(this);
+        this.Bus(Event_StatePlay, () => mIsPlay = true);
+        this.Bus(Event_BloodEnable, OnBloodEnable);
         this.Bus(Event_RobotIsConnect, (bool connected) => OnRobotIsConnect(connected));
         this.Bus(Event_RobotHPChange, (float health) => SetDead(health == 0));
         this.Bus(Event_RobotClawConnect, (bool connected) => claw.Active = connected);
         this.Bus(Event_RobotBuff, (int id, bool on) => skill.OnBuff(id, on));
-        this.Bus(Event_RobotBuff, Node.Get<UIBuffEffect>("BuffEffects").OnRobotBuff);
         this.Bus(Event_UIView_Open, (ModuleType view) => OnView(view, open: true));
         this.Bus(Event_UIView_Close, (ModuleType view) => OnView(view, open: false));
         this.Bus(Event_UI2AutoFollow, OnAutoFollow);
         this.Bus(Event_GamePadMouseRightButton, (bool down) => Press(down, zoom));
         this.Bus(Event_GamePadFn, OnGamePadFn);
         this.Bus(ChallengerEventID.StartChallengerMode, _ => OnStartChallengerMode());
-        this.Bus(ChallengerEventID.EndChallengerMode, _ => SetChallenger(false));
+        this.Bus(ChallengerEventID.EndChallengerMode, _ => SetGlobalState(State.Challenger, false));
         this.Bus(ChallengerEventID.ReadyAnimaEnd, _ => OnReadyAnimaEnd());
         skill.Asked += static (start, answer) => EventMachine.SendEvent(Event_UI2RobotCustomSkill, start, answer);
         skill.Changed += runs => ChangeState(runs ? State.CustomSkill : State.Safe);
@@ -62,7 +66,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
     /// <summary>A skill that still runs can be stopped also when its panel is hidden.</summary>
     void OnGamePadFn(bool down)
     {
-        if (!skill.IsRunning) Press(down, customSkill);
+        if (!skill.IsCustomSkillRuning) Press(down, customSkill);
         else if (down) skill.OnStopCustomSkill();
     }
 
@@ -120,7 +124,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void OnOpenAutoFollowPanel(bool open)
     {
-        if (!dead.Held && HasRobot()) ChangeState(open ? State.Follow : State.Safe);
+        if (!mIsDead && HasRobot()) ChangeState(open ? State.Follow : State.Safe);
     }
 
     void OnAutoFollow(bool follow)
@@ -136,14 +140,14 @@ public sealed partial class ViewSinglePlayer : CockpitView
     void OnRobotIsConnect(bool connected)
     {
         ChangeState(State.Safe);
-        isRobotConnect = connected;
+        IsRobotConnect = connected;
         unlinked.Active = !connected;
     }
 
     /// <summary>Tells the user when there is none.</summary>
     bool HasRobot()
     {
-        if (!isRobotConnect) Toast.MakeMessage(Languages.GetTextByKey("single_device_not_connect"), ToastSheme.Warning);
-        return isRobotConnect;
+        if (!IsRobotConnect) Toast.MakeMessage(Languages.GetTextByKey("single_device_not_connect"), ToastSheme.Warning);
+        return IsRobotConnect;
     }
 }

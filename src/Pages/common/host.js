@@ -35,6 +35,9 @@ export function ask(path, values = {}) {
   });
 }
 
+/** Sends a message that is answered only when it fails. Replies come in order, so that of a later message says that it worked. */
+export const succeeds = (path, values) => Promise.race([ask(path, values).then(() => false), ask("getLang").then(() => true)]);
+
 /** Has the application push a value to the listener until the function that is returned is called. */
 export function book(bookPath, closePath, listener) {
   bridge[bookPath] = listener;

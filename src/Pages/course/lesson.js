@@ -1,7 +1,7 @@
 // One lesson, step by step. A step is passed when its blocks are right and the robot has run them to the end.
 import { BlockSurface } from "../blocks/surface.js";
 import { bar, button, element, icon, iconButton, picture, stepBar } from "../common/elements.js";
-import { appMinVersion, ask, bridge, ignore, play, send, Sound } from "../common/host.js";
+import { appMinVersion, ask, bridge, ignore, play, send, Sound, succeeds } from "../common/host.js";
 import { text } from "../common/kit.js";
 import { showPage } from "../common/navigation.js";
 import { celebrate } from "../common/prompts.js";
@@ -92,7 +92,7 @@ export class LessonPage {
     this.#runButton.quiet = this.#passed;
   }
 
-  /** The camera can't see the robot's own lights, so the picture shines in their colour. */
+  /** The camera sees only what the lights throw on the floor, so the picture shines in their colour too. */
   #showRunning(blockId) {
     this.#surface?.glow(blockId);
     const colour = this.#surface?.colourOf(blockId);
@@ -133,12 +133,12 @@ export class LessonPage {
     fanfare.forEach((pitch, i) => setTimeout(() => play(Sound.firstNote + pitch), i * fanfareBeat));
   }
 
-  /** Once: every further time would make another program. */
-  #keepAsProgram({ pythonCode, scratchDescription }) {
+  /** Once: every further time would make another program. After a failed write, the next run tries again. */
+  async #keepAsProgram({ pythonCode, scratchDescription }) {
     if (this.#progress.has(this.#lesson)) return;
     const blocks = JSON.stringify(JSON.parse(scratchDescription), (key, value) => (key === "deletable" ? undefined : value));
-    send("saveFinishedGuideXml", { guideName: this.#lesson.title, scratchDescription: blocks, appMinVersion, pythonCode });
-    this.#progress.add(this.#lesson);
+    const program = { guideName: this.#lesson.title, scratchDescription: blocks, appMinVersion, pythonCode };
+    if (await succeeds("saveFinishedGuideXml", program)) this.#progress.add(this.#lesson);
   }
 
   async #finish() {

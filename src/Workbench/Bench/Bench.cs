@@ -7,7 +7,7 @@ namespace Wheelhouse.Workbench;
 /// <summary>Runs the measurements that were asked for, and prints them as tables or as one JSON object.</summary>
 static class Bench
 {
-    static readonly string[] shortCases = ["start", "headless"];
+    static readonly string[] shortCases = ["start", "cockpit", "headless"];
 
     /// <param name="names">Pages and bench cases, or "all"; none for the short bench.</param>
     /// <returns>False if something can't be measured or is above its limit.</returns>

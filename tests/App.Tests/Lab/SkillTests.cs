@@ -97,7 +97,6 @@ public sealed class SkillTests : PlayTest
         Headless.Seconds(1);
         Assert.Equal((CustomSkillRunning, 0), (Machine.State, Math.Round(Robot.Body.Speed.X, 1)));
 
-        ExpectErrors("The skill did not stop");   // the page tries to stop it, too
         Robot.Drop();
         Assert.Equal(Idle, Machine.State);
         Machine.PressButton();

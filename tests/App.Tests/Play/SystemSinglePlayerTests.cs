@@ -37,7 +37,10 @@ public sealed class SystemSinglePlayerTests : LinkedTest
     public void Every_linked_robot_learns_that_one_player_plays()
     {
         Enter();
-        Assert.Equal([Whole, Free, Rules, Page(1, 1), Revive], Told(commands));
+        Assert.Equal([Rules, Page(1, 1), Whole, Free, Rules, Page(1, 1), Revive], Told(commands));
+        Assert.Equal(["Event_StateReady", "Event_AssistedDrivingEnable False", "Event_StatePlay"],
+            Said("Event_StateReady", "Event_AssistedDrivingEnable", "Event_StatePlay"));
+        Assert.Equal(2f, DataPool.FindChild("SinglePlayerModul", "ReadyTimmer")!.Value);
         Assert.Equal((false, false), Locks);
         Robot.Drop();
         Headless.Run(2);
@@ -49,7 +52,8 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Assert.Equal([Rules, Page(1, 1)], Told(commands));
         Forget();
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "BloodCalcEnable", "value");
-        Assert.Equal(["Event_BloodEnable 0"], Said("Event_BloodEnable"));
+        SettingManager.SetValue(true, "Display", "AssistedDriving");
+        Assert.Equal(["Event_BloodEnable 0", "Event_AssistedDrivingEnable True"], Said("Event_BloodEnable", "Event_AssistedDrivingEnable"));
         Assert.Empty(Told(commands));
     }
 
@@ -71,6 +75,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Assert.Equal(frameRate, Window.FrameRate);
         if (way == "window") return;
         Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_SinglePlayer));
+        Assert.Null(DataPool.FindChild("SinglePlayerModul"));
         EventMachine.SendEvent(SPEventID.Event_UI2Pause, false);
         Assert.Equal((true, true), Locks);
     }
@@ -144,13 +149,14 @@ public sealed class SystemSinglePlayerTests : LinkedTest
 
         Forget();
         List<bool> answers = [];
+        EventMachine.SendEvent(SPEventID.Event_UIControl, true);
         EventMachine.SendEvent(SPEventID.Event_RobotRevied);
         EventMachine.SendEvent(SPEventID.Event_UI2RobotControlClaw, -1f, 0.5f);
         EventMachine.SendEvent(SPEventID.Event_UI2RobotCustomSkill, true, (Action<bool>)answers.Add);
         EventMachine.SendEvent(SPEventID.Event_UI2RobotCustomSkill, false, (Action<bool>)answers.Add);
         Assert.Equal(
         [
-            """ZylVyrmekSystemRevive {"value":2}""", $"ZylVyrmekClawCtrl {364 | 1354 << 16}",
+            "ZylVyrmekWaterGunWaterGunFire 1", """ZylVyrmekSystemRevive {"value":2}""", $"ZylVyrmekClawCtrl {364 | 1354 << 16}",
             """ZylVyrmekSystemLaunchMultiPlayerSkill {"value":1200}""", """ZylVyrmekSystemStopMultiPlayerSkill {"value":1200}""",
         ], Told());
         Headless.Run(2);

@@ -30,7 +30,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Assert.True(Robot.Body.Speed.X > 0.3f);
         SetLink(false);
         Assert.InRange(Robot.Body.Speed.Length(), 0, 0.02f);
-        Assert.True(Shown($"{Page}/Notices/Unlinked") && Shown($"{Page}/Top/RobotInfoNode/Unlinked"));
+        Assert.True(Shown($"{Page}/Notices/Unlinked") && Shown($"{Page}/Top/RobotInfoNode/Disconnected"));
         var picture = Headless.Find($"{Page}/FPVScreen/Screen").Get<ScreenLooks>()!;
         Assert.Equal(1, picture.Noise);
         Assert.Empty(Toasts);
@@ -44,7 +44,8 @@ public sealed class ViewSinglePlayerTests : PlayTest
         foreach (int percent in (int[])[19, 20])
         {
             Push(ZylVyrmekBatteryPowerPercent, $"{percent}");
-            Assert.Equal(($"{percent}%", percent < 20), (Headless.Text("RobotInfoNode/Linked/Percent"), Shown("RobotInfoNode/Alarm")));
+            Assert.Equal(($"{percent}%", percent < 20),
+                (Headless.Text("RobotInfoNode/Connecting/Battery/Text"), Shown("RobotInfoNode/Alarm")));
         }
     }
 
@@ -169,7 +170,6 @@ public sealed class ViewSinglePlayerTests : PlayTest
     [Fact]
     public void The_own_skill_runs_until_the_robot_says_that_it_has_ended()
     {
-        ExpectErrors("The skill did not stop");
         string[] orders = [nameof(ZylVyrmekSystemLaunchMultiPlayerSkill), nameof(ZylVyrmekSystemStopMultiPlayerSkill)];
         string[] Ordered() => [.. Told(orders).Select(line => line.Split(' ')[0])];
         Tap(Key.Q);
@@ -204,7 +204,8 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Programs.Install("robot.wait(100)");
         Tap(Key.Q);
         EventMachine.SendEvent(CommonEventID.Event_RobotHPChange, 0f, 1200f);
-        Assert.Equal((false, true), (Shown("CustomSkillPanel"), Headless.Find("CustomSkillPanel").Get<CustomSkillPanel>()!.IsRunning));
+        Assert.False(Shown("CustomSkillPanel"));
+        Assert.True(Headless.Find("CustomSkillPanel").Get<CustomSkillPanel>()!.IsCustomSkillRuning);
 
         foreach (string total in (string[])["0.0", "1200.0"]) Push(ZylVyrmekSystemTotalHP, total);
         Assert.False(Shown("RevivedPanel"));

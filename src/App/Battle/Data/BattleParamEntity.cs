@@ -52,10 +52,6 @@ public sealed class BattleParamEntity
 
     public float Get(string name) => Convert.ToSingle(Named(name).GetValue(this), CultureInfo.InvariantCulture);
 
-    /// <summary>A whole parameter drops the fraction.</summary>
-    public void Set(string name, float value) =>
-        Named(name).SetValue(this, Named(name).PropertyType == typeof(int) ? (int)value : (object)value);
-
     /// <summary>Writes into the rule configuration, not into its file.</summary>
     public void SaveToCache()
     {

@@ -11,10 +11,4 @@ public sealed record HostInfo(
         BattleData.Find(nameof(HostInfo)) is { } node ? TaggedFieldText.Create<HostInfo>((key, _) => node.FindChild(key)?.Value) : null;
 
     public bool IsHost => IPAddress == Here;
-
-    public void Store()
-    {
-        BattleData.Delete(nameof(HostInfo));
-        BattleData.Write(nameof(HostInfo), nameof(HostInfo), TaggedFieldText.Fields(this));
-    }
 }

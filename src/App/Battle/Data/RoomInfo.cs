@@ -11,19 +11,19 @@ public sealed record RoomInfo(string Name, string Mode, int Time, int HPMax, int
     /// <summary>Where the announcement came from.</summary>
     public string Ip { get; init; } = "";
     public bool IsPlaying { get; init; }
-    public IReadOnlyList<(string Name, int Avatar)> Players { get; init; } = [];
-    public int Num => Players.Count;
+    public IReadOnlyList<string> PlayerNames { get; private init; } = [];
+    public IReadOnlyList<int> PlayerHeads { get; private init; } = [];
+    public int Num => PlayerNames.Count;
+
+    public IReadOnlyList<(string Name, int Avatar)> Players
+    {
+        get => [.. PlayerNames.Zip(PlayerHeads)];
+        init => (PlayerNames, PlayerHeads) = ([.. value.Select(player => player.Name)], [.. value.Select(player => player.Avatar)]);
+    }
 
     /// <summary>The text that goes on the air.</summary>
-    public string GetBaseInfo()
-    {
-        object[] fields =
-        [
-            Name, Mode, Time, Num, MaxNum, IsPlaying, HPMax,
-            .. Players.SelectMany(player => new object[] { player.Name, player.Avatar }), Guid, BattleVersion,
-        ];
-        return string.Concat(fields.Select(field => Convert.ToString(field, CultureInfo.InvariantCulture) + Separator)) + '\0';
-    }
+    public string GetBaseInfo() =>
+        Fields(Name, Mode, Time, Num, MaxNum, IsPlaying, HPMax) + GetPlayersInfo() + Fields(Guid, BattleVersion) + '\0';
 
     /// <summary>Reads the sender's address with its announcement; null when it is damaged.</summary>
     public static RoomInfo? Parse(string text)
@@ -50,4 +50,9 @@ public sealed record RoomInfo(string Name, string Mode, int Time, int HPMax, int
     /// <summary>Asks the battle module to join this room.</summary>
     public void Enter() => EventMachine.SendEvent(
         BattleEventID.EventID_UI2EnterRoom, Ip, Name, Mode, Time, HPMax, MaxNum, Num, IsPlaying, Guid, BattleVersion);
+
+    string GetPlayersInfo() => string.Concat(Players.Select(static player => Fields(player.Name, player.Avatar)));
+
+    static string Fields(params object[] values) =>
+        string.Concat(values.Select(static value => Convert.ToString(value, CultureInfo.InvariantCulture) + Separator));
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 
@@ -14,6 +15,7 @@ public abstract class BattleJudge : NetObject
 
     readonly Action<int> RpcChangeJudgeState;
     readonly Action<string> RpcSyncConfiguration, RpcSyncBattleInfo;
+    bool mIsServer;
 
 #pragma warning disable CS8981 // "State" is the property
     /// <summary>The steps of a match, in their order.</summary>
@@ -41,16 +43,26 @@ public abstract class BattleJudge : NetObject
     /// <summary>Whether play has ended; known on every machine.</summary>
     public abstract bool IsOver { get; }
 
+    /// <summary>What the host's copy listens to, from <see cref="ServerStart"/> to <see cref="ServerStop"/>.</summary>
+    protected Subscriptions Handlers { get; } = new(ControllerFactory.Current);
+
     /// <summary>Whether rooms of a mode can be created and joined.</summary>
     public static bool Knows(string mode) => Application.Current.Scene.Templates.Has(AutoNetworkManager.TemplateOf(mode, "BattleJudge"));
+
+    /// <summary>On the host: creates a mode's referee on every machine.</summary>
+    internal static void CreateJudge(NetRoom room, string mode) =>
+        room.Spawn<BattleJudge>(AutoNetworkManager.TemplateOf(mode, "BattleJudge"));
 
     /// <summary>The players in the order of their ids.</summary>
     public List<T> GetAllPlayers<T>() where T : BattlePlayer => [.. Room.All<T>().OrderBy(static player => player.ID)];
 
     public T? GetPlayer<T>(int id) where T : BattlePlayer => Room.All<T>().FirstOrDefault(player => player.ID == id);
 
-    /// <summary>On the host, before the match: the moment to listen to the players. The handlers end with the referee.</summary>
+    /// <summary>On the host, before the match: the moment to listen to the players.</summary>
     protected abstract void ServerStart();
+
+    /// <summary>On the host, when the referee goes. Its tasks end with it.</summary>
+    protected virtual void ServerStop() => Handlers.Dispose();
 
     /// <summary>From the start of play until the state is <see cref="state.GameEnd"/>.</summary>
     protected abstract IEnumerator<Wait> JudgePlaying();
@@ -68,12 +80,17 @@ public abstract class BattleJudge : NetObject
 
     protected internal override void Spawned()
     {
-        if (!IsOnHost) return;
+        mIsServer = IsOnHost;
+        if (!mIsServer) return;
         ServerStart();
         Run(JudgeRunning());
     }
 
-    protected override void OnDestroy() => Debuger.Log("battleJudge-----> OnDestroy");
+    protected override void OnDestroy()
+    {
+        Debuger.Log("battleJudge-----> OnDestroy");
+        if (mIsServer) ServerStop();
+    }
 
     IEnumerator<Wait> JudgeRunning()
     {
@@ -100,11 +117,10 @@ public abstract class BattleJudge : NetObject
 
         State = state.ScynConfig;
         Debuger.Log("battleJudge-----> 3.同步技能表");
-        var players = GetAllPlayers<BattlePlayer>();
-        string skills = BattleText.Table([players.Count, .. players.SelectMany(static p => new[] { p.ID, 2, p.SkillAID, p.SkillBID })]);
+        string allPlayerSkillInfo = SkillTableText(GetAllPlayers<BattlePlayer>());
         foreach (var wait in UntilAll(BattlePlayer.state.BattleInfoReady))
         {
-            RpcSyncBattleInfo(skills);
+            RpcSyncBattleInfo(allPlayerSkillInfo);
             yield return wait;
         }
 
@@ -123,6 +139,10 @@ public abstract class BattleJudge : NetObject
             if (GetAllPlayers<BattlePlayer>() is [_, ..] players && players.TrueForAll(player => player.State == reached)) break;
         }
     }
+
+    /// <summary>The number of players, then of each its id, its number of skills, and their ids.</summary>
+    static string SkillTableText(List<BattlePlayer> players) =>
+        BattleText.Table([players.Count, .. players.SelectMany(static p => new[] { p.ID, 2, p.SkillAID, p.SkillBID })]);
 
     static void TellTable(BattleEventID kind, string table)
     {

@@ -15,28 +15,37 @@ public abstract partial class BattlePlayer
     void TakeControls()
     {
         this.Bus(EventID_UI2Control, OnRobotControl);
-        this.Bus(EventID_UI2RobotCustomSkill, (bool start, Action<bool>? answer) =>
-        {
-            if (start) mController.SendCustomSkill(answer);
-            else mController.StopCustomSkill(answer);
-        });
-        this.Bus(EventID_MarkerEnable, (bool enable, Action<bool>? answer) =>
-        {
-            Debuger.Log($"battle----->OnMarkerEnable:{enable}");
-            mController.SendDetectionEnable(enable ? ZylDetectionType.Marker : ZylDetectionType.Off, answer);
-        });
-        this.Bus(EventID_UI2RobotInfraredRay, (int slot) =>
-        {
-            if (slot is 0 or 1) mController.SendInfraredRay(slot == 0 ? SkillAID : SkillBID);
-        });
-        this.Bus(EventID_UI2RobotCameraDigitalZoom, (int percent, bool? smooth) =>
-            mController.SendCameraDigitalZoom(percent, smooth ?? true));
+        this.Bus(EventID_UI2RobotCustomSkill, OnRobotCustomSkill);
+        this.Bus(EventID_MarkerEnable, OnMarkerEnable);
+        this.Bus(EventID_UI2RobotInfraredRay, OnRobotInfraredRay);
+        this.Bus(EventID_UI2RobotCameraDigitalZoom, OnRobotCameraDigitalZoom);
         this.Bus(EventID_UI2RobotAutoAimed, OnRobotEnableAimbot);
-        this.Bus(EventID_UI2PublicScreenInfo, (BattlePublicScreenInfoType kind, int player, int? other) =>
-        {
-            if (kind < BattlePublicScreenInfoType.SkillAHit) CmdSycnPublicScreenInfo_One(kind, player);
-            else CmdSycnPublicScreenInfo_Two(kind, player, other ?? -1);
-        });
+        this.Bus(EventID_UI2PublicScreenInfo, OnUI2PublicScreenInfo);
+    }
+
+    void OnRobotCustomSkill(bool start, Action<bool>? answer)
+    {
+        if (start) mController.SendCustomSkill(answer);
+        else mController.StopCustomSkill(answer);
+    }
+
+    void OnMarkerEnable(bool enable, Action<bool>? answer)
+    {
+        Debuger.Log($"battle----->OnMarkerEnable:{enable}");
+        mController.SendDetectionEnable(enable ? ZylDetectionType.Marker : ZylDetectionType.Off, answer);
+    }
+
+    void OnRobotInfraredRay(int slot)
+    {
+        if (slot is 0 or 1) mController.SendInfraredRay(slot == 0 ? SkillAID : SkillBID);
+    }
+
+    void OnRobotCameraDigitalZoom(int percent, bool? smooth) => mController.SendCameraDigitalZoom(percent, smooth ?? true);
+
+    void OnUI2PublicScreenInfo(BattlePublicScreenInfoType kind, int player, int? other)
+    {
+        if (kind < BattlePublicScreenInfoType.SkillAHit) CmdSycnPublicScreenInfo_One(kind, player);
+        else CmdSycnPublicScreenInfo_Two(kind, player, other ?? -1);
     }
 
     void OnRobotEnableAimbot(bool on)

@@ -70,7 +70,7 @@ public abstract partial class BattlePlayer
 
         // These are heard also while the robot is away, so that it finds the right rules and locks when it comes
         this.Bus(EventID_RobotSyncConfiguration, (string table) => hostRules = table);
-        this.Bus(EventID_UI2Pause, (bool paused) => SetAndLock(ref covered, paused));
+        this.Bus(EventID_UI2Pause, OnBattlePause);
         this.Bus(EventID_BattleEnd, () => SetAndLock(ref ended, true));
         this.Bus(EventID_StartAnimEnd, OnStartAnimEnd);
         this.Bus(CommonEventID.Event_RobotCatchMarker, (List<ZylVisionRect> markers) =>
@@ -80,7 +80,10 @@ public abstract partial class BattlePlayer
         Run(ConfigurationRobot());
     }
 
-    protected override void OnDestroy()
+    protected override void OnDestroy() => PlayerStop();
+
+    /// <summary>On every copy. The own player leaves its robot alive and harmless.</summary>
+    void PlayerStop()
     {
         Scene.Try(ID, static id => EventMachine.SendEvent(EventID_DestroyBattlePlayer, id));
         if (!mIsLocal) return;
@@ -140,6 +143,8 @@ public abstract partial class BattlePlayer
             case BattleJudge.state.GameEnd: SetAndLock(ref ended, true); break;
         }
     }
+
+    void OnBattlePause(bool paused) => SetAndLock(ref covered, paused);
 
     void OnStartAnimEnd()
     {

@@ -13,38 +13,48 @@ public abstract partial class BattlePlayer
     /// <summary>The source of buffs that are no part of the game.</summary>
     const int HiddenSkill = 1190;
 
-    /// <summary>What is passed on to the screens as it is.</summary>
-    static readonly (ZylKeys Key, CommonEventID Event)[] passedOn =
-    [
-        (ZylCameraDigitalZoomFactor, Event_RobotCameraDigitalZoom),
-        (ZylVyrmekWaterGunShootFrequency, Event_RobotFire),
-        (ZylVisionMarkerRunningStatus, Event_RobotCatchMarker),
-        (ZylVyrmekSystemScratchState, Event_RobotCustomSkill),
-        (ZylVyrmekSystemSkillStatus, Event_RobotInfraredRaySkillCD),
-    ];
+    /// <summary>A hit: on which armour plate, what it does to the health, and by which player.</summary>
+    readonly record struct Attack(int mArmorID, int mValue, int mRoleID);
 
     /// <summary>Hits that wait for the change of health that goes with them.</summary>
-    readonly Queue<(int Attacker, int Damage)> mAttacks = [];
+    readonly Queue<Attack> mAttacks = [];
     float? mOldHp;
     bool mIsConnect = true, isBlind;
+
+    static int mBuffIDBlindness => MatchRules.BuffID("Blindness");
 
     void HearRobot()
     {
         mController.GetAvailableValue(ZylVyrmekSystemCurrentHP, OnVyrmekSystemCurrentHP);
-        mController.GetAvailableValue(ZylVyrmekSystemTotalHP, CmdSetMaxHP);
+        mController.GetAvailableValue(ZylVyrmekSystemTotalHP, OnVyrmekSystemTotalHP);
         var reports = Own(new Subscriptions(mController));
         reports.Robot(ZylVyrmekSystemConnection, OnVyrmekSystemConnection);
         reports.Robot(ZylVyrmekSystemCurrentHP, OnVyrmekSystemCurrentHP);
-        reports.Robot(ZylVyrmekSystemTotalHP, CmdSetMaxHP);
+        reports.Robot(ZylVyrmekSystemTotalHP, OnVyrmekSystemTotalHP);
         reports.Robot(ZylArmorUnderAttack, OnSendArmorUnderAttack);
         reports.Robot(ZylVyrmekSystemUnderAbilitiesAttack, OnRobotInfraredRayHited);
         reports.Robot(ZylVyrmekSystemBuffs, OnRobotBuffActive);
-        reports.Robot(ZylVisionAimbotRunningStatus, (List<ZylVisionRect> robots) => EventMachine.SendEvent(
-            Event_UIView_Drawrect, robots, mIsAutoAimed ? 3 : 2));
-        foreach (var (key, report) in passedOn) reports.Robot(key, args => EventMachine.SendEvent(report, args));
+        reports.Robot(ZylVisionAimbotRunningStatus, OnVisionAimbotRunningStatus);
+        reports.Robot(ZylCameraDigitalZoomFactor, OnRobotCameraDigitalZoomChange);
+        reports.Robot(ZylVyrmekWaterGunShootFrequency, OnGunFire);
+        reports.Robot(ZylVisionMarkerRunningStatus, OnVisionMarkerRunningStatus);
+        reports.Robot(ZylVyrmekSystemScratchState, OnCustomSkillStateUpdate);
+        reports.Robot(ZylVyrmekSystemSkillStatus, OnSkillStatus);
         if (mController is UnRealController)   // it tells of each shot, not how many there are
             reports.Robot(ZylVyrmekWaterGunWaterGunFire, static _ => EventMachine.SendEvent(Event_RobotFire, 1));
     }
+
+    // The screens get these as they are
+    static void OnRobotCameraDigitalZoomChange(object?[] report) => EventMachine.SendEvent(Event_RobotCameraDigitalZoom, report);
+    static void OnGunFire(object?[] report) => EventMachine.SendEvent(Event_RobotFire, report);
+    static void OnVisionMarkerRunningStatus(object?[] report) => EventMachine.SendEvent(Event_RobotCatchMarker, report);
+    static void OnCustomSkillStateUpdate(object?[] report) => EventMachine.SendEvent(Event_RobotCustomSkill, report);
+    static void OnSkillStatus(object?[] report) => EventMachine.SendEvent(Event_RobotInfraredRaySkillCD, report);
+
+    void OnVisionAimbotRunningStatus(List<ZylVisionRect> robots) =>
+        EventMachine.SendEvent(Event_UIView_Drawrect, robots, mIsAutoAimed ? 3 : 2);
+
+    void OnVyrmekSystemTotalHP(float health) => CmdSetMaxHP(health);
 
     void OnVyrmekSystemConnection(bool connected)
     {
@@ -66,16 +76,17 @@ public abstract partial class BattlePlayer
         if (!IsOnHost) mHP.Value = health;
         Debuger.Log($"battle-----> OnVyrmekSystemCurrentHP: hp:{BattleText.Of(health)},mAttacks.Count:{mAttacks.Count}");
         if (!mAttacks.TryDequeue(out var hit)) return;
-        float damage = Math.Abs((float)hit.Damage);
-        bool byOpponent = BattleValues.IsPlayer(hit.Attacker) && IControl.GetTeamID(TeamNum, hit.Attacker) != TeamID;
-        if (byOpponent && BattleValues.IsDamage(damage)) CmdSetDamageDone(hit.Attacker, damage);
+        float damage = Math.Abs((float)hit.mValue);
+        bool byOpponent = BattleValues.IsPlayer(hit.mRoleID) && IControl.GetTeamID(TeamNum, hit.mRoleID) != TeamID;
+        if (byOpponent && BattleValues.IsDamage(damage)) CmdSetDamageDone(hit.mRoleID, damage);
     }
 
     void OnSendArmorUnderAttack(int armor, int damage, int attacker)
     {
-        mAttacks.Enqueue((attacker, damage));
-        EventMachine.SendEvent(Event_RobotBeHited, armor, -damage);
-        Debuger.Log($"battle-----> OnSendArmorUnderAttack: armorID:{armor},value:{-damage},roleID:{attacker}");
+        var hit = new Attack(armor, -damage, attacker);
+        mAttacks.Enqueue(hit);
+        EventMachine.SendEvent(Event_RobotBeHited, hit.mArmorID, hit.mValue);
+        Debuger.Log($"battle-----> OnSendArmorUnderAttack: armorID:{hit.mArmorID},value:{hit.mValue},roleID:{hit.mRoleID}");
     }
 
     void OnRobotInfraredRayHited(int sender, int skill, int device)
@@ -91,7 +102,7 @@ public abstract partial class BattlePlayer
         Debuger.Log($"battle-----> OnRobotBuffActive: senderID:{sender},buffID:{buff},fromSkill:{skill},isActive:{added},selfID:{ID}");
         if (skill == HiddenSkill) return;
         CmdSetBuff(buff, added, sender);
-        if (buff != MatchRules.BuffID("Blindness")) return;
+        if (buff != mBuffIDBlindness) return;
         isBlind = added;
         EventMachine.SendEvent(Event_RobotInterference, added);
     }

@@ -32,14 +32,14 @@ public abstract partial class BattlePlayer : NetObject
 
     protected BattlePlayer()
     {
-        mID = Sync(-1, _ => NameNode(), BattleValues.IsPlayerOrNone);
+        mID = Sync(-1, SetID, BattleValues.IsPlayerOrNone);
         mTeamNum = Sync(-1, isValid: BattleValues.IsTeamCount);
         mSkillAID = Sync(1101);
         mSkillBID = Sync(1102);
         mHP = Sync(-1f, SetHP, BattleValues.IsHealth);
-        mMaxHP = Sync(-1f, _ => TellHealth(), BattleValues.IsHealth);
-        mName = Sync("", _ => TellRobotInfo(), BattleValues.IsName);
-        mAvatarID = Sync(-1, _ => TellRobotInfo(), BattleValues.IsAvatar);
+        mMaxHP = Sync(-1f, SetMaxHP, BattleValues.IsHealth);
+        mName = Sync("", SetName, BattleValues.IsName);
+        mAvatarID = Sync(-1, SetAvatarID, BattleValues.IsAvatar);
         mState = Sync(state.Init);
         EndOfBaseValues();
 
@@ -108,11 +108,17 @@ public abstract partial class BattlePlayer : NetObject
 
     protected internal override void Spawned()
     {
-        NameNode();
+        SetID(ID);
         Room.IntroduceOnFloor(Owner, ID);
     }
 
-    void NameNode() => Node.Name = $"Player-{ID}";
+    void SetID(int id) => Node.Name = $"Player-{id}";
+
+    void SetName(string name) => TellRobotInfo();
+
+    void SetAvatarID(int avatar) => TellRobotInfo();
+
+    void SetMaxHP(float health) => TellHealth();
 
     void SetHP(float health)
     {

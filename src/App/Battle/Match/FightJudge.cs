@@ -14,7 +14,7 @@ public abstract class FightJudge : BattleJudge
     /// <param name="timeBeforePlay">What the clock holds until it starts.</param>
     protected FightJudge(int timeBeforePlay)
     {
-        mTime = Sync(timeBeforePlay, static left => EventMachine.SendEvent(EventID_BattleTimeChange, left), static left => left >= -1);
+        mTime = Sync(timeBeforePlay, TimeChange, static left => left >= -1);
         RpcAttackSuccess = HostCall<int, float>(static (attacker, damage) =>
         {
             Require(BattleValues.IsPlayer(attacker) && BattleValues.IsDamage(damage));
@@ -29,10 +29,13 @@ public abstract class FightJudge : BattleJudge
 
     public int SecondsLeft => mTime.Value;
 
-    protected override void ServerStart() => this.Bus(EventID_RobotDamageDone, (int attacker, int target, float damage, bool isDown) =>
+    protected override void ServerStart()
     {
-        if (!IsOver) OnRobotDamageDone(attacker, target, damage, isDown);
-    });
+        Handlers.Bus(EventID_RobotDamageDone, (int attacker, int target, float damage, bool isDown) =>
+        {
+            if (!IsOver) OnRobotDamageDone(attacker, target, damage, isDown);
+        });
+    }
 
     protected virtual void OnRobotDamageDone(int attacker, int target, float damage, bool isDown)
     {
@@ -51,4 +54,6 @@ public abstract class FightJudge : BattleJudge
             mTime.Value--;
         }
     }
+
+    static void TimeChange(int left) => EventMachine.SendEvent(EventID_BattleTimeChange, left);
 }

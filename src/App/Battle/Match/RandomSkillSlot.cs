@@ -8,24 +8,30 @@ namespace Wheelhouse.Battle;
 /// <summary>A player's random skill: picked up at a marker, held, launched, cooling down. Made in the player's constructor.</summary>
 public sealed class RandomSkillSlot
 {
-    const int None = -1;
+    const int None = -1, RandomSkill_CheckPoint_ID = (int)EMakerId.EmakerId_RandSkill;
+
+    /// <summary>The sound of picking one up.</summary>
+    const string getskill = "lap";
 
     readonly BattlePlayer player;
-    readonly int[] skills;
-    readonly float coolDown;
+    readonly int[] RandomSkill_Skill_IDs;
+    readonly float RandomSkill_CD;
+    readonly Synced<int> mRandomSkillID;
     readonly Action<int> CmdSetRandomSkillID;
-    bool mayPickUp = true;
+
+    /// <summary>Whether one may be picked up: none is held and none cools down.</summary>
+    bool RandomSkillIntervalFlag = true;
 
     /// <param name="player">Whose it is.</param>
     /// <param name="parameters">Say which skills are drawn and how long the cool-down is.</param>
     public RandomSkillSlot(BattlePlayer player, BattleParamEntity parameters)
-        : this(player, Enabled(parameters), parameters.RadomSkillCd) { }
+        : this(player, LoadBattleParamFromCache(parameters), parameters.RadomSkillCd) { }
 
     public RandomSkillSlot(BattlePlayer player, int[] skills, float coolDown)
     {
-        (this.player, this.skills, this.coolDown) = (player, skills, coolDown);
-        var mRandomSkillID = player.Sync(None, isValid: static skill => skill == None || MatchRules.SkillIndex(skill) >= 0);
-        CmdSetRandomSkillID = player.Command<int>(skill => mRandomSkillID.Value = skill);
+        (this.player, RandomSkill_Skill_IDs, RandomSkill_CD) = (player, skills, coolDown);
+        mRandomSkillID = player.Sync(None, isValid: static skill => skill == None || MatchRules.SkillIndex(skill) >= 0);
+        CmdSetRandomSkillID = player.Command<int>(SetRandomSkillID);
     }
 
     /// <summary>On the own player: the skill that it holds, or -1.</summary>
@@ -34,11 +40,11 @@ public sealed class RandomSkillSlot
     /// <summary>Draws a skill if this is the marker for it and the slot is free.</summary>
     public void PickUpAt(ZylVisionRect marker)
     {
-        if (marker.GetID() != (int)EMakerId.EmakerId_RandSkill || !mayPickUp || skills.Length == 0) return;
-        mayPickUp = false;
-        RandomSkillID = skills[player.Scene.Random.Next(skills.Length)];
+        if (marker.GetID() != RandomSkill_CheckPoint_ID || !RandomSkillIntervalFlag || RandomSkill_Skill_IDs.Length == 0) return;
+        RandomSkillIntervalFlag = false;
+        RandomSkillID = RandomSkill_Skill_IDs[player.Scene.Random.Next(RandomSkill_Skill_IDs.Length)];
         EventMachine.SendEvent(EventID_GetRandomSkillUI, marker, RandomSkillID);
-        player.Scene.PlaySound("lap");
+        player.Scene.PlaySound(getskill);
         if (MatchRules.SkillIndex(RandomSkillID) is >= 0 and var index)
             EventMachine.SendEvent(EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.GetSkillA + index, player.ID);
     }
@@ -54,10 +60,12 @@ public sealed class RandomSkillSlot
         EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_battle_function_usage", "battle_random_skill");
     }
 
+    void SetRandomSkillID(int skill) => mRandomSkillID.Value = skill;
+
     IEnumerator<Wait> IRandomSkillCD()
     {
         // A skill drawn during the robot's own pause might be spent for nothing
-        float seconds = Math.Max(coolDown, MatchRules.SkillPause(player.TableOfPlay, RandomSkillID));
+        float seconds = Math.Max(RandomSkill_CD, MatchRules.SkillPause(player.TableOfPlay, RandomSkillID));
         float elapsed = 0;
         while (elapsed < seconds)
         {
@@ -66,10 +74,11 @@ public sealed class RandomSkillSlot
             yield return Wait.Frame;
         }
         EventMachine.SendEvent(EventID_RandomSKillCDUI, elapsed, seconds, RandomSkillID);
-        mayPickUp = true;
+        RandomSkillIntervalFlag = true;
     }
 
-    static int[] Enabled(BattleParamEntity parameters)
+    /// <summary>The skills that the parameters allow.</summary>
+    static int[] LoadBattleParamFromCache(BattleParamEntity parameters)
     {
         (string Skill, int Enable)[] all =
         [

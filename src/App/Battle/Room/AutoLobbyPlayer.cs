@@ -29,13 +29,13 @@ public abstract class AutoLobbyPlayer : NetObject
 
     protected AutoLobbyPlayer()
     {
-        mName = Sync("", Refresh, BattleValues.IsName);
-        mIsHost = Sync(false, Refresh);
-        mIsReady = Sync(false, Refresh);
-        mTeamID = Sync(0, Refresh, BattleValues.IsPlayer);
-        mTeamNum = Sync(0, Refresh, BattleValues.IsTeamCount);
-        mID = Sync(0, Refresh, BattleValues.IsPlayer);
-        mAvatarID = Sync(0, Refresh, BattleValues.IsAvatar);
+        mName = Sync("", SetName, BattleValues.IsName);
+        mIsHost = Sync(false, SetIsHost);
+        mIsReady = Sync(false, SetIsReady);
+        mTeamID = Sync(0, SetTeamID, BattleValues.IsPlayer);
+        mTeamNum = Sync(0, SetTeamNum, BattleValues.IsTeamCount);
+        mID = Sync(0, SetID, BattleValues.IsPlayer);
+        mAvatarID = Sync(0, SetAvatarID, BattleValues.IsAvatar);
         EndOfBaseValues();
 
         // Host flag, readiness, id and team count are the host's to give, whatever a guest's command says
@@ -78,6 +78,9 @@ public abstract class AutoLobbyPlayer : NetObject
     /// <summary>On the own seat's first frame: the moment to listen to the mode's room page. The handlers end with the seat.</summary>
     protected abstract void start();
 
+    /// <summary>When the own seat goes.</summary>
+    protected virtual void stop() { }
+
     /// <summary>Tells the room page, and for the own seat the battle data and the robot, what the seat is now.</summary>
     protected abstract void UpdatePlayerInfo();
 
@@ -92,8 +95,11 @@ public abstract class AutoLobbyPlayer : NetObject
     /// <summary>On the host: the team that the seat gets when it asks for one.</summary>
     protected abstract int GrantTeam(int wanted);
 
-    /// <summary>The hook of all that a room page shows. It waits for the first frame, so pages hear of seats as they joined.</summary>
-    protected void Refresh<T>(T value) => Refresh();
+    /// <summary>For the hooks of all that a room page shows. It waits for the first frame, so pages hear of seats as they joined.</summary>
+    protected void Refresh()
+    {
+        if (started) UpdatePlayerInfo();
+    }
 
     /// <summary>Writes the own seat into the battle data.</summary>
     protected void WriteLocalPlayerData(int teamCount, params (string, object)[] more) =>
@@ -125,13 +131,13 @@ public abstract class AutoLobbyPlayer : NetObject
         UpdatePlayerInfo();
         if (IsMine)
         {
-            this.Bus(EventID_UI2RoomChangeTeam, CmdChangeTeamID);
+            this.Bus(EventID_UI2RoomChangeTeam, OnChangeTeam);
             this.Bus(EventID_UI2RoomReady, OnSetReady);
             this.Bus(SyncBattleParamData, OnSyncBattleParamData);
             if (IsOnHost)
             {
-                this.Bus(EventID_RoomAllReady, RpcRoomAllReady);
-                this.Bus(UI2SyncBattleParamData, RpcSyncBattleParamData);
+                this.Bus(EventID_RoomAllReady, OnRoomAllReady);
+                this.Bus(UI2SyncBattleParamData, OnUI2SyncBattleParamData);
             }
             start();
         }
@@ -144,12 +150,22 @@ public abstract class AutoLobbyPlayer : NetObject
         if (!IsMine) return;
         BattleData.Delete(BattleData.LocalPlayerData);
         BattleData.Delete(BattleData.LocalJudgeData);
+        stop();
     }
 
-    void Refresh()
-    {
-        if (started) UpdatePlayerInfo();
-    }
+    void SetName(string name) => Refresh();
+    void SetIsHost(bool isHost) => Refresh();
+    void SetIsReady(bool ready) => Refresh();
+    void SetTeamID(int team) => Refresh();
+    void SetTeamNum(int count) => Refresh();
+    void SetID(int id) => Refresh();
+    void SetAvatarID(int avatar) => Refresh();
+
+    void OnChangeTeam(int team) => CmdChangeTeamID(team);
+
+    void OnRoomAllReady(float seconds) => RpcRoomAllReady(seconds);
+
+    void OnUI2SyncBattleParamData(string text) => RpcSyncBattleParamData(text);
 
     void SetPlayerInfo(string name, bool isHost, bool ready, int team, int avatar)
     {

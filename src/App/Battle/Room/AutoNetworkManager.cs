@@ -54,7 +54,7 @@ public sealed class AutoNetworkManager : Component
         Room.SceneLoaded += OnSceneLoaded;
         if (!BattleJudge.Knows(room.Mode) || !Room.Host(RoomScene)) return false;
         this.Bus(EventID_RPCRoomReadySuccess, OnRoomReadySuccess);
-        ClockMachine.It.CreateClock(1, CreateNetHeartbet);
+        ClockMachine.It.CreateClock(1, StartHeartbeat);
         return true;
     }
 
@@ -91,11 +91,11 @@ public sealed class AutoNetworkManager : Component
     BattlePlayer? CreatePlayer(int peer) =>
         SeatOf(peer) is { } seat ? Room.Spawn<BattlePlayer>(Template("BattlePlayer"), peer, player => player.Prepare(seat)) : null;
 
-    void CreateNetHeartbet() => Room.Spawn<NetHeartbetTest>(NetHeartbetTest.TemplateName);
+    void StartHeartbeat() => NetHeartbetTest.CreateNetHeartbet(Room);
 
     void OnSceneLoaded(string scene)
     {
-        if (scene == PlayScene) Room.Spawn<BattleJudge>(Template("BattleJudge"));
+        if (scene == PlayScene) BattleJudge.CreateJudge(Room, info.Mode);
     }
 
     /// <summary>A connection that just breaks off before there is a seat ends as a join that nobody answered.</summary>
@@ -139,8 +139,10 @@ public sealed class AutoNetworkManager : Component
             teams[team] = earlier + 1;
             seat.CmdChangeID(id);
             seat.CmdChangeTeamNum(info.TeamCount);
-            foreach (string line in new[] { $"teamID{team}", $"id{id}", $"teamCount{info.TeamCount}", $"teams[teamID]{teams[team]}" })
-                Debuger.LogWarning($"battle----->ConfigurationPlayerID: {line}");
+            Debuger.LogWarning($"battle----->ConfigurationPlayerID: teamID{team}");
+            Debuger.LogWarning($"battle----->ConfigurationPlayerID: id{id}");
+            Debuger.LogWarning($"battle----->ConfigurationPlayerID: teamCount{info.TeamCount}");
+            Debuger.LogWarning($"battle----->ConfigurationPlayerID: teams[teamID]{teams[team]}");
         }
     }
 

@@ -26,9 +26,10 @@ public abstract class ColoredSeat : AutoLobbyPlayer
     /// <param name="start">Its value in a new room.</param>
     /// <param name="least">The lowest that it can be.</param>
     /// <param name="most">The highest.</param>
-    protected (Synced<int>, Action<int>) Setting(string key, int start, int least, int most)
+    /// <param name="hook">Runs on every machine when it changes.</param>
+    protected (Synced<int>, Action<int>) Setting(string key, int start, int least, int most, Action<int> hook)
     {
-        var value = Sync(start, _ => WriteJudgeInfo(), wanted => wanted >= least && wanted <= most);
+        var value = Sync(start, hook, wanted => wanted >= least && wanted <= most);
         var command = Command<int>(wanted =>
         {
             if (IsMine) value.Value = wanted;
@@ -39,7 +40,7 @@ public abstract class ColoredSeat : AutoLobbyPlayer
 
     protected void DeclareColor()
     {
-        mColorID = Sync(0, Refresh, BattleValues.IsColor);
+        mColorID = Sync(0, SetColorID, BattleValues.IsColor);
         RpcSetColorID = HostCall<int>(color =>
         {
             mColorID.Value = color;
@@ -87,6 +88,9 @@ public abstract class ColoredSeat : AutoLobbyPlayer
         UpdateJudgeInfo();
     }
 
+    /// <summary>A room page has started, and wants the settings.</summary>
+    protected void OnEnterRoom() => UpdateJudgeInfo();
+
     /// <summary>If this is the host's seat, gives its settings to every seat.</summary>
     protected void UpdateJudgeInfo()
     {
@@ -98,6 +102,8 @@ public abstract class ColoredSeat : AutoLobbyPlayer
         }
     }
 
+    void SetColorID(int color) => Refresh();
+
     void CopySettings(ColoredSeat host)
     {
         copying = true;
@@ -106,7 +112,7 @@ public abstract class ColoredSeat : AutoLobbyPlayer
     }
 
     /// <summary>Not while only some of the settings are new, or the page would show a mixture.</summary>
-    void WriteJudgeInfo()
+    protected void WriteJudgeInfo()
     {
         if (copying) return;
         if (IsMine)

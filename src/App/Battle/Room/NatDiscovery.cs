@@ -13,52 +13,106 @@ public sealed class NatDiscovery : Component
     /// <summary>Seconds between two looks for a change, which goes out at once, and between two announcements without one.</summary>
     const float LookSeconds = 0.25f, RepeatSeconds = 0.5f;
 
+    readonly StateMachine<NatDiscovery, State> mStateMachine;
     IRoomAir? air;
-    bool listens = true;
+    RoomInfo? mHostInfo;
+
+    /// <summary>What goes on the air.</summary>
+    string broadcastData = "";
+
+    /// <summary>The roles: silent as a guest of a room, listening in the lobby, announcing as a host.</summary>
+    public enum State { State_None, State_Client, State_Host }
+
+    public NatDiscovery()
+    {
+        mStateMachine = new(this);
+        mStateMachine.Add(State.State_None, new StateNode());
+        mStateMachine.Add(State.State_Client, new StateClient());
+        mStateMachine.Add(State.State_Host, new StateHost());
+        mStateMachine.SetCurrentState(State.State_None);
+    }
 
     /// <summary>Whether the announced room is in a match.</summary>
-    public bool IsPlaying { get; set; }
+    public bool IsPlaying
+    {
+        get => mHostInfo is { IsPlaying: true };
+        set => mHostInfo = mHostInfo is null ? null : mHostInfo with { IsPlaying = value };
+    }
 
-    public void StopListener() => listens = false;
+    static int mPort => Configuration.Current.RoomPort;
 
-    /// <summary>Announces a room for as long as this component lives.</summary>
+    public void StartListener() => ChangeState(State.State_Client);
+
+    public void StopListener() => ChangeState(State.State_None);
+
+    public void CloseDiscovery() => ChangeState(State.State_None);
+
     public void StartBroadcast(HostInfo room)
     {
-        StopListener();
-        Run(Announce(new(room.Name, room.Mode, room.Time, room.HPMax, room.MaxNum, room.Guid, room.BattleVersion)));
+        mHostInfo = new(room.Name, room.Mode, room.Time, room.HPMax, room.MaxNum, room.Guid, room.BattleVersion);
+        ChangeState(State.State_Host);
     }
 
     protected override void OnCreate()
     {
-        air = Outside.Current.Rooms?.OpenAir(Configuration.Current.BattleAddress, Configuration.Current.RoomPort);
+        air = Outside.Current.Rooms?.OpenAir(Configuration.Current.BattleAddress, mPort);
         if (air is not null) Own(air);
     }
 
     protected override void OnUpdate(float seconds)
     {
+        // In every role, or what came meanwhile would pile up
         while (air is not null && air.TryHear(out var heard))
-        {
-            if (!listens) continue;
-            string text = Encoding.UTF8.GetString(heard.Text);
-            if (text.Length < TooLong && text.Split('\0')[0].EndsWith(RoomInfo.Separator, StringComparison.Ordinal))
-                EventMachine.SendEvent(BattleEventID.EventID_UpdateRoomInfo, heard.Address + RoomInfo.Separator + text);
-        }
+            if (mStateMachine.CurrentState is StateClient) StateClient.Hear(heard.Address, Encoding.UTF8.GetString(heard.Text));
     }
 
-    IEnumerator<Wait> Announce(RoomInfo room)
+    void ChangeState(State role)
     {
-        var manager = Node.Get<AutoNetworkManager>()!;
-        string? last = null;
-        for (float silent = 0; ; silent += LookSeconds)
+        if (role != mStateMachine.CurrentStateKey) mStateMachine.ChangeState(role);
+    }
+
+    void SetBroadCastData() => broadcastData = mHostInfo!.GetBaseInfo();
+
+    /// <summary>Brings the announcement up to date; true when that has changed it.</summary>
+    bool UpdateBroadcast()
+    {
+        var players = Node.Get<AutoNetworkManager>()!.Seats.Reverse().Select(static seat => (seat.PlayerName, seat.AvatarID));
+        mHostInfo = mHostInfo! with { Players = [.. players] };
+        string before = broadcastData;
+        SetBroadCastData();
+        return broadcastData != before;
+    }
+
+    IEnumerator<Wait> Announce()
+    {
+        for (float silent = RepeatSeconds; ; silent += LookSeconds)
         {
-            var players = manager.Seats.Reverse().Select(static seat => (seat.PlayerName, seat.AvatarID));
-            string text = (room with { IsPlaying = IsPlaying, Players = [.. players] }).GetBaseInfo();
-            if (text.Length < TooLong && (text != last || silent >= RepeatSeconds))
+            if ((UpdateBroadcast() || silent >= RepeatSeconds) && broadcastData.Length < TooLong)
             {
-                air?.Announce(Encoding.UTF8.GetBytes(text));
-                (last, silent) = (text, 0);
+                air?.Announce(Encoding.UTF8.GetBytes(broadcastData));
+                silent = 0;
             }
             yield return Wait.Seconds(LookSeconds);
         }
+    }
+
+    sealed class StateNode : State<NatDiscovery>;
+
+    sealed class StateClient : State<NatDiscovery>
+    {
+        public static void Hear(string address, string text)
+        {
+            if (text.Length < TooLong && text.Split('\0')[0].EndsWith(RoomInfo.Separator, StringComparison.Ordinal))
+                EventMachine.SendEvent(BattleEventID.EventID_UpdateRoomInfo, address + RoomInfo.Separator + text);
+        }
+    }
+
+    sealed class StateHost : State<NatDiscovery>
+    {
+        FrameTask? announcing;
+
+        public override void Enter(NatDiscovery owner) => announcing = owner.Run(owner.Announce());
+
+        public override void Exit(NatDiscovery owner) => announcing?.Stop();
     }
 }

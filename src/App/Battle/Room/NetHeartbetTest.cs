@@ -11,11 +11,14 @@ public sealed class NetHeartbetTest : NetObject
     const int GraceSeconds = 4;
 
     readonly Action RpcReceivedHeartbet;
-    int clock = GraceSeconds;
+    int _Clock = GraceSeconds;
 
-    public NetHeartbetTest() => RpcReceivedHeartbet = HostCall(() => clock = GraceSeconds);
+    public NetHeartbetTest() => RpcReceivedHeartbet = HostCall(() => _Clock = GraceSeconds);
 
     protected internal override bool OutlastsScenes => true;
+
+    /// <summary>On the host: creates it on every machine of a room.</summary>
+    internal static void CreateNetHeartbet(NetRoom room) => room.Spawn<NetHeartbetTest>(TemplateName);
 
     protected internal override void Spawned() => Run(IsOnHost ? SendHeartbetInfo() : ReceivedHeartbet());
 
@@ -30,7 +33,7 @@ public sealed class NetHeartbetTest : NetObject
 
     IEnumerator<Wait> ReceivedHeartbet()
     {
-        while (clock-- > 0) yield return Wait.Seconds(1);
+        while (_Clock-- > 0) yield return Wait.Seconds(1);
         EventMachine.SendEvent(BattleEventID.EventID_Disconnect);
     }
 }

@@ -21,14 +21,16 @@ public sealed class NetworkVirtualRobot : NetObject
 
     public NetworkVirtualRobot()
     {
-        mID = Sync(-1, id => Robot.RoleID = id, BattleValues.IsPlayerOrNone);
-        mTeamNum = Sync(-1, count => Robot.TeamNum = count, BattleValues.IsTeamCount);
+        mID = Sync(-1, SetID, BattleValues.IsPlayerOrNone);
+        mTeamNum = Sync(-1, SetTeamNum, BattleValues.IsTeamCount);
         mPose = Sync(default(RobotPose), pose => copy?.Follow(pose));
         CmdMove = Command<RobotPose>(pose => mPose.Value = pose);
         CmdSpawnBullet = Command<Vector3, Quaternion>((position, rotation) => Room.Spawn<NetworkVirtualBullet>(
             NetworkVirtualBullet.TemplateName, prepare: bullet => bullet.Prepare(this, position, rotation)));
-        CmdRobotInfraredRay = Command(HostCall<int, int>((ability, device) => Robot.InfraredRayTrigger(ability, device)));
-        CmdBuffActive = Command(HostCall<int, int>((sender, ability) => Robot.SendBuffActive(sender, ability)));
+        var RpcRobotInfraredRay = HostCall<int, int>((ability, device) => Robot.InfraredRayTrigger(ability, device));
+        CmdRobotInfraredRay = Command(RpcRobotInfraredRay);
+        var RpcBuffActive = HostCall<int, int>((sender, ability) => Robot.SendBuffActive(sender, ability));
+        CmdBuffActive = Command(RpcBuffActive);
     }
 
     public VirtualRobot Robot => field ??= Node.Get<VirtualRobot>()!;
@@ -52,11 +54,21 @@ public sealed class NetworkVirtualRobot : NetObject
             copy.Follow(mPose.Value);
             return;
         }
-        Robot.Listener.Add(ZylVyrmekWaterGunWaterGunFire, CmdSpawnBullet);
-        Robot.Listener.Add(ZylVyrmekSystemAbilitiesAttack, CmdRobotInfraredRay);
-        Robot.Listener.Add(ZylVyrmekSystemUnderAbilitiesAttack, CmdBuffActive);
+        Robot.Listener.Add(ZylVyrmekWaterGunWaterGunFire, OnGunWaterGunFire);
+        Robot.Listener.Add(ZylVyrmekSystemAbilitiesAttack, OnRobotInfraredRay);
+        Robot.Listener.Add(ZylVyrmekSystemUnderAbilitiesAttack, OnBuffActive);
         Run(TellPose());
     }
+
+    void SetID(int id) => Robot.RoleID = id;
+
+    void SetTeamNum(int count) => Robot.TeamNum = count;
+
+    void OnGunWaterGunFire(Vector3 position, Quaternion rotation) => CmdSpawnBullet(position, rotation);
+
+    void OnRobotInfraredRay(int ability, int device) => CmdRobotInfraredRay(ability, device);
+
+    void OnBuffActive(int sender, int ability) => CmdBuffActive(sender, ability);
 
     IEnumerator<Wait> TellPose()
     {

@@ -9,7 +9,6 @@ public sealed class ViewMediaLibrary : UIView, ICancel
 {
     [At("OverView/TopBar")] readonly Node topBar = null!;
     [At("OverView/TopBar/Right/SelectButton")] readonly Button select = null!;
-    [At("OverView/TopBar/Right/SettingButton")] readonly Button setting = null!;
     [At("OverView/DelTopBar")] readonly Node selectionBar = null!;
     [At("OverView/DelTopBar/DelButton")] readonly Button delete = null!;
     [At("OverView/DelTopBar/SelectNum")] readonly Text selectNum = null!;
@@ -41,10 +40,9 @@ public sealed class ViewMediaLibrary : UIView, ICancel
         this.Bus(Event_UpdateMulDelSelectNum, OnUpdateMulDelSelectnum);
         this.Bus(Event_DeleteMediaUI, OnDeleteMediaUI);
         this.Bus(Event_AddMediaUI, OnAddMediaUI);
-        setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
     }
 
-    protected override void OnStart() => ShowEntries();
+    protected override void OnStart() => ShowEmptiness();
 
     protected override void OnUpdate(float seconds)
     {
@@ -56,9 +54,14 @@ public sealed class ViewMediaLibrary : UIView, ICancel
 
     void ShowEntries()
     {
+        ShowEmptiness();
+        grid.Show();
+    }
+
+    void ShowEmptiness()
+    {
         empty.Active = album.MediaEntities.Count == 0;
         select.Interactable = !empty.Active;
-        grid.Show();
     }
 
     void OnShowDetail(MediaEntity entry, int index)

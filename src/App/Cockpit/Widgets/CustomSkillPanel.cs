@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 
@@ -19,14 +20,17 @@ public sealed class CustomSkillPanel : Component
     public event Action<bool>? Changed;
 
     /// <summary>Stays true until the robot reports the end, also when the page has hidden the panel.</summary>
-    public bool IsRunning { get; private set; }
+    public bool IsCustomSkillRuning { get; private set; }
+
+    /// <summary>Whether a request to stop is under way.</summary>
+    public bool IsCustomSkillStoping => spinner.Active;
 
     /// <summary>Whether the program counts as running only once the robot reports its buff, not when it accepts the request.</summary>
     public bool WaitsForBuff { get; set; }
 
     public void Start()
     {
-        if (IsRunning) return;
+        if (IsCustomSkillRuning) return;
         if (ZylLabManager.Instance.ProjectBySkillIndex("0") is null) Refuse("popup_APM_desc");
         else Asked?.Invoke(true, OnStartAnswer);
     }
@@ -34,14 +38,14 @@ public sealed class CustomSkillPanel : Component
     /// <summary>The program has ended only when the robot says that its buff is gone.</summary>
     public void OnStopCustomSkill()
     {
-        if (!IsRunning || spinner.Active) return;
+        if (!IsCustomSkillRuning || IsCustomSkillStoping) return;
         spinner.Active = true;
         Asked?.Invoke(false, OnStopAnswer);
     }
 
     public void OnBuff(int buff, bool active)
     {
-        if (buff == Buff && active != IsRunning && (WaitsForBuff || !active)) SetRunning(active);
+        if (buff == Buff && active != IsCustomSkillRuning && (WaitsForBuff || !active)) SetRunning(active);
     }
 
     /// <summary>For a robot that is gone and can't report the end.</summary>
@@ -52,19 +56,20 @@ public sealed class CustomSkillPanel : Component
     void OnStartAnswer(bool started)
     {
         if (!started) Refuse("popup_APM_send_failed");
-        else if (!WaitsForBuff && !IsRunning && !Destroyed) SetRunning(true);
+        else if (!WaitsForBuff && !IsCustomSkillRuning && !Destroyed) SetRunning(true);
     }
 
     void OnStopAnswer(bool stops)
     {
         if (stops) return;
         spinner.Active = false;
-        Debuger.LogError(Languages.GetTextByKey("popup_APM_stop_failed"));
+        // A robot that is out of reach has refused nothing, and ends the program by itself
+        if (ControllerFactory.Current.IsConnect) Debuger.LogError(Languages.GetTextByKey("popup_APM_stop_failed"));
     }
 
     void SetRunning(bool runs)
     {
-        Node.Active = IsRunning = runs;
+        Node.Active = IsCustomSkillRuning = runs;
         spinner.Active = false;
         Changed?.Invoke(runs);
     }

@@ -21,9 +21,16 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
     /// <summary>Called on the main thread, never for an empty datagram.</summary>
     public ZylUDPServerRecvHandler? MessageHandler { get; set; }
 
+    /// <summary>True when the port is open afterwards, also when it was before.</summary>
     public bool Start()
     {
-        if (m_ServerSocket != null) return true;
+        if (m_ServerSocket is null && !Open()) return false;
+        Debuger.Log("[VTL] Conn: UDP Started");
+        return true;
+    }
+
+    bool Open()
+    {
         var opened = new UdpClient(AddressFamily.InterNetwork) { EnableBroadcast = true };
         try
         {
@@ -39,7 +46,6 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
         }
         m_ServerSocket = opened;
         _ = Receive(opened);
-        Debuger.Log("[VTL] Conn: UDP Started");
         return true;
     }
 
@@ -59,9 +65,11 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
 
     public bool SendDataTo(string targetIp, int port, byte[] data)
     {
+        if (data.Length == 0) return false;
         try
         {
-            return data.Length > 0 && m_ServerSocket?.Send(data, new IPEndPoint(IPAddress.Parse(targetIp), port)) == data.Length;
+            var socket = m_ServerSocket ?? throw new SocketException((int)SocketError.NotConnected);
+            return socket.Send(data, new IPEndPoint(IPAddress.Parse(targetIp), port)) == data.Length;
         }
         catch (Exception e) when (e is SocketException or FormatException)
         {

@@ -11,20 +11,22 @@ public abstract class ProgramFolder(string name, string encryptKey, string encry
     /// <summary>Bytes of a name that go into a file's name. With a guid beside it, that is well below any file system's limit.</summary>
     const int LongestName = 96;
 
-    protected string FolderPath { get; } = Common.DataPath + name + "/";
+    readonly string mEncryptKey = encryptKey, mEncryptVector = encryptVector;
 
-    public ZylScratchProject Decipher(string? content) => new(content, encryptKey, encryptVector);
+    protected string mFolderPath { get; } = Common.DataPath + name + "/";
 
-    protected void Write(ZylScratchProject project, string path) => project.SaveWithAesEncrypt(path, encryptKey, encryptVector);
+    public ZylScratchProject Decipher(string? content) => new(content, mEncryptKey, mEncryptVector);
 
-    protected string PathOf(string safeName) => FolderPath + safeName + Extension;
+    protected void Write(ZylScratchProject project, string path) => project.SaveWithAesEncrypt(path, mEncryptKey, mEncryptVector);
+
+    protected string PathOf(string safeName) => mFolderPath + safeName + Extension;
 
     /// <summary>The programs with their files, the one that was written last first. What is no program is logged and left alone.</summary>
     protected IEnumerable<(ZylScratchProject Project, string Path)> ReadAll()
     {
-        Debuger.Log($"DSP:dsp project path:{FolderPath}");
-        if (!Directory.Exists(FolderPath)) yield break;
-        foreach (string path in Directory.GetFiles(FolderPath, "*" + Extension).Order().OrderByDescending(File.GetLastWriteTimeUtc))
+        Debuger.Log($"DSP:dsp project path:{mFolderPath}");
+        if (!Directory.Exists(mFolderPath)) yield break;
+        foreach (string path in Directory.GetFiles(mFolderPath, "*" + Extension).Order().OrderByDescending(File.GetLastWriteTimeUtc))
         {
             if (ReadText(path) is not { } content) continue;
             if (Decipher(content) is { IsValid: true } project) yield return (project, path);

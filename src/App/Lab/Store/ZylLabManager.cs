@@ -12,13 +12,13 @@ namespace Wheelhouse.Lab.Store;
 /// </summary>
 public sealed class ZylLabManager : Singleton<ZylLabManager>
 {
-    readonly ZylScratchProjectExtraAttributeHelper slots = new();
+    readonly ZylScratchProjectExtraAttributeHelper helper = new();
 
     /// <summary>The one that was saved last comes first.</summary>
-    OrderedDictionary<string, ZylScratchProject> projects = [];
+    OrderedDictionary<string, ZylScratchProject> mScratchProjectDict = [];
 
-    ZylScratchCodeManager Code => field ??= new(GetDspEncryptKey(), GetDspEncryptVector());
-    ZylScratchGuideManager Guides => field ??= new(GetDspEncryptKey(), GetDspEncryptVector());
+    ZylScratchCodeManager mCodeManager => field ??= new(GetDspEncryptKey(), GetDspEncryptVector());
+    ZylScratchGuideManager mGuideManager => field ??= new(GetDspEncryptKey(), GetDspEncryptVector());
 
     /// <summary>What the lab's pages edit or run. The store itself never changes it.</summary>
     public ZylScratchProject? CurrentEditingProject { get; set; }
@@ -28,7 +28,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 
     /// <summary>By guid. The folder is read when they are first asked for, and again as long as there are none.</summary>
     public OrderedDictionary<string, ZylScratchProject> ScratchProjectDictionary =>
-        projects.Count > 0 ? projects : projects = Code.GetAllLocalProjects();
+        mScratchProjectDict.Count > 0 ? mScratchProjectDict : mScratchProjectDict = mCodeManager.GetAllLocalProjects();
 
     /// <summary>The newest first; those whose time can't be read come last.</summary>
     public List<ZylScratchProject> ScratchProjects => [.. ScratchProjectDictionary.Values.OrderByDescending(static project =>
@@ -38,24 +38,24 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public List<ZylScratchProject> BlockProjects => ScratchProjects.FindAll(static project => project.CodeType == DspCodeType.Scratch);
 
     /// <summary>By the slot's number as text.</summary>
-    public Dictionary<string, ZylScratchProject> SkillProjects => slots.SkillItems
+    public Dictionary<string, ZylScratchProject> SkillProjects => helper.SkillItems
         .Where(slot => ScratchProjectDictionary.ContainsKey(slot.Value.Guid))
-        .ToDictionary(static slot => slot.Key, slot => projects[slot.Value.Guid]);
+        .ToDictionary(static slot => slot.Key, slot => mScratchProjectDict[slot.Value.Guid]);
 
     public static string GetDspEncryptKey() => ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylDspEncryptKey);
     public static string GetDspEncryptVector() => ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylDspEncryptVector);
 
     public ZylScratchProject? GetProjectByGuid(string? guid) => guid is null ? null : ScratchProjectDictionary.GetValueOrDefault(guid);
 
-    public string PathForProject(ZylScratchProject project) => Code.FileOf(project) ?? Code.PathForProject(project);
+    public string PathForProject(ZylScratchProject project) => mCodeManager.FileOf(project) ?? mCodeManager.PathForProject(project);
 
-    public string EncryptedContentForProject(ZylScratchProject? project) => Code.EncryptedContentForProject(project);
+    public string EncryptedContentForProject(ZylScratchProject? project) => mCodeManager.EncryptedContentForProject(project);
 
     /// <summary>It has no file until it is saved.</summary>
     public ZylScratchProject NewProject()
     {
         string title = GetCurrentUntitleName();
-        var project = Code.NewProject();
+        var project = mCodeManager.NewProject();
         project.Title = title;
         PutFirst(project);
         return project;
@@ -67,10 +67,10 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public ZylScratchProject NewProjectWithContent(string? content)
     {
         _ = ScratchProjectDictionary;   // so that the new guid is none of theirs
-        var project = Code.NewProjectWithContent(content);
+        var project = mCodeManager.NewProjectWithContent(content);
         if (!project.IsValid) return project;
         project.Title = GetUnusedTitle(project.Title, project.GuidNum);
-        Code.SaveProject(project);
+        mCodeManager.SaveProject(project);
         PutFirst(project);
         return project;
     }
@@ -78,7 +78,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     /// <summary>Lists a copy under a new guid and the same title. It has no file until it is saved.</summary>
     public ZylScratchProject AddCopy(ZylScratchProject project)
     {
-        var copy = Code.NewProjectWithContent(EncryptedContentForProject(project));
+        var copy = mCodeManager.NewProjectWithContent(EncryptedContentForProject(project));
         PutFirst(copy);
         return copy;
     }
@@ -102,11 +102,11 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public void SaveProject(ZylScratchProject project)
     {
         bool listed = ScratchProjectDictionary.GetValueOrDefault(project.GuidNum) == project;
-        Code.SaveProject(project);
+        mCodeManager.SaveProject(project);
         if (listed) PutFirst(project);
     }
 
-    public void SaveProjects() => Code.SaveProjects(ScratchProjectDictionary.Values.Reverse());
+    public void SaveProjects() => mCodeManager.SaveProjects(ScratchProjectDictionary.Values.Reverse());
 
     public void SaveCurrentProject()
     {
@@ -129,11 +129,11 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public void DeleteProject(ZylScratchProject project)
     {
         DeleteProjectFile(project);
-        projects.Remove(project.GuidNum);
+        mScratchProjectDict.Remove(project.GuidNum);
         EmptySlotsOf(project);
     }
 
-    public void DeleteProjectFile(ZylScratchProject project) => Code.deleteProjectWithGuid(project.GuidNum, project.Title);
+    public void DeleteProjectFile(ZylScratchProject project) => mCodeManager.deleteProjectWithGuid(project.GuidNum, project.Title);
 
     public string GetCurrentUntitleName()
     {
@@ -159,7 +159,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
         return Enumerable.Range(1, taken.Count + 1).First(number => !taken.Contains(number));
     }
 
-    public ZylScratchProject? ProjectBySkillIndex(string index) => GetProjectByGuid(slots.SkillItems.GetValueOrDefault(index)?.Guid);
+    public ZylScratchProject? ProjectBySkillIndex(string index) => GetProjectByGuid(helper.SkillItems.GetValueOrDefault(index)?.Guid);
 
     public bool IsSkill(ZylScratchProject? project) => SkillTypeForProject(project) != (int)ZylScratchProjectSkillType.Normal;
 
@@ -173,19 +173,19 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     {
         EmptySlotsOf(project);
         if (type == (int)ZylScratchProjectSkillType.Normal) return;
-        slots.SetSkillGuidWithIndex(project.GuidNum, type.ToString(CultureInfo.InvariantCulture));
-        slots.Save();
+        helper.SetSkillGuidWithIndex(project.GuidNum, type.ToString(CultureInfo.InvariantCulture));
+        helper.Save();
     }
 
-    public void SaveSkillXml() => slots.Save();
+    public void SaveSkillXml() => helper.Save();
 
-    public void SaveGuideWithName(string name, string scratchDescription) => Guides.SaveGuideWithName(name, scratchDescription);
+    public void SaveGuideWithName(string name, string scratchDescription) => mGuideManager.SaveGuideWithName(name, scratchDescription);
 
-    public string GetGuideWithName(string name) => Guides.ScratchDescriptionWithName(name);
+    public string GetGuideWithName(string name) => mGuideManager.ScratchDescriptionWithName(name);
 
     void EmptySlotsOf(ZylScratchProject project)
     {
-        foreach (var _ in slots.SkillItems.Values.Where(item => item.Guid == project.GuidNum)) slots.UnsetSkill(project.GuidNum);
+        foreach (var _ in helper.SkillItems.Values.Where(item => item.Guid == project.GuidNum)) helper.UnsetSkill(project.GuidNum);
     }
 
     IEnumerable<string> TitlesBut(string guid) =>
@@ -193,7 +193,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 
     void PutFirst(ZylScratchProject project)
     {
-        projects.Remove(project.GuidNum);
-        projects.Insert(0, project.GuidNum, project);
+        mScratchProjectDict.Remove(project.GuidNum);
+        mScratchProjectDict.Insert(0, project.GuidNum, project);
     }
 }

@@ -22,7 +22,7 @@ public sealed class ZylScratchCodeManager(string encryptKey, string encryptVecto
 
     public void SaveProjects(IEnumerable<ZylScratchProject> projects)
     {
-        Directory.CreateDirectory(FolderPath);
+        Directory.CreateDirectory(mFolderPath);
         foreach (var project in projects) SaveProject(project);
     }
 
@@ -84,7 +84,7 @@ public sealed class ZylScratchCodeManager(string encryptKey, string encryptVecto
 
     HashSet<string> FilesOf(string guid) => files.TryGetValue(guid, out var known) ? known : files[guid] = [];
 
-    bool IsListed(string path) => Directory.GetFiles(FolderPath).Contains(path);
+    bool IsListed(string path) => Directory.GetFiles(mFolderPath).Contains(path);
 
     static void Delete(HashSet<string> paths)
     {

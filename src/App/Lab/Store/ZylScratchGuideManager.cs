@@ -4,14 +4,14 @@ namespace Wheelhouse.Lab.Store;
 public sealed class ZylScratchGuideManager(string encryptKey, string encryptVector)
     : ProgramFolder("guide_projects", encryptKey, encryptVector)
 {
-    Dictionary<string, ZylScratchProject> guides = [];
+    Dictionary<string, ZylScratchProject> mGuideProjects = [];
 
-    public Dictionary<string, ZylScratchProject> Guides => guides.Count > 0 ? guides : guides = GetAllLocalGuides();
+    public Dictionary<string, ZylScratchProject> Guides => mGuideProjects.Count > 0 ? mGuideProjects : mGuideProjects = GetAllLocalGuides();
 
     /// <summary>A name that is unfit for a file is found again in the title.</summary>
     public Dictionary<string, ZylScratchProject> GetAllLocalGuides()
     {
-        Directory.CreateDirectory(FolderPath);
+        Directory.CreateDirectory(mFolderPath);
         Dictionary<string, ZylScratchProject> found = [];
         foreach (var (guide, path) in ReadAll())
             found.TryAdd(GuidePathWithName(guide.Title) == path ? guide.Title : Path.GetFileNameWithoutExtension(path), guide);
@@ -20,7 +20,7 @@ public sealed class ZylScratchGuideManager(string encryptKey, string encryptVect
 
     public void SaveGuideWithName(string name, string scratchDescription)
     {
-        if (!Guides.TryGetValue(name, out var guide)) guide = guides[name] = new();
+        if (!Guides.TryGetValue(name, out var guide)) guide = mGuideProjects[name] = new();
         guide.Title = name;
         guide.CodeType = DspCodeType.Scratch;
         guide.ScratchDescription = scratchDescription;

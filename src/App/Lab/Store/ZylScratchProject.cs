@@ -16,8 +16,8 @@ public sealed partial class ZylScratchProject
 {
     const string RootName = "zyl", Attributes = "attribute", Code = "code";
 
-    XDocument? document;
-    List<string>? variables, lists;
+    XDocument? mDoc;
+    List<string>? m_VariableList, m_ArrayList;
 
     /// <summary>An empty block program with a new guid. The order of these lines is that of the markup.</summary>
     public ZylScratchProject()
@@ -38,9 +38,9 @@ public sealed partial class ZylScratchProject
     { }
 
     /// <summary>From plain markup; invalid when that is no program.</summary>
-    public ZylScratchProject(string markup) => document = SafeXml.Parse(markup) is { } read && read.Root!.Name == RootName ? read : null;
+    public ZylScratchProject(string markup) => mDoc = SafeXml.Parse(markup) is { } read && read.Root!.Name == RootName ? read : null;
 
-    public bool IsValid => document is not null;
+    public bool IsValid => mRoot is not null;
 
     public string Title { get => GetAttributeNodeValue("title"); set => SetAttributeNodeValue("title", value); }
     public string GuidNum { get => GetAttributeNodeValue("guid"); set => SetAttributeNodeValue("guid", value); }
@@ -72,23 +72,28 @@ public sealed partial class ZylScratchProject
     }
 
     /// <summary>The names of the variables whose values the robot reports, in the order in which it counts them.</summary>
-    public List<string> VariableList => variables ?? RegenerateVariableList();
+    public List<string> VariableList => m_VariableList ?? RegenerateVariableList();
 
     /// <summary>The same for lists.</summary>
-    public List<string> ArrayList => lists ?? RegenerateArrayList();
+    public List<string> ArrayList => m_ArrayList ?? RegenerateArrayList();
 
     /// <summary>The plain markup. The writer splits a CDATA section wherever the text holds its end mark.</summary>
     public string RawContent
     {
         get
         {
-            var markup = new StringBuilder(document?.Declaration?.ToString());
-            if (document is not null)
+            var markup = new StringBuilder(mDoc?.Declaration?.ToString());
+            if (mDoc is not null)
                 using (var writer = XmlWriter.Create(markup, new() { OmitXmlDeclaration = true, NewLineHandling = NewLineHandling.None }))
-                    document.WriteTo(writer);
+                    mDoc.WriteTo(writer);
             return markup.ToString();
         }
     }
+
+    /// <summary>Goes into every sign. The robot has the same.</summary>
+    static string mKey => Configuration.Current.ProgramSign;
+
+    XElement? mRoot => mDoc?.Root;
 
     public bool SaveWithAesEncrypt(string path, string encryptKey, string encryptVector)
     {
@@ -105,8 +110,8 @@ public sealed partial class ZylScratchProject
     /// <returns>What takes back all changes made from now on.</returns>
     public Action Checkpoint()
     {
-        var copy = document is null ? null : new XDocument(document);
-        return () => (document, variables, lists) = (copy, null, null);
+        var copy = mDoc is null ? null : new XDocument(mDoc);
+        return () => (mDoc, m_VariableList, m_ArrayList) = (copy, null, null);
     }
 
     public string GetAttributeNodeValue(string subNodeName) => GetNodeValue(Attributes, subNodeName);
@@ -117,32 +122,32 @@ public sealed partial class ZylScratchProject
     /// <summary>The field may stand anywhere in the document, as long as its group exists.</summary>
     public string GetNodeValue(string primeNodeName, string subNodeName)
     {
-        if (document is null) Debuger.LogError("ZylScratchProject:GetNodeValue:mRoot is null");
+        if (mDoc is null) Debuger.LogError("ZylScratchProject:GetNodeValue:mRoot is null");
         return Find(primeNodeName) is null ? "" : Find(subNodeName)?.Value ?? "";
     }
 
     public void SetNodeValue(string primeNodeName, string subNodeName, string value, bool isCData)
     {
-        document ??= new(new XElement(RootName));
-        var group = Find(primeNodeName) ?? Append(document.Root!, primeNodeName);
+        mDoc ??= new(new XElement(RootName));
+        var group = Find(primeNodeName) ?? Append(mRoot!, primeNodeName);
         var element = Find(subNodeName) ?? Append(group, subNodeName);
         value = SafeXml.Legal(value);
         element.ReplaceNodes(isCData ? new XCData(value) : new XText(value));
-        if (subNodeName == "python_code") (variables, lists) = (null, null);
+        if (subNodeName == "python_code") (m_VariableList, m_ArrayList) = (null, null);
         if (subNodeName is "sign" or "modify_time") return;
         RegenerateSign();
         RegenerateModityTime();
     }
 
-    public void RegenerateSign() => Sign = FilesHelper.md5(string.Concat(Configuration.Current.ProgramSign,
+    public void RegenerateSign() => Sign = FilesHelper.md5(string.Concat(mKey,
         CreatDate, Title, Creeator, FirmwareDependencyVersion, GuidNum, PythonCode, ScratchDescription, CodeType.ToString()))[7..23];
 
     public void RegenerateModityTime() =>
         ModifyTime = Application.Current.Scene.Now.ToString("G", CultureInfo.InvariantCulture);
 
-    public List<string> RegenerateVariableList() => variables = Names(VariableName());
+    public List<string> RegenerateVariableList() => m_VariableList = Names(VariableName());
 
-    public List<string> RegenerateArrayList() => lists = Names(ListName());
+    public List<string> RegenerateArrayList() => m_ArrayList = Names(ListName());
 
     /// <summary>32 random hexadecimal digits.</summary>
     internal static string NewGuid() => Application.Current.Scene.Random.GetHexString(32, lowercase: true);
@@ -150,7 +155,7 @@ public sealed partial class ZylScratchProject
     List<string> Names(Regex name) =>
         [.. name.Matches(PythonCode).Select(static match => match.Value).Distinct().Order(StringComparer.Ordinal)];
 
-    XElement? Find(string name) => document?.Descendants(name).FirstOrDefault();
+    XElement? Find(string name) => mDoc?.Descendants(name).FirstOrDefault();
 
     static XElement Append(XElement parent, string name)
     {

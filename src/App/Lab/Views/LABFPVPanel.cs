@@ -21,6 +21,11 @@ public sealed class LABFPVPanel : Component
     DriveScope driving = null!;
     bool isFPVExpand, multiTouchEnabledValue;
 
+    // As last reported
+    public bool IsConnect { get; private set; }
+    public bool isRuningBlock { get; private set; }
+    public bool isWebPageExpand { get; private set; }
+
     /// <summary>Off the screen there is no picture, which spares the robot filming it.</summary>
     /// <param name="roundness">Of the corners, from 0 to 1.</param>
     public void Show(bool visible, float roundness) => (screen.Active, picture.Radius) = (visible, CornerRadius * roundness);
@@ -44,6 +49,8 @@ public sealed class LABFPVPanel : Component
     {
         driving = new(mController, locked: false) { GunLock = true };
         whileShown.Bus(LABEventID.ModuleFPVExpand, Expand);
+        whileShown.Bus(LABEventID.ModuleWebPageExpand, (bool expanded) => isWebPageExpand = expanded);
+        whileShown.Robot(ZylKeys.ZylVyrmekSystemScratchState, (ZylScratchState state) => isRuningBlock = state != ZylScratchState.Idle);
         whileShown.Bus(Event_GamePadMouseRightButton, static () => Debuger.Log("OnGamePadMouseRightButton"));
         whileShown.Bus(Event_GamePadC2, static () => Debuger.Log("OnGamePadC2"));
         whileShown.Bus(Event_GamePadFn, static () => Debuger.Log("OnGamePadFn"));
@@ -60,6 +67,7 @@ public sealed class LABFPVPanel : Component
 
     void OnRobotIsConnect(bool connected)
     {
+        IsConnect = connected;
         if (!connected) return;
         mController.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.LAB), static sent =>
         {

@@ -13,6 +13,7 @@ public abstract partial class ModuleBaseView
 {
     const float AnimTime = 0.3f;
     const string Repeated = "lab----->重复播放动画";
+    const string fpvButtonMaxSprite = "fullscreen", fpvButtonMinSprite = "fullscreen-exit";
 
     /// <summary>Units by which the right column moves to be off the screen.</summary>
     const float ColumnTravel = 756;
@@ -133,7 +134,8 @@ public abstract partial class ModuleBaseView
     {
         Vector2 units = Scene.Screen / Node.Canvas!.Unit, covering = Common.GetFPVSize(isFullDisplay: false, units);
         Debuger.Log($"lab----->ScreenSizeDelta:{units}  FPVFullScreenSize:{covering}    FPVMinSize{FPVMinSize}");
-        Debuger.Log($"lab----->notch:{GlobeValue.NotchHeight} screen:{Scene.Screen} margin:{BaseWebViewController.DefaultRightMargin}");
+        Debuger.Log($"lab----->notch:{GlobeValue.NotchHeight} screen:{Scene.Screen} margin:{defaultWebPageRightMargin}");
+        Debuger.Log($"lab----->matchWidthOrHeight:{BaseWebViewController.matchWidthOrHeight}");
     }
 
     void ResetLayout()
@@ -156,7 +158,8 @@ public abstract partial class ModuleBaseView
     }
 
     // In pixels
-    static int RightMargin => BaseWebViewController.DefaultRightMargin + GlobeValue.NotchHeight;
+    static int defaultWebPageRightMargin => BaseWebViewController.DefaultRightMargin;
+    static int RightMargin => defaultWebPageRightMargin + GlobeValue.NotchHeight;
     int PageTravel => (int)Scene.Screen.X * 4 / 3 - RightMargin;
 
     void Place((float Page, float Video) now)
@@ -175,7 +178,7 @@ public abstract partial class ModuleBaseView
         statusRoot.Interactable = now == default;
         buttonRoot.Pos = Vector2.Lerp(buttonPlace + column, buttonPlaceOverVideo, now.Video);
         buttonRoot.Active = now.Page < 1;
-        fpvIcon.Symbol = now.Video < 0.5f ? "fullscreen" : "fullscreen-exit";
+        fpvIcon.Symbol = now.Video < 0.5f ? fpvButtonMaxSprite : fpvButtonMinSprite;
         fpvIcon.Color = Scene.Templates.Theme.Color("text1").Fade(MathF.Abs(2 * now.Video - 1));
     }
 }

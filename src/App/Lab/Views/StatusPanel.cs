@@ -29,6 +29,7 @@ public sealed class StatusPanel : Component
     /// <summary>The tenths that each number shows, so that a report without a change makes no new text.</summary>
     readonly Dictionary<Text, int> shown = [];
     Subscriptions whileShown = null!;
+    List<string> variableNamesList = [], variableListNamesList = [];
     bool isRuningBlock;
 
     /// <summary>Shows a report of older robots: "{21:yaw,22:pitch,24:speed}", all in tenths.</summary>
@@ -119,8 +120,9 @@ public sealed class StatusPanel : Component
         if (state != ZylScratchState.Idle && !isRuningBlock) InitVariablePanel(program);
         isRuningBlock = state != ZylScratchState.Idle;
         if (!isRuningBlock || program is null) return;
-        if (lists is not null) UpdateLists(program.ArrayList, lists);
-        if (variables is not null && program.VariableList.Count > 0) UpdateVariableValue(program, variables);
+        (variableNamesList, variableListNamesList) = (program.VariableList, program.ArrayList);
+        if (lists is not null) UpdateLists(lists);
+        if (variables is not null && variableNamesList.Count > 0) UpdateVariableValue(variables);
     }
 
     void InitVariablePanel(ZylScratchProject? program)
@@ -136,11 +138,11 @@ public sealed class StatusPanel : Component
     }
 
     /// <summary>An empty list is reported as one entry at a negative place.</summary>
-    void UpdateLists(List<string> names, List<ZylScratchListVariableInfo> entries)
+    void UpdateLists(List<ZylScratchListVariableInfo> entries)
     {
         foreach (var list in entries.GroupBy(static entry => entry.listIndex))
         {
-            if (names.ElementAtOrDefault(list.Key) is not { } name) continue;
+            if (variableListNamesList.ElementAtOrDefault(list.Key) is not { } name) continue;
             var elements = list.Where(static entry => entry.variableIndex >= 0).OrderBy(static entry => entry.variableIndex);
             if (cells.TryGetValue(name, out var cell))
                 cell.Get<StatusListCell>()!.UpdateListValues(name, [.. elements.Select(static entry => entry.value)]);
@@ -149,9 +151,9 @@ public sealed class StatusPanel : Component
     }
 
     /// <summary>The robot counts the lists first, then the variables.</summary>
-    void UpdateVariableValue(ZylScratchProject program, List<ZylScratchVariableInfo> entries)
+    void UpdateVariableValue(List<ZylScratchVariableInfo> entries)
     {
-        var (names, start) = (program.VariableList, program.ArrayList.Count);
+        var (names, start) = (variableNamesList, variableListNamesList.Count);
         foreach (var entry in entries)
         {
             if (names.ElementAtOrDefault(entry.index - start) is { } name) VariableText(name).Value = StatusTexts.OfValue(entry.value);

@@ -1,5 +1,3 @@
-using static Wheelhouse.Lab.Web.WebViewSubscribeEventType;
-
 namespace Wheelhouse.Lab.Web;
 
 /// <summary>Which handler takes which message.</summary>
@@ -39,7 +37,8 @@ public abstract partial class BaseWebViewController
         "getPassport" => OnGetToken,
         "runInBackground" => OnRunInBackground,
         "debugLog" => OnDebugLog,
-        "connectCar" or "toggleWebPageFullScreen" => ackMessageIfNeeded,   // the views do these
+        "connectCar" => OnGoConnect,
+        "toggleWebPageFullScreen" => OnToggeleWebPageFullScreen,
 
         "bookConnectStatus" => OnBookConnectStatus,
         "bookBattery" => OnBookBattery,
@@ -47,10 +46,10 @@ public abstract partial class BaseWebViewController
         "bookWifiSignal" => OnBookWifiSignal,
         "bookCarStatus" => OnBookCarStatus,
         "closeConnectionStatus" => OnCloseConnectStatus,
-        "closeBattery" => _ => UnsubscribeEvent(RobotBatteryPercent),
-        "closeGamepad" => _ => UnsubscribeEvent(GamePadBatteryPercent),
-        "closeWifiSignal" => _ => UnsubscribeEvent(RobotSignalQuality),
-        "closeCarStatus" => _ => UnsubscribeEvent(ScratchExecutionState),
+        "closeBattery" => OnCloseBattery,
+        "closeGamepad" => OnCloseGamepad,
+        "closeWifiSignal" => OnCloseWifiSignal,
+        "closeCarStatus" => OnCloseCarStatus,
 
         "logEvent" => PageAnalytics.OnLogEvent,
         "logEventWithDictionary" => PageAnalytics.OnLogEventWithDictionary,

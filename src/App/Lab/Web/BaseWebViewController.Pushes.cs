@@ -17,8 +17,14 @@ public abstract partial class BaseWebViewController
     readonly Dictionary<WebViewSubscribeEventType, string> m_subscribedMap = [];
     readonly List<ScratchOuputInfoParam> mScratchOutputInfos = [];
 
+    WebViewConnectionType m_currentConnectType;
+
     /// <summary>What the page was told last.</summary>
-    public WebViewConnectionType CurrentConnectType { get; set => OnConnectionTypeChanged(field = value); }
+    public WebViewConnectionType CurrentConnectType
+    {
+        get => m_currentConnectType;
+        set => OnConnectionTypeChanged(m_currentConnectType = value);
+    }
 
     /// <summary>The first booking of a channel stays.</summary>
     public void SubscribeEvent(WebViewSubscribeEventType channel, string function = "") => m_subscribedMap.TryAdd(channel, function);
@@ -47,16 +53,12 @@ public abstract partial class BaseWebViewController
             case (RobotBatteryPercent, [int percent, ..]): OnGetBatteryPercent(percent); break;
             case (GamePadBatteryPercent, [long percent, ..]): OnGetGamePadBatteryPercent(percent); break;
             case (RobotSignalQuality, [int quality, ..]): OnGetSignalQuality(quality); break;
-            case (ToastInfo, [WebToastType type, string text, ..]):
-                EvaluateLogged("lab : OnGetWebToast : ", PageScripts.Call("toast", new ToastInfoParam(type, text)));
-                break;
+            case (ToastInfo, [WebToastType type, string text, ..]): OnGetWebToast(type, text); break;
             case (OuputInfo, [ZylScratchInfoType type, ZylScratchInfoLevel level, var text, ..]):
-                mScratchOutputInfos.Add(new((int)type, (int)level, text as string));
+                OnGetScratchOutputInfo(type, level, text as string);
                 break;
-            case (OnReceiveDsp, [ZylScratchProject program, ..]):
-                EvaluateLogged("", PageScripts.Call("onReceiveDsp", new VirtualWebAckMessage(Received(program))));
-                break;
-            case (OnEnterProgramList, _): EvaluateLogged("", PageScripts.Call("enterProgramList")); break;
+            case (WebViewSubscribeEventType.OnReceiveDsp, [ZylScratchProject program, ..]): OnReceiveDsp(program); break;
+            case (WebViewSubscribeEventType.OnEnterProgramList, _): OnEnterProgramList(); break;
         }
     }
 
@@ -97,6 +99,11 @@ public abstract partial class BaseWebViewController
         EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
         Book(message, RobotConnectionType, ZylKeys.ZylWiFiLinkMode, value => OnGetConnectionMode((LinkMode)value.IntValue));
     }
+
+    void OnCloseBattery(VirtualWebMessage message) => UnsubscribeEvent(RobotBatteryPercent);
+    void OnCloseGamepad(VirtualWebMessage message) => UnsubscribeEvent(GamePadBatteryPercent);
+    void OnCloseWifiSignal(VirtualWebMessage message) => UnsubscribeEvent(RobotSignalQuality);
+    void OnCloseCarStatus(VirtualWebMessage message) => UnsubscribeEvent(ScratchExecutionState);
 
     void OnCloseConnectStatus(VirtualWebMessage message)
     {
@@ -139,6 +146,17 @@ public abstract partial class BaseWebViewController
         CurrentConnectType = type;
         Push(RobotConnection, (int)type, logged: $"lab : {GetType().FullName} update connection status : ");
     }
+
+    void OnGetWebToast(WebToastType type, string text) =>
+        EvaluateLogged("lab : OnGetWebToast : ", PageScripts.Call("toast", new ToastInfoParam(type, text)));
+
+    void OnGetScratchOutputInfo(ZylScratchInfoType type, ZylScratchInfoLevel level, string? text) =>
+        mScratchOutputInfos.Add(new((int)type, (int)level, text));
+
+    void OnReceiveDsp(ZylScratchProject program) =>
+        EvaluateLogged("", PageScripts.Call("onReceiveDsp", new VirtualWebAckMessage(Received(program))));
+
+    void OnEnterProgramList() => EvaluateLogged("", PageScripts.Call("enterProgramList"));
 
     void OnInBackground(bool focused)
     {

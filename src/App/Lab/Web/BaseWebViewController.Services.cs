@@ -37,6 +37,10 @@ public abstract partial class BaseWebViewController
         _ => null,
     };
 
+    // The views do these two, when they hear of the message on the bus
+    void OnGoConnect(VirtualWebMessage message) => ackMessageIfNeeded(message);
+    void OnToggeleWebPageFullScreen(VirtualWebMessage message) => ackMessageIfNeeded(message);
+
     void OnGetLanguage(VirtualWebMessage message) =>
         AckParsed(message, new VirtualWebAckGetLanguageMessage((int)Languages.CurrentLanguageType));
 

@@ -22,9 +22,11 @@ public abstract partial class BaseWebViewController
 
     static Scene Scene => Application.Current.Scene;
 
+    /// <summary>True on a screen that is at most as wide as 16:9, where sizes follow its width.</summary>
+    public static bool matchWidthOrHeight => Scene.Screen.X * 9 <= Scene.Screen.Y * 16;
+
     /// <summary>The pixels right of the page when it shares the screen with the video.</summary>
-    public static int DefaultRightMargin =>
-        Scene.Screen.X * 9 > Scene.Screen.Y * 16 ? (int)Scene.Screen.Y * 7 / 10 : (int)Scene.Screen.X * 63 / 160;
+    public static int DefaultRightMargin => matchWidthOrHeight ? (int)Scene.Screen.X * 63 / 160 : (int)Scene.Screen.Y * 7 / 10;
 
     public virtual void Initialize()
     {

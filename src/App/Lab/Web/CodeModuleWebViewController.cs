@@ -31,17 +31,15 @@ public sealed partial class CodeModuleWebViewController(VirtualControlManager hu
     {
         switch (channel, args)
         {
-            case (CodePageTypeDidChanged, [DspCodeType type, ..]):
-                Evaluate(PageScripts.CallWithText("routerGo", type == DspCodeType.Python ? "python" : "scratch"));
-                break;
-            case (ScratchErrorInfo, [_, int line, var text, ..]): m_scriptExecuteResultParam = new(1, line, $"{text}"); break;
+            case (CodePageTypeDidChanged, [DspCodeType type, ..]): OnChangeCodePageType(type); break;
+            case (ScratchErrorInfo, [_, int line, var text, ..]): OnUpdateScratchErrorInfo(line, $"{text}"); break;
             default: base.OnReceiveSubscribedEvent(channel, args); break;
         }
     }
 
     protected override void OnRunEnded()
     {
-        Evaluate(PageScripts.Call("pythonCodeResult", m_scriptExecuteResultParam));
+        UpdateScriptExecuteResult();
         m_scriptExecuteResultParam = new();
     }
 
@@ -77,6 +75,14 @@ public sealed partial class CodeModuleWebViewController(VirtualControlManager hu
         if (Store.IsSkill(program)) EventMachine.SendEvent(Event_UploadScratch, program.GuidNum, null);
         return true;
     });
+
+    void OnChangeCodePageType(DspCodeType type) =>
+        Evaluate(PageScripts.CallWithText("routerGo", type == DspCodeType.Python ? "python" : "scratch"));
+
+    /// <summary>The page learns of it when the run ends.</summary>
+    void OnUpdateScratchErrorInfo(int line, string text) => m_scriptExecuteResultParam = new(1, line, text);
+
+    void UpdateScriptExecuteResult() => Evaluate(PageScripts.Call("pythonCodeResult", m_scriptExecuteResultParam));
 
     /// <summary>Null, with an error for the page, when a part is missing.</summary>
     Draft? ReadDraft(VirtualWebMessage message)

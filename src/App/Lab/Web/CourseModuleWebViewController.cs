@@ -10,6 +10,8 @@ public sealed class CourseModuleWebViewController(VirtualControlManager hub) : P
     /// <summary>Answered only when its program ends by itself: that is how the page knows that a step was played through.</summary>
     VirtualWebMessage? m_runBlockMsg;
 
+    bool m_manualStopExecute;
+
     protected override string ViewName => "CourseModuleWebView";
     protected override LabEnvironment Environment => Store.mCourseEnvironment;
     protected override (string Run, string Stop) ErrorPrefix => ("Course ", "Course: ");
@@ -33,7 +35,7 @@ public sealed class CourseModuleWebViewController(VirtualControlManager hub) : P
         WakeRobot(wanted =>
         {
             if (!wanted) return;
-            m_runBlockMsg = message;
+            (m_runBlockMsg, m_manualStopExecute) = (message, false);
             mController.SetUpMarkers(MarkerLayout.Lab);
             SaveCourseContent(code, blocks);
         });
@@ -41,13 +43,14 @@ public sealed class CourseModuleWebViewController(VirtualControlManager hub) : P
 
     protected override void OnRunEnded()
     {
-        if (m_runBlockMsg is { } message && CurrentConnectType != WebViewConnectionType.NotConnected) ackMessageIfNeeded(message);
+        if (m_runBlockMsg is { } message && !m_manualStopExecute && CurrentConnectType != WebViewConnectionType.NotConnected)
+            ackMessageIfNeeded(message);
         m_runBlockMsg = null;
     }
 
     protected override bool StopCode(Action<bool>? sent)
     {
-        m_runBlockMsg = null;
+        m_manualStopExecute = true;
         if (!base.StopCode(sent)) return false;
         UpdateState(LABScriptState.Stopping);   // also when the page is leaving
         return true;

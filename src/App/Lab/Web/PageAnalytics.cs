@@ -26,6 +26,7 @@ static class PageAnalytics
 
     public static void OnLogEventWithDictionary(VirtualWebMessage message)
     {
+        Debuger.Log($"lab : log event with dictionary {message.RawMessage}");
         if (Read(message, "dictionary") is not var (id, json)) return;
         try { EventMachine.SendEvent(Event_AnalyticEventWithDict, id, Parse(json).ToObject<Attributes>()); }
         catch (JsonException) { LogFailure("dictionary", id, json); }
@@ -34,6 +35,7 @@ static class PageAnalytics
     /// <summary>One event for each element of each list.</summary>
     public static void OnLogEventWithList(VirtualWebMessage message)
     {
+        Debuger.Log($"lab : log event with list {message.RawMessage}");
         if (Read(message, "list") is not var (id, json)) return;
         try
         {
@@ -54,7 +56,6 @@ static class PageAnalytics
 
     static (string Id, string Json)? Read(VirtualWebMessage message, string kind)
     {
-        Debuger.Log($"lab : log event with {kind} {message.RawMessage}");
         if (message["eventId"] is not { } id || message["dictionary"] is not { } json) return null;
         if (id != "" && json != "") return (id, json);
         LogFailure(kind, id, json);

@@ -27,7 +27,7 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
     Upload? awaited, started;
 
     /// <summary>Answers the message by which the page wants to leave, once the program has ended.</summary>
-    Action? leave;
+    Action? OnGoMenuCallBack;
 
     protected LABScriptState m_currentScriptState = Complete;
 
@@ -56,12 +56,8 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
 
     protected override void LoadUrl()
     {
-        if (PageSources.ServerFolder(Environment) is not { } server || PageSources.Probe is not { } probe) Load(null);
-        else ZylHttpService.Send(new(HttpMethod.Get, probe), ProbeSeconds, work =>
-            Load(work is { Error: null, Result.Status: HttpStatusCode.OK } ? server : null));
-
-        void Load(string? folder) =>
-            m_webView!.LoadURL((folder ?? PageSources.Packaged(PageSources.LabFolder)) + PageSources.Workbench + route);
+        if (PageSources.ServerFolder(Environment) is { } server && PageSources.Probe is { } probe) LoadUrlAsync(server, probe);
+        else LoadFrom(null);
     }
 
     protected override void OnPageLost()
@@ -75,10 +71,7 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
         base.OnReceiveSubscribedEvent(channel, args);
         switch (channel, args)
         {
-            case (RobotConnection, [false, ..]):
-                CancelStart();
-                OnIdle();
-                break;
+            case (RobotConnection, [bool connected, ..]): OnRobotConnect(connected); break;
             case (ScratchBlockState, [ZylScratchState state, var guid, var block, ..]):
                 OnUpdateScratchBlockState(state, guid as string, block as string, args.ElementAtOrDefault(5) as int? ?? 0);
                 break;
@@ -125,7 +118,7 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
         if (m_currentScriptState == Stopping) return false;
         if (m_currentScriptState == Complete)
             Debuger.LogError($"StopCode，此时的状态是：{m_currentScriptState}，但是却接受到了StopCode的指令");
-        if (m_currentScriptState == Complete || m_runningScriptGuid is null && m_currentScriptState is Uploading or None)
+        if (m_currentScriptState == Complete || !m_didEnterExecute && m_currentScriptState is Uploading or None)
         {
             AbandonRun();
             UpdateState(Complete);
@@ -143,11 +136,11 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
     /// <param name="save">False when it has failed and answered the message itself.</param>
     protected void Leave(VirtualWebMessage message, Func<bool> save)
     {
-        leave = null;
+        OnGoMenuCallBack = null;
         if (!MayLeave) StopCode(null);
         if (!save()) return;
         if (MayLeave) ackMessageIfNeeded(message);
-        else leave = () => ackMessageIfNeeded(message);
+        else OnGoMenuCallBack = () => ackMessageIfNeeded(message);
         Store.CurrentEditingProject = new();
     }
 
@@ -171,6 +164,15 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
     /// <summary>The robot has reported the end of a program that it had been executing.</summary>
     protected abstract void OnRunEnded();
 
+    /// <summary>Loads from a page server if the probe is answered, else the packaged page.</summary>
+    void LoadUrlAsync(string server, string probe) => ZylHttpService.Send(new(HttpMethod.Get, probe), ProbeSeconds, work =>
+        LoadFrom(work is { Error: null, Result.Status: HttpStatusCode.OK } ? server : null));
+
+    void LoadFrom(string? folder) =>
+        m_webView!.LoadURL((folder ?? PageSources.Packaged(PageSources.LabFolder)) + PageSources.Workbench + route);
+
+    bool m_didEnterExecute => m_runningScriptGuid is not null;
+
     bool MayLeave => m_currentScriptState is Complete or CustomSkillRunning or OfflineSkillRunning;
 
     void CancelStart() => (attempt, awaited) = (attempt + 1, null);
@@ -181,6 +183,13 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
         CancelStart();
         if (started is { } program) hub.StopCode(program.Guid, program.Sign, null);
         started = null;
+    }
+
+    void OnRobotConnect(bool connected)
+    {
+        if (connected) return;
+        CancelStart();
+        OnIdle();
     }
 
     void OnScratchDidUpload(bool uploaded, string guid)
@@ -224,7 +233,7 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
     void OnIdle()
     {
         UpdateState(Complete);
-        if (m_runningScriptGuid is not null)
+        if (m_didEnterExecute)
         {
             if (started?.Guid == m_runningScriptGuid) started = null;
             OnRunEnded();
@@ -232,8 +241,8 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
         m_runningScriptGuid = null;
         EventMachine.SendEvent(VirtualRealControlEvent.Complete);
         Evaluate(PageScripts.Call("resetStepUi"));
-        leave?.Invoke();
-        leave = null;
+        OnGoMenuCallBack?.Invoke();
+        OnGoMenuCallBack = null;
     }
 
     void OnStopSent(bool accepted)

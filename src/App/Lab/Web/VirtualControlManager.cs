@@ -20,6 +20,8 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
 {
     readonly IControl realControl = ControllerFactory.GetControl(ConnectMode.Real)!;
     BaseWebViewController? codeModuleController, courseModuleController, feedbackModuleController, currentWebController;
+    Subscriptions? listeners;
+    ZylNativeController? native;
     DriveScope? driving;
     bool focused;
 
@@ -105,6 +107,7 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
 
     protected override void OnDestroy()
     {
+        StopListener();
         codeModuleController?.Uninitialize();
         courseModuleController?.Uninitialize();
         feedbackModuleController?.Uninitialize();
@@ -118,7 +121,7 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
 
     void StartListener()
     {
-        var listeners = Own(new Subscriptions(realControl));
+        listeners = new(realControl);
         listeners.Robot(ZylGimbalAttitude, To(RobotGimbalAttitude));
         listeners.Robot(ZylVyrmekSystemScratchState, To(ScratchBlockState));
         // no page books it, but a robot sends only what is listened to
@@ -135,9 +138,14 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
         listeners.Bus(LABEventID.EnterProgramList, To(OnEnterProgramList));
         listeners.Bus(DspReceiverEvent.GetDspPath, To(OnReceiveDsp));
 
-        var native = ZylControllerManager.Instance.GetNativeController();
+        native = ZylControllerManager.Instance.GetNativeController();
         native.OnOpenFiles += ProgramImport.OnOpenFiles;
-        AtEnd(() => native.OnOpenFiles -= ProgramImport.OnOpenFiles);
+    }
+
+    void StopListener()
+    {
+        listeners?.Dispose();
+        native?.OnOpenFiles -= ProgramImport.OnOpenFiles;
     }
 
     BaseEventMachine.OnEvent To(WebViewSubscribeEventType channel) => args => UpdateEventToExistingController(channel, args);

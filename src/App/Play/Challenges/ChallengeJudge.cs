@@ -17,7 +17,7 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
     [At("EndState")] readonly ChallengeResult result = null!;
     readonly RobotLock waiting = new();
     IControl control = null!;
-    int usualGun;
+    int restore_gunType;
 
     protected abstract ZylGunType Gun { get; }
 
@@ -48,7 +48,7 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
     protected override void OnCreate()
     {
         control = ControllerFactory.Current;
-        (usualGun, Rules.Gun, Rules.OverheatIncrease) = (Rules.Gun, (int)Gun, ShotHeat);
+        (restore_gunType, Rules.Gun, Rules.OverheatIncrease) = (Rules.Gun, (int)Gun, ShotHeat);
         scorePanel.Pos += new System.Numerics.Vector2(GlobeValue.NotchHeight, 0);
         this.Bus(ReadyAnimaEnd, OnReadyAnimaEnd);
         this.Bus(IrShootMarkerEvent.IrShootMarkerEventID_ShotTarget, (int id) =>
@@ -66,7 +66,7 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
     {
         base.OnDestroy();
         PlayMusic(false);
-        (Rules.Gun, Rules.OverheatIncrease) = (usualGun, 0);
+        (Rules.Gun, Rules.OverheatIncrease) = (restore_gunType, 0);
         control.SetUpMarkers(MarkerLayout.Usual, 0);
     }
 

@@ -12,7 +12,7 @@ public sealed class ChallengeResult : Component
     /// <summary>Clicks count as shots until there has been such a pause, but not for ever.</summary>
     const float QuietSeconds = 0.4f, MostShieldSeconds = 3;
 
-    sealed record Record(string Name, Achievement Achievement);
+    sealed record Record(string rName, Achievement rScore);
 
     [At(".")] readonly States looks = null!;
     [At(".")] readonly Animator animator = null!;
@@ -44,9 +44,9 @@ public sealed class ChallengeResult : Component
     public void OnEnterNewRecords()
     {
         var record = new Record(input.Value.Trim() is { Length: > 0 } name ? name : Nameless, achieved);
-        int rank = records.Count(earlier => earlier.Achievement.Order <= achieved.Order);
+        int rank = records.Count(earlier => earlier.rScore.Order <= achieved.Order);
         records.Insert(rank, record);
-        rankedName.Value = record.Name;
+        rankedName.Value = record.rName;
         looks.Set("ranked", true);
         while (cell.Parent!.Children[^1] != cell) cell.Parent.Children[^1].Destroy();
         for (int i = 0; i < Math.Min(Rows, records.Count); i++) AddRow(i, own: i == rank);
@@ -75,8 +75,8 @@ public sealed class ChallengeResult : Component
         (row.Name, row.Active) = ($"Cell{index + 1}", true);
         (row["Stripe"].Active, row["Own"].Active) = (index % 2 == 1, own);
         row.Get<Text>("Rank").Value = $"{index + 1}";
-        row.Get<Text>("Name").Value = records[index].Name;
-        row.Get<Text>("Score").Value = records[index].Achievement.Text;
+        row.Get<Text>("Name").Value = records[index].rName;
+        row.Get<Text>("Score").Value = records[index].rScore.Text;
     }
 
     void OpenKeyboard() => ScreenKeyboard.Open(input, Node, OnEnterNewRecords);

@@ -12,9 +12,11 @@ public sealed class JudgeRace() : ChallengeJudge("single_challenge_race")
 
     [At("PlayState/Time")] readonly Text clock = null!;
     [At("PlayState/Markers")] readonly CardRow cards = null!;
-    [At("PlayState/ScorePanel/Score")] readonly Node lineTemplate = null!;
+    [At("PlayState/ScorePanel/Score")] readonly Node checkPointScore = null!;
     readonly int markerNumber = Setting("MarkerNumber") ?? 5;
     readonly List<Node> lines = [];
+    string _raceTimeString = "";
+    int targetLeft;
 
     /// <summary>Seconds since the start.</summary>
     public double RaceTime
@@ -23,7 +25,8 @@ public sealed class JudgeRace() : ChallengeJudge("single_challenge_race")
         set
         {
             field = value;
-            clock?.Value = Achievement.ClockText(value);
+            _raceTimeString = Achievement.ClockText(value);
+            clock?.Value = _raceTimeString;
         }
     }
 
@@ -35,7 +38,7 @@ public sealed class JudgeRace() : ChallengeJudge("single_challenge_race")
 
     protected override void Reset()
     {
-        RaceTime = 0;
+        (RaceTime, targetLeft) = (0, markerNumber);
         foreach (var line in lines) line.Destroy();
         lines.Clear();
     }
@@ -54,16 +57,17 @@ public sealed class JudgeRace() : ChallengeJudge("single_challenge_race")
     protected override void OnTarget(int markerID)
     {
         if (cards.Find(markerID) is { } card) TickOff(card, markerID);
-        if (lines.Count < markerNumber) return;
+        if (targetLeft > 0) return;
         Scene.PlaySound("lap");
         ChangeState(State.End);
     }
 
     void TickOff(Node card, int markerID)
     {
-        var line = lineTemplate.Clone();
-        (line.Get<Text>()!.Value, line.Active) = ($"{card.Name} -  {clock.Value}", true);
+        var line = checkPointScore.Clone();
+        (line.Get<Text>()!.Value, line.Active) = ($"{card.Name} -  {_raceTimeString}", true);
         lines.Add(line);
+        targetLeft--;
         card.Name = $"{markerID}hit";
         card.Get<States>()!.Set("hit", true);
         if (Gun == ZylGunType.WaterGun) Scene.PlaySound("hit_given");   // the beam's overlay has its own sounds

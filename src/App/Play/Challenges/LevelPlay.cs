@@ -18,8 +18,11 @@ public sealed class LevelPlay : Component
     [At("TimeSlider/TimeText")] readonly Text timeText = null!;
     [At("TimeSlider/Fill Area/Fill")] readonly Image bar = null!;
     [At("TimeSlider/Fill Area/WhiteEffect")] readonly Animator flash = null!;
-    int index, hits;
-    float time, shownTime = float.NaN;
+
+    /// <summary>The level, the sets completed in it, and the markers hit in this set.</summary>
+    int _curLevel, _CurrArray, _CurrTargetCount;
+
+    float _time, shownTime = float.NaN;
 
     /// <summary>What the cards are drawn from.</summary>
     public string Signs { get; set; } = "12345";
@@ -45,9 +48,9 @@ public sealed class LevelPlay : Component
         }
     }
 
-    Level Level => Level.All[index];
+    Level Level => Level._Levels[_curLevel];
 
-    public void Reset() => (Score, index) = (0, 0);
+    public void Reset() => (Score, _curLevel) = (0, 0);
 
     /// <summary>Plays the next level, or the last one again. Call it once the node is shown.</summary>
     /// <param name="done">Gets the state that follows: one of the interludes, or the end.</param>
@@ -62,7 +65,7 @@ public sealed class LevelPlay : Component
         if (cards.Find(markerID) is not { } card) return;
         if (KeepsCards) card.Active = false;
         else card.Destroy();
-        hits++;
+        _CurrTargetCount++;
         Score += Points;
         var points = addPoints.Clone();
         points.Active = true;
@@ -71,43 +74,43 @@ public sealed class LevelPlay : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (time != shownTime) timeText.Value = Math.Max(0, shownTime = time).ToString("00.00", CultureInfo.InvariantCulture);
-        bar.Fill = float.Lerp(bar.Fill, time / Level.Seconds, BarRate * seconds);
+        if (_time != shownTime) timeText.Value = Math.Max(0, shownTime = _time).ToString("00.00", CultureInfo.InvariantCulture);
+        bar.Fill = float.Lerp(bar.Fill, _time / Level._time, BarRate * seconds);
     }
 
     IEnumerator<Wait> PlaySets(Action<Judge.State> done)
     {
         bar.Fill = 1;
-        for (int set = 0; set < SetsPerLevel; set++)
+        for (_CurrArray = 0; _CurrArray < SetsPerLevel; _CurrArray++)
         {
             CreateLevel();
-            while (hits < Level.Markers && time > 0)
+            while (_CurrTargetCount < Level._markerNum && _time > 0)
             {
                 yield return Wait.Frame;
-                time -= Scene.FrameSeconds;
+                _time -= Scene.FrameSeconds;
             }
-            if (hits < Level.Markers)
+            if (_CurrTargetCount < Level._markerNum)
             {
                 done(Judge.State.End);
                 yield break;
             }
-            (time, checker.Active) = (Level.Seconds, true);
+            (_time, checker.Active) = (Level._time, true);
             flash.Play("TimeSliderWhite");
             Scene.PlaySound("lap");
             yield return Wait.Seconds(PauseSeconds);
             checker.Active = false;
         }
         var interlude = Level.EndsStage ? Judge.State.LevelUp : Judge.State.SpeedUp;
-        index = Math.Min(index + 1, Level.All.Count - 1);
+        _curLevel = Math.Min(_curLevel + 1, Level._Levels.Count - 1);
         done(interlude);
     }
 
     void CreateLevel()
     {
         levelText.Value = $"{Level.Stage}{Separator}{Level.Step}";
-        (hits, time) = (0, Level.Seconds);
+        (_CurrTargetCount, _time) = (0, Level._time);
         char[] signs = [.. Signs];
         Scene.Random.Shuffle(signs);
-        cards.Deal(signs.AsSpan(0, Level.Markers));
+        cards.Deal(signs.AsSpan(0, Level._markerNum));
     }
 }

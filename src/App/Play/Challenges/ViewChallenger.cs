@@ -23,7 +23,9 @@ public sealed class ViewChallenger : Component
     ViewInfoShow? stopQuestion;
     Node? currentGame;
     bool isConnected;
-    (int Armor, int Blood) usualRules;
+
+    /// <summary>The rules from before the game.</summary>
+    int isArmorEnable, isBloodCalcEnable;
 
     public static bool IsFullDisplay => SettingManager.GetValue<bool>("Display", "FPVFullDisplay");
 
@@ -111,7 +113,7 @@ public sealed class ViewChallenger : Component
             return;
         }
         // These two reach the robot only with the rules that the judge has sent, so they come first
-        usualRules = (Rules.ArmorEnable, Rules.BloodCalcEnable);
+        (isArmorEnable, isBloodCalcEnable) = (Rules.ArmorEnable, Rules.BloodCalcEnable);
         (Rules.ArmorEnable, Rules.BloodCalcEnable) = (0, 0);
         currentGame = Scene.Open(template, games);
         CloseInfoPanel();
@@ -143,7 +145,7 @@ public sealed class ViewChallenger : Component
 
     void RemoveGame()
     {
-        (Rules.ArmorEnable, Rules.BloodCalcEnable) = usualRules;
+        (Rules.ArmorEnable, Rules.BloodCalcEnable) = (isArmorEnable, isBloodCalcEnable);
         currentGame!.DestroyNow();
         control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, true);
         control.SendDetectionEnable(ZylDetectionType.Off);

@@ -17,11 +17,11 @@ public sealed class VisionFollow : Component
 
     const string NodeName = "VisionFollowLogic";
 
-    readonly IControl control = ControllerFactory.Current;
+    readonly IControl mController = ControllerFactory.Current;
     readonly RobotLock health = new(CommonEventID.Event_RobotLockHP);
-    readonly List<ZylVisionRect> tracked = [], detected = [], drawn = [];
+    readonly List<ZylVisionRect> mTrackingRect = [], mDetectionRect = [], mVisionRects = [];
     readonly ZylVisionRect nobody = new();
-    ZylVisionRunningStatus status;
+    ZylVisionRunningStatus mCurrState;
     StateMachine<VisionFollow, State> mStateMachine = null!;
 
     static Node SceneRoot => Application.Current.Scene.Root;
@@ -35,7 +35,7 @@ public sealed class VisionFollow : Component
 
     protected override void OnCreate()
     {
-        control.SendDetectionEnable(ZylDetectionType.HumanTracking);
+        mController.SendDetectionEnable(ZylDetectionType.HumanTracking);
         health.Held = true;
         RegisterStates();
         this.Bus(CommonEventID.Event_UIView_Pointrect, OnConfirmAutoFollow);
@@ -47,7 +47,7 @@ public sealed class VisionFollow : Component
     protected override void OnDestroy()
     {
         health.Held = false;
-        control.SendDetectionEnable(ZylDetectionType.Off);
+        mController.SendDetectionEnable(ZylDetectionType.Off);
         VisionDetection.Draw([]);
     }
 
@@ -58,41 +58,41 @@ public sealed class VisionFollow : Component
 
     void OnConfirmAutoFollow(Vector2 point, int look)
     {
-        if (look == (int)VisionDrawType.HeadAndShoulder) control.SendAutoFollowTracking(point);
+        if (look == (int)VisionDrawType.HeadAndShoulder) mController.SendAutoFollowTracking(point);
         else if (look is (int)VisionDrawType.Follow_1 or (int)VisionDrawType.Follow_2)
-            control.SendUserConfirmAutoAim(ZylDetectionType.HumanTracking, look == (int)VisionDrawType.Follow_1);
+            mController.SendUserConfirmAutoAim(ZylDetectionType.HumanTracking, look == (int)VisionDrawType.Follow_1);
     }
 
     void OnVisionTrackingRunningStatus(List<ZylVisionRect> rects, ZylVisionRunningStatus reported, int exceptionCode)
     {
-        Replace(tracked, rects);
+        Replace(mTrackingRect, rects);
         SendVisionRect2UI();
-        if (reported == status) return;
-        status = reported;
+        if (reported == mCurrState) return;
+        mCurrState = reported;
         if (exceptionCode != 0)
         {
             EventMachine.SendEvent(Event_RobotPickUpTrackingTargetFaile);
             ChangeState(State.Search);
         }
-        if (Enum.IsDefined((State)status)) ChangeState((State)status);
+        if (Enum.IsDefined((State)mCurrState)) ChangeState((State)mCurrState);
     }
 
     void OnVisionHumanDetectionRunningStatu(List<ZylVisionRect> rects)
     {
-        Replace(detected, rects);
+        Replace(mDetectionRect, rects);
         SendVisionRect2UI();
     }
 
     /// <summary>The tracked person first, then the others. One who covers half of the tracked box is the same person.</summary>
     void SendVisionRect2UI()
     {
-        if (tracked.Count == 0) tracked.Add(nobody);
-        float half = tracked[0].Area() / 2;
-        for (int i = detected.Count - 1; i >= 0 && half > 0; i--)
-            if (VisionGeometry.IntersectionRegionArea(tracked[0], detected[i]) >= half) detected.RemoveAt(i);
-        Replace(drawn, tracked);
-        drawn.AddRange(detected);
-        VisionDetection.Draw(drawn);
+        if (mTrackingRect.Count == 0) mTrackingRect.Add(nobody);
+        float half = mTrackingRect[0].Area() / 2;
+        for (int i = mDetectionRect.Count - 1; i >= 0 && half > 0; i--)
+            if (VisionGeometry.IntersectionRegionArea(mTrackingRect[0], mDetectionRect[i]) >= half) mDetectionRect.RemoveAt(i);
+        Replace(mVisionRects, mTrackingRect);
+        mVisionRects.AddRange(mDetectionRect);
+        VisionDetection.Draw(mVisionRects);
     }
 
     void ChangeState(State next)
@@ -120,7 +120,7 @@ public sealed class VisionFollow : Component
         public override void Enter()
         {
             base.Enter();
-            Root.detected.Clear();
+            Root.mDetectionRect.Clear();
         }
     }
 }

@@ -37,7 +37,7 @@ public sealed class HostPanelTests : ModeTest
         OpenParameters();
         Slide("VertigoTime", 3);
         Assert.Equal("2.25\u00a0s", Use.Text("VertigoTime/Value"));
-        Choose("SpeedUpEnable");
+        Choose("SpeedUpEnableToggle");
         Choose("Background/Cancel");
         OpenParameters();
         Slide("KillScore", 10);
@@ -93,6 +93,34 @@ public sealed class HostPanelTests : ModeTest
         File.WriteAllText(PathOfFile(P[0]), "damaged");
         OpenParameters();
         Assert.Equal((Defaults, 2), (Parameters(P[0]), P[1].Names.Length));
+    }
+
+    [Fact]
+    public void Each_control_of_the_parameter_panel_changes_the_parameter_of_its_name()
+    {
+        Open("Arena", players: 1);
+        foreach (var (place, parameter) in typeof(BattleParamEntity).GetProperties().Index())
+        {
+            string[] before = Parameters(P[0]).Split(',');
+            OpenParameters();
+            if (parameter.Name.EndsWith("Enable")) Choose($"{parameter.Name}Toggle");
+            else Slide(parameter.Name, 1);
+            Choose("Background/OK");
+            Assert.Equal([place], Parameters(P[0]).Split(',').Index().Where(now => now.Item != before[now.Index]).Select(now => now.Index));
+        }
+    }
+
+    [Fact]
+    public void An_Arena_room_leaves_no_shot_rate_or_heat_behind()
+    {
+        string[] rules = ["ShootingFrequency", "OverheatIncrease", "OverheatCool1", "OverheatCool2"];
+        int[] Gun(Contestant player) => player.In(() => Array.ConvertAll(rules, MatchRules.Get));
+        Open("Arena", players: 2);
+        Assert.All(P, player => Assert.Equal([6, 130, 3000, 1000], Gun(player)));
+        foreach (var player in P.AsEnumerable().Reverse()) player.Send(BattleEventID.EventID_UI2EnterLobby);
+        Seconds(1);
+        Open("Team");
+        Assert.All(P, player => Assert.Equal([8, 200, 3000, 1500], Gun(player)));
     }
 
     [Fact]

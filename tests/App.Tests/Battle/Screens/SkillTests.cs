@@ -27,8 +27,8 @@ public sealed class SkillTests : ModeTest
         P[0].In(() =>
         {
             var parameters = new BattleParamEntity { VertigoEnable = 0, BlindnessEnable = 0, SpeedUpEnable = 0, InvincibleEnable = 0 };
-            parameters.Set($"{skill}Enable", 1);
-            if (seconds is { } time) parameters.Set($"{skill}Time", time);
+            typeof(BattleParamEntity).GetProperty($"{skill}Enable")!.SetValue(parameters, 1);
+            if (seconds is { } time) typeof(BattleParamEntity).GetProperty($"{skill}Time")!.SetValue(parameters, time);
             parameters.SaveToCacheAndFile();
         });
     }

@@ -44,7 +44,7 @@ public abstract class ControlsTest : CockpitTest
     /// <summary>What the next frame asks of the robot: the sticks to the right and up, in hundredths, and whether to fire.</summary>
     protected (Vector2 Move, Vector2 Aim, bool Fire) Frame()
     {
-        var words = Words().ToDictionary();
+        var words = Words().Where(static word => word.Key != ZylGimbalControlMode).ToDictionary(); // a change of device sends one more
         var sticks = StickPacket.Unpack(words[ZylMainControllerVirtualStick]);
         return (Hundredths(sticks.LeftHorizontal, sticks.LeftVertical), Hundredths(sticks.RightHorizontal, sticks.RightVertical),
             words[ZylVyrmekWaterGunWaterGunFire] == 1);

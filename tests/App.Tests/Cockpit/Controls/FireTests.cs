@@ -124,7 +124,6 @@ public class FireTests : ControlsTest
         Input.Press(Key.Left);
         Headless.Seconds(0.8f);
         Assert.InRange(motors.Speed, 0.1f, 0.3f);
-        ExpectErrors("[ViewSinglePlayer] dose not Exist");   // its module misses it when the program ends
         Headless.Find(Page).DestroyNow();
         Assert.Equal(0, motors.Speed);
     }

@@ -1,5 +1,6 @@
 using App.Tests.Connection;
 using Engine;
+using Newtonsoft.Json;
 using Wheelhouse.Lab.Store;
 using Wheelhouse.Workbench;
 
@@ -55,5 +56,43 @@ public sealed class LabJourneyTests : LinkedTest
         Assert.True(web.Shows("@run.danger"), "the run was stopped");
         web.Click("@run");
         web.Find("@run", "Run");
+    }
+
+    [Fact]
+    public void A_lesson_whose_program_could_not_be_written_is_kept_by_the_next_run_and_only_once()
+    {
+        static object Note(int pitch, object? following = null) => new
+        {
+            type = "robot_note",
+            inputs = new { pitch = new { shadow = new { type = "math_number", fields = new { NUM = pitch } } } },
+            next = new { block = following },
+        };
+        var tune = new { type = "start", next = new { block = Note(0, Note(4, Note(7))) } };
+        App.Browser = new Chromium();
+        StartLinked();
+        var (web, store) = (new WebUser(Headless), ZylLabManager.Instance);
+        int before = store.BlockProjects.Count;
+        store.SaveGuideWithName("progress", "lights-1%20lights-2");
+        string work = JsonConvert.SerializeObject(new { blocks = new { blocks = new[] { tune } } });
+        store.SaveGuideWithName("lights-3", Uri.EscapeDataString(work));
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Course");
+        web.Click("@lights");
+
+        Directory.Delete(PathOf("dsp_projects"), recursive: true);
+        File.WriteAllText(PathOf("dsp_projects"), "in the folder's way");
+        Assert.Equal(0, ProgramsAfterRun());
+        File.Delete(PathOf("dsp_projects"));
+        Assert.Equal(1, ProgramsAfterRun());
+        Assert.Equal(1, ProgramsAfterRun());
+
+        int ProgramsAfterRun()
+        {
+            web.Click("@run", "Run");
+            web.AwaitTrue("!document.querySelector('.note.good')?.firstChild");
+            web.Find(".note.good > span");
+            web.Seconds(0.5f);
+            return store.BlockProjects.Count - before;
+        }
     }
 }

@@ -16,10 +16,7 @@ public sealed class BattleJudgeArena : FightJudge
 
     public BattleJudgeArena() : base(timeBeforePlay: 0)
     {
-        mIsGameOver = Sync(false, static over =>
-        {
-            if (over) EventMachine.SendEvent(BattleEventID.EventID_BattleEnd, Finished);
-        });
+        mIsGameOver = Sync(false, SetIsGameOVer);
         RpcUpdateRankUI = HostCall<int, string>(static (count, list) =>
         {
             Require(TaggedFieldText.Read<ArenaRank>(count, list).Count == count);
@@ -30,11 +27,13 @@ public sealed class BattleJudgeArena : FightJudge
 
     public override bool IsOver => mIsGameOver.Value;
 
+    List<BattlePlayerArena> mArenaPlayers => GetAllPlayers<BattlePlayerArena>();
+
     protected override void ServerStart()
     {
         base.ServerStart();
-        this.Bus(EventID_UpdateRank, OnUpdateRank);
-        this.Bus(BattleEventID.EventID_DestroyBattlePlayer, UpdateRank);
+        Handlers.Bus(EventID_UpdateRank, OnUpdateRank);
+        Handlers.Bus(BattleEventID.EventID_DestroyBattlePlayer, OnDestroyBattlePlayer);
     }
 
     protected override IEnumerator<Wait> JudgePlaying()
@@ -55,10 +54,17 @@ public sealed class BattleJudgeArena : FightJudge
     {
         UpdateRank();
         yield return Wait.Seconds(1);
-        RpcSynchronousResult(GetAllPlayers<BattlePlayerArena>().ConvertAll(static p => new ArenaResult(
+        RpcSynchronousResult(mArenaPlayers.ConvertAll(static p => new ArenaResult(
             p.ID, p.TeamID, p.AvaterID, p.ColorID, p.Name, p.HP, p.DamageDone, p.KillCount, p.DeadCount, p.Score, p.Rank)));
         yield return Wait.Seconds(2);
     }
+
+    static void SetIsGameOVer(bool over)
+    {
+        if (over) EventMachine.SendEvent(BattleEventID.EventID_BattleEnd, Finished);
+    }
+
+    static void OnDestroyBattlePlayer() => UpdateRank();
 
     static void UpdateRank() => EventMachine.SendEvent(EventID_UpdateRank);
 
@@ -66,7 +72,7 @@ public sealed class BattleJudgeArena : FightJudge
     void OnUpdateRank()
     {
         List<ArenaRank> ranks = [];
-        foreach (var player in GetAllPlayers<BattlePlayerArena>().OrderByDescending(static player => player.RankKey))
+        foreach (var player in mArenaPlayers.OrderByDescending(static player => player.RankKey))
         {
             player.Rank = ranks.Count + 1;
             ranks.Add(new(player.ID, player.TeamID, player.Rank, player.ColorID, player.Name, player.Score));

@@ -11,12 +11,17 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
     public readonly Action<int> CmdSetTime, CmdSetArmor, CmdSetWaterGunType, CmdSetSpeedLevel;
     readonly Synced<int> mTime, mArmor, mWaterGunType, mSpeedLevel;
 
+    /// <summary>The rules that no other mode's room sets, as they were before this one.</summary>
+    readonly Dictionary<string, int> rulesBefore =
+        ((string[])["ShootingFrequency", "OverheatIncrease", "OverheatCool1", "OverheatCool2"]).ToDictionary(rule => rule, MatchRules.Get);
+
     public BattleLobbyPlayerArena()
     {
-        (mTime, CmdSetTime) = Setting("Time", start: 3, least: 1, most: 10);
-        (mArmor, CmdSetArmor) = Setting("Armor", start: 12, least: 1, most: 20);
-        (mWaterGunType, CmdSetWaterGunType) = Setting("WaterGunType", start: InfraredGun, least: WaterGun, most: InfraredGun);
-        (mSpeedLevel, CmdSetSpeedLevel) = Setting("SpeedLevel", start: 1, least: 0, most: 2);
+        (mTime, CmdSetTime) = Setting("Time", start: 3, least: 1, most: 10, SetTime);
+        (mArmor, CmdSetArmor) = Setting("Armor", start: 12, least: 1, most: 20, SetArmor);
+        (mWaterGunType, CmdSetWaterGunType) =
+            Setting("WaterGunType", start: InfraredGun, least: WaterGun, most: InfraredGun, SetWaterGunType);
+        (mSpeedLevel, CmdSetSpeedLevel) = Setting("SpeedLevel", start: 1, least: 0, most: 2, SetSpeedLevel);
         DeclareColor();
     }
 
@@ -30,11 +35,18 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
     /// <summary>From 0, slow, to 2.</summary>
     public int SpeedLevel => mSpeedLevel.Value;
 
+    public int GetColorID => ColorID;
+
     protected override void start()
     {
-        this.Bus(EventID_SomeOneEnterRoom, UpdateJudgeInfo);
+        this.Bus(EventID_SomeOneEnterRoom, OnEnterRoom);
         this.Bus(EventID_SetRoomInfo, OnChangeRoomInfo);
         base.start();
+    }
+
+    protected override void stop()
+    {
+        foreach (var (rule, value) in rulesBefore) MatchRules.Set(rule, value);
     }
 
     protected override void ConfigueRobot()
@@ -55,4 +67,9 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
 
     protected override void TellSettings() =>
         EventMachine.SendEvent(EventID_UpdateRoomUI, IsOnHost, GetTime, GetArmor, GetWaterGunType, SpeedLevel);
+
+    void SetTime(int minutes) => WriteJudgeInfo();
+    void SetArmor(int hundreds) => WriteJudgeInfo();
+    void SetWaterGunType(int gun) => WriteJudgeInfo();
+    void SetSpeedLevel(int level) => WriteJudgeInfo();
 }

@@ -60,11 +60,14 @@ public sealed class BattlePlayerArena : BattlePlayer
 
     ArenaScore Achieved => new(KillCount, DeadCount, DamageDone);
 
+    /// <summary>Seconds from going down until the robot may limp.</summary>
+    int mTotalBadJnjured => (int)parameters.DeadToInjured;
+
     protected internal override void Prepare(AutoLobbyPlayer seat)
     {
         base.Prepare(seat);
         var arena = (BattleLobbyPlayerArena)seat;
-        (mColorID.Value, mWaterGunType.Value) = (arena.ColorID, arena.GetWaterGunType);
+        (mColorID.Value, mWaterGunType.Value) = (arena.GetColorID, arena.GetWaterGunType);
     }
 
     protected override void PlayerStart()
@@ -81,7 +84,7 @@ public sealed class BattlePlayerArena : BattlePlayer
     {
         if (!revival.GoesDown(hp)) return;
         CmdDead();
-        Run(revival.IBadInjuredCD((int)parameters.DeadToInjured,
+        Run(revival.IBadInjuredCD(mTotalBadJnjured,
             static (passed, all) => EventMachine.SendEvent(EventID_BadInjuredCD, passed, all)));
         EventMachine.SendEvent(EventID_RobotDead);
         PlaySound("sfx_battle_death");

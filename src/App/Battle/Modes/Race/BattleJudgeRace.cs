@@ -16,20 +16,17 @@ public sealed class BattleJudgeRace : BattleJudge
     readonly Action<int> RpcFinalCountDown;
     readonly Action<IReadOnlyList<RaceResult>> RpcSynchronousResult;
 
-    /// <summary>The ranking that was sent last.</summary>
-    RaceStanding[] standings = [];
+    /// <summary>Those who have a rank, in its order. The ranks of players who have left stay taken.</summary>
+    readonly List<BattlePlayerRace> passPlayers = [];
 
-    /// <summary>How many ranks were given; those of players who have left stay taken.</summary>
-    int finishers;
+    /// <summary>The ids in race order, as of the last pass.</summary>
+    int[] LastPlayersRank = [];
     bool isTimeUp;
 
     public BattleJudgeRace()
     {
-        mTime = Sync(0L, static time => EventMachine.SendEvent(BattleEventID.EventID_BattleTimeChange, time), static time => time >= 0);
-        mIsRaceOver = Sync(false, static over =>
-        {
-            if (over) EventMachine.SendEvent(BattleEventID.EventID_BattleEnd, BattlePlayerRace.NotFinished);
-        });
+        mTime = Sync(0L, TimeChange, static time => time >= 0);
+        mIsRaceOver = Sync(false, SetIsRaceOVer);
         RpcInitRealTimeRankUI = HostCall<string>(static text => EventMachine.SendEvent(EventID_InitRealTimeRankUI, text));
         RpcUpdateRealTimeRankUI = HostCall<string>(static text => EventMachine.SendEvent(EventID_UpdateRealTimeRankUI, text));
         RpcFinalCountDown = HostCall<int>(static left =>
@@ -45,20 +42,24 @@ public sealed class BattleJudgeRace : BattleJudge
 
     public override bool IsOver => mIsRaceOver.Value;
 
+    List<BattlePlayerRace> battlePlayers => GetAllPlayers<BattlePlayerRace>();
+    bool isAnyPlayerGetFinal => passPlayers.Count > 0;
+
     protected override void ServerStart() { }
 
     protected override IEnumerator<Wait> JudgePlaying()
     {
-        foreach (var (place, player) in GetAllPlayers<BattlePlayerRace>().Index()) player.CurrentCheckPointTime = place;
+        foreach (var (place, player) in battlePlayers.Index()) player.CurrentCheckPointTime = place;
         Run(Countdown());
         var players = InRaceOrder();
-        RpcInitRealTimeRankUI(RaceStanding.RealTimeRankText(standings = StandingsOf(players)));
+        LastPlayersRank = IdsOf(players);
+        RpcInitRealTimeRankUI(RankText(players));
         State = state.Playing;
         do
         {
             yield return Wait.Seconds(PassSeconds);
             players = InRaceOrder();
-            TellRanking(StandingsOf(players));
+            TellRanking(players);
             foreach (var player in players) RankIfFinished(player);
         }
         while (!isTimeUp && !players.TrueForAll(static player => player.IsRaceOver));
@@ -72,39 +73,53 @@ public sealed class BattleJudgeRace : BattleJudge
     protected override IEnumerator<Wait> JudgeSettlement()
     {
         yield return Wait.Seconds(0.1f);
-        RpcSynchronousResult(GetAllPlayers<BattlePlayerRace>().ConvertAll(static p => new RaceResult(
+        RpcSynchronousResult(battlePlayers.ConvertAll(static p => new RaceResult(
             p.ID, p.TeamID, p.HP, p.Name, p.AvaterID, p.ColorID, p.FinalRank, (int)p.CurrentCheckPointTime, p.CurrentCheckPointID)));
         yield return Wait.Seconds(3);
     }
 
-    static RaceStanding[] StandingsOf(List<BattlePlayerRace> players) =>
-        [.. players.Select(static p => new RaceStanding(p.Name, p.CurrentCheckPointID, p.ColorID, p.ID))];
+    static void TimeChange(long time) => EventMachine.SendEvent(BattleEventID.EventID_BattleTimeChange, time);
+
+    static void SetIsRaceOVer(bool over)
+    {
+        if (over) EventMachine.SendEvent(BattleEventID.EventID_BattleEnd, BattlePlayerRace.NotFinished);
+    }
+
+    static int[] IdsOf(List<BattlePlayerRace> players) => [.. players.Select(static player => player.ID)];
+
+    static string RankText(List<BattlePlayerRace> players) =>
+        RaceStanding.RealTimeRankText(players.Select(static p => new RaceStanding(p.Name, p.CurrentCheckPointID, p.ColorID, p.ID)));
 
     List<BattlePlayerRace> InRaceOrder()
     {
         // Of two who are equal, the one that was ahead stays ahead
-        var players = GetAllPlayers<BattlePlayerRace>().OrderBy(static p => RaceOrder.Key(p.CurrentCheckPointID, p.CurrentCheckPointTime));
-        return [.. players.ThenBy(player => Array.FindIndex(standings, line => line.ID == player.ID))];
+        var players = battlePlayers.OrderBy(static p => RaceOrder.Key(p.CurrentCheckPointID, p.CurrentCheckPointTime));
+        return [.. players.ThenBy(player => Array.IndexOf(LastPlayersRank, player.ID))];
     }
 
-    void TellRanking(RaceStanding[] now)
+    void TellRanking(List<BattlePlayerRace> players)
     {
-        if (now.SequenceEqual(standings)) return;
-        RpcUpdateRealTimeRankUI(RaceStanding.RealTimeRankText(now));
-        int[] before = Array.ConvertAll(standings, static line => line.ID), after = Array.ConvertAll(now, static line => line.ID);
-        foreach (var (player, passed) in RaceOrder.Overtakes(before, after))
+        int[] CurrentPlayersRank = IdsOf(players);
+        var moved = players.FindAll(static player => player.CurrentCheckPointIDChange);
+        bool isRankUpdate = moved.Count > 0 || !CurrentPlayersRank.SequenceEqual(LastPlayersRank);
+        if (!isRankUpdate) return;
+        foreach (var player in moved) player.CurrentCheckPointIDChange = false;
+        RpcUpdateRealTimeRankUI(RankText(players));
+        foreach (var (player, passed) in RaceOrder.Overtakes(LastPlayersRank, CurrentPlayersRank))
         {
-            Debuger.Log($"Surpass: i:{Array.IndexOf(after, player)} id:{player}---> j:{Array.IndexOf(before, passed)}  id:{passed}");
+            int now = Array.IndexOf(CurrentPlayersRank, player), before = Array.IndexOf(LastPlayersRank, passed);
+            Debuger.Log($"Surpass: i:{now} id:{player}---> j:{before}  id:{passed}");
             EventMachine.SendEvent(BattleEventID.EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.Surpass, player, passed);
         }
-        standings = now;
+        LastPlayersRank = CurrentPlayersRank;
     }
 
     void RankIfFinished(BattlePlayerRace player)
     {
         if (!player.IsRaceOver || player.FinalRank != BattlePlayerRace.Unranked) return;
-        player.FinalRank = ++finishers;
-        if (finishers == 1) Run(FinalCount());
+        if (!isAnyPlayerGetFinal) Run(FinalCount());
+        passPlayers.Add(player);
+        player.FinalRank = passPlayers.Count;
     }
 
     /// <summary>The race clock counts frames, because waits of 40 ms would each last 50.</summary>

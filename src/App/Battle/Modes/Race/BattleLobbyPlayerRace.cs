@@ -15,11 +15,11 @@ public sealed class BattleLobbyPlayerRace : ColoredSeat
 
     public BattleLobbyPlayerRace()
     {
-        (mCheckPointNum, CmdSetCheckPointNum) = Setting("CheckPointNum", start: 5, least: 2, most: MostCheckpoints);
-        (mLAPNum, CmdSetLAPNum) = Setting("LAPNum", start: 3, least: 1, most: MostLaps);
-        (mSpeedLevel, CmdSetSpeedLevel) = Setting("SpeedLevel", start: 1, least: 0, most: 2);
+        (mCheckPointNum, CmdSetCheckPointNum) = Setting("CheckPointNum", start: 5, least: 2, most: MostCheckpoints, SetCheckPointNum);
+        (mLAPNum, CmdSetLAPNum) = Setting("LAPNum", start: 3, least: 1, most: MostLaps, SetLAPNum);
+        (mSpeedLevel, CmdSetSpeedLevel) = Setting("SpeedLevel", start: 1, least: 0, most: 2, SetSpeedLevel);
         DeclareColor();
-        RpcUpdateClientRoomInfo = HostCall<int, int, int>((checkpoints, laps, speed) => OnChangeRoomInfo([checkpoints, laps, speed]));
+        RpcUpdateClientRoomInfo = HostCall<int, int, int>(OnChangeCheckPointNumAndLAPNum);
     }
 
     public int CheckPointNum => mCheckPointNum.Value;
@@ -30,8 +30,8 @@ public sealed class BattleLobbyPlayerRace : ColoredSeat
 
     protected override void start()
     {
-        this.Bus(EventID_SetRoomInfo, OnChangeRoomInfo);
-        this.Bus(EventID_SomeOneEnterRoom, UpdateJudgeInfo);
+        this.Bus(EventID_SetRoomInfo, OnChangeCheckPointNumAndLAPNum);
+        this.Bus(EventID_SomeOneEnterRoom, OnEnterRoom);
         base.start();
     }
 
@@ -45,4 +45,10 @@ public sealed class BattleLobbyPlayerRace : ColoredSeat
     }
 
     protected override void TellSettings() => EventMachine.SendEvent(EventID_UpdateRoomUI, IsOnHost, CheckPointNum, LAPNum, SpeedLevel);
+
+    void OnChangeCheckPointNumAndLAPNum(int checkpoints, int laps, int speed) => OnChangeRoomInfo([checkpoints, laps, speed]);
+
+    void SetCheckPointNum(int count) => WriteJudgeInfo();
+    void SetLAPNum(int laps) => WriteJudgeInfo();
+    void SetSpeedLevel(int level) => WriteJudgeInfo();
 }

@@ -13,11 +13,18 @@ public sealed class BattlePlayerRace : BattlePlayer
     /// <summary>Seconds after a checkpoint in which no other counts.</summary>
     const float TimeInterval = 0.8f;
 
+    /// <summary>The sounds of a checkpoint, and of the last one of a lap.</summary>
+    const string getAudioClip = "lap", lastCheckPointAudioClip = "ready";
+
+    static readonly int Zero_CheckPoint_ID = MarkerIds.Digit(0);
+
     public readonly Action<int> CmdSetCheckPointNum, CmdSetLapNum, CmdSetCurrentLap, CmdSetCurrentCheckPointID, CmdSetColorID;
     public readonly Action<long> CmdSetCurrentCheckPointTime;
+    readonly Action<bool> CmdSetCurrentCheckPointIDChange;
 
     readonly Synced<int> mLapNum, mCheckPointNum, mCurrentCheckPointID, mFinalRank, mColorID;
     readonly Synced<long> mCurrentCheckPointTime;
+    readonly Synced<bool> mCurrentCheckPointIDChange;
     readonly RandomSkillSlot randomSkill;
 
     /// <summary>The owner's own count, which is ahead of the host's while a command is under way.</summary>
@@ -26,12 +33,11 @@ public sealed class BattlePlayerRace : BattlePlayer
 
     public BattlePlayerRace()
     {
-        mLapNum = Sync(3, laps => TellOwner(EventID_InitLapNumUI, laps), static laps => laps is >= 1 and <= BattleLobbyPlayerRace.MostLaps);
-        mCheckPointNum = Sync(5, count => TellOwner(EventID_InitCheckPointUI, count),
-            static count => count is >= 1 and <= BattleLobbyPlayerRace.MostCheckpoints);
-        mCurrentCheckPointID = Sync(0, isValid: static count => count >= 0);
-        mFinalRank = Sync(Unranked, rank => TellOwner(EventID_ShowFinalRankUI, rank),
-            static rank => rank is >= NotFinished and <= AutoNetworkManager.PlayerSlots);
+        mLapNum = Sync(3, SetLapNum, static laps => laps is >= 1 and <= BattleLobbyPlayerRace.MostLaps);
+        mCheckPointNum = Sync(5, SetCheckPointNum, static count => count is >= 1 and <= BattleLobbyPlayerRace.MostCheckpoints);
+        mCurrentCheckPointID = Sync(0, SetCurrentCheckPointID, static count => count >= 0);
+        mCurrentCheckPointIDChange = Sync(false);
+        mFinalRank = Sync(Unranked, SetFinalRank, static rank => rank is >= NotFinished and <= AutoNetworkManager.PlayerSlots);
         mCurrentCheckPointTime = Sync(-1L);
         mColorID = Sync(-1, isValid: static color => color == -1 || BattleValues.IsColor(color));
         randomSkill = new(this, new BattleParamEntity());
@@ -52,6 +58,10 @@ public sealed class BattlePlayerRace : BattlePlayer
             Require(count == CurrentCheckPointID + 1 && !IsRaceOver);
             mCurrentCheckPointID.Value = count;
         });
+        CmdSetCurrentCheckPointIDChange = Command<bool>(changed =>
+        {
+            if (FromHost) mCurrentCheckPointIDChange.Value = changed;
+        });
     }
 
     public int LapNum => mLapNum.Value;
@@ -63,6 +73,13 @@ public sealed class BattlePlayerRace : BattlePlayer
 
     /// <summary>The race clock at the last checkpoint; before the first, the player's place at the start.</summary>
     public long CurrentCheckPointTime { get => mCurrentCheckPointTime.Value; internal set => mCurrentCheckPointTime.Value = value; }
+
+    /// <summary>Whether it has taken a checkpoint since the referee last sent the ranking.</summary>
+    public bool CurrentCheckPointIDChange
+    {
+        get => mCurrentCheckPointIDChange.Value;
+        internal set => CmdSetCurrentCheckPointIDChange(value);
+    }
 
     /// <summary>As the host has counted.</summary>
     public RaceProgress Progress => new(CheckPointNum, LapNum, CurrentCheckPointID);
@@ -76,6 +93,9 @@ public sealed class BattlePlayerRace : BattlePlayer
     protected override bool MayFire => false;
     protected override (MarkerLayout, int) Boards => (MarkerLayout.BattleRace, CheckPointNum);
     protected override IEnumerable<(string, int)> RulesOfPlay => [("StickEnable", 1)];
+
+    /// <summary>Whether the last checkpoint lies long enough back for the next to count.</summary>
+    bool IntervalFlag => Scene.Time >= nextCheckpointAt;
 
     protected internal override void Prepare(AutoLobbyPlayer seat)
     {
@@ -96,20 +116,22 @@ public sealed class BattlePlayerRace : BattlePlayer
         this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log("race----->marker enable true"));
     }
 
-    protected override void OnRobotCatchMarker(List<ZylVisionRect> markers)
+    protected override void OnRobotCatchMarker(List<ZylVisionRect> markers) => OnCatchMarker(markers);
+
+    void OnCatchMarker(List<ZylVisionRect> markers)
     {
         int expected = driven.Expected;
-        List<ZylVisionRect>? wrong = null;
+        List<ZylVisionRect>? WrongRects = null;
         foreach (var marker in markers)
         {
             randomSkill.PickUpAt(marker);
-            int number = marker.GetID() - MarkerIds.Digit(0);
+            int number = marker.GetID() - Zero_CheckPoint_ID;
             if (number is < 0 or > 9 || driven.IsFinished || IsGameOver) continue;
             var box = new ZylVisionRect { X = marker.X, Y = marker.Y, Width = marker.Width, Height = marker.Height, Info = number };
-            if (number == expected && Scene.Time >= nextCheckpointAt) Accept(box);
-            else (wrong ??= []).Add(box);
+            if (number == expected && IntervalFlag) Accept(box);
+            else (WrongRects ??= []).Add(box);
         }
-        if (wrong is not null) EventMachine.SendEvent(EventID_GetWrongChekcPointUI, wrong);
+        if (WrongRects is not null) EventMachine.SendEvent(EventID_GetWrongChekcPointUI, WrongRects);
     }
 
     /// <summary>A finisher's robot was told at the finish.</summary>
@@ -128,12 +150,23 @@ public sealed class BattlePlayerRace : BattlePlayer
         if (!driven.IsFinished)
         {
             if (endsLap) EventMachine.SendEvent(EventID_ShowLapNumUI, driven.Lap, LapNum);
-            Scene.PlaySound(endsLap ? "ready" : "lap");
+            Scene.PlaySound(endsLap ? lastCheckPointAudioClip : getAudioClip);
         }
         CmdSetCurrentCheckPointTime(RaceTime);
         EventMachine.SendEvent(EventID_GetChekcPointUI, checkpoint, driven.Lap, LapNum, CheckPointNum);
         CmdSetCurrentCheckPointID(driven.Passed);
         if (driven.IsFinished) mController.SendBattleEnd(1);
+    }
+
+    void SetLapNum(int laps) => TellOwner(EventID_InitLapNumUI, laps);
+
+    void SetCheckPointNum(int count) => TellOwner(EventID_InitCheckPointUI, count);
+
+    void SetFinalRank(int rank) => TellOwner(EventID_ShowFinalRankUI, rank);
+
+    void SetCurrentCheckPointID(int count)
+    {
+        if (IsOnHost) CurrentCheckPointIDChange = true;
     }
 
     void TellOwner(BattleRaceEventID news, int value)

@@ -15,14 +15,14 @@ public sealed class BattleJudgeTeam : FightJudge
     readonly Action<int, int, string, int, float, int> RpcHoldStrongholdResult;
     readonly Action<IReadOnlyList<TeamResult>> RpcSynchronousResult;
     readonly Action RpcInitStrongHoldState;
-    readonly Strongholds strongholds = new(Mask);
+    Strongholds strongholds = new(0);
 
     /// <summary>The players that are down, and whether somebody was credited with that.</summary>
     readonly Dictionary<int, bool> down = [];
 
     public BattleJudgeTeam() : base(timeBeforePlay: -1)
     {
-        mWinTeamID = Sync(Undecided, OnDecided, static team => team is Undecided or Teams.Draw or Teams.Red or Teams.Blue);
+        mWinTeamID = Sync(Undecided, BattleEnd, static team => team is Undecided or Teams.Draw or Teams.Red or Teams.Blue);
         RpcStrongHoldState = HostCall<int, int, int>(static (player, marker, mayHold) =>
             EventMachine.SendEvent(EventID_StrongholdMarkerState, player, marker, mayHold));
         RpcHoldStrongholdResult = HostCall<int, int, string, int, float, int>(static (player, team, name, marker, progress, result) =>
@@ -31,8 +31,12 @@ public sealed class BattleJudgeTeam : FightJudge
             EventMachine.SendEvent(EventID_HoldStrongholdResult, player, team, name, marker, progress, result);
         });
         RpcSynchronousResult = ResultCall<TeamResult>(() => SecondsLeft);
-        RpcInitStrongHoldState = HostCall(() => EventMachine.SendEvent(
-            EventID_InitStrongholdStatus, [.. Strongholds.Markers.Select(marker => strongholds.IsEnabled(marker) ? 1 : 0)]));
+        RpcInitStrongHoldState = HostCall(() =>
+        {
+            if (!IsOnHost) InitStrongHoldState();
+            EventMachine.SendEvent(
+                EventID_InitStrongholdStatus, [.. Strongholds.Markers.Select(marker => strongholds.IsEnabled(marker) ? 1 : 0)]);
+        });
     }
 
     public override bool IsOver => mWinTeamID.Value != Undecided;
@@ -48,11 +52,10 @@ public sealed class BattleJudgeTeam : FightJudge
     protected override void ServerStart()
     {
         base.ServerStart();
-        Debuger.LogWarning($"InitStrongHoldState:{Mask}");
-        Debuger.LogWarning($"NeedHoldHum:{int.PopCount(Mask)}");
-        this.Bus(EventID_CatchStrongholdMarker, OnCatchStrongholdMarker);
-        this.Bus(EventID_HoldStronghold, OnHoldStronghold);
-        this.Bus(BattleEventID.EventID_SycnRobotInfo, (int player, int _, float health) => OnHealth(player, health));
+        InitStrongHoldState();
+        Handlers.Bus(EventID_CatchStrongholdMarker, OnCatchStrongholdMarker);
+        Handlers.Bus(EventID_HoldStronghold, OnHoldStronghold);
+        Handlers.Bus(BattleEventID.EventID_SycnRobotInfo, (int player, int _, float health) => OnHealth(player, health));
     }
 
     protected override IEnumerator<Wait> JudgePlaying()
@@ -86,10 +89,17 @@ public sealed class BattleJudgeTeam : FightJudge
         base.OnRobotDamageDone(attacker, target, damage, knocksOut);
     }
 
-    static void OnDecided(int winner)
+    static void BattleEnd(int winner)
     {
         Debuger.LogWarning("BattleEnd");
         if (winner != Undecided) EventMachine.SendEvent(BattleEventID.EventID_BattleEnd, winner);
+    }
+
+    void InitStrongHoldState()
+    {
+        strongholds = new(Mask);
+        Debuger.LogWarning($"InitStrongHoldState:{Mask}");
+        Debuger.LogWarning($"NeedHoldHum:{strongholds.mNeedHoldNum}");
     }
 
     (int Strongholds, int Kills) ScoreOf(int team) =>

@@ -24,21 +24,28 @@ public sealed partial class BattleLobbyPlayerTeam
 
     void HearSettings()
     {
-        this.Bus(EventID_UI2ChangeGunTyp, RpcWaterGunType);
-        this.Bus(EventID_UI2ChangeGameTime, RpcGameTime);
-        this.Bus(EventID_UI2ChangeMaxHp, RpcMaxHp);
-        this.Bus(EventID_UI2ChangeReviveEnable, RpcReviveEnable);
-        this.Bus(EventID_UI2ChangeStronghold, (int mask) =>
-        {
-            Debuger.LogWarning($"OnChangeStronghold:{mask}");
-            RpcStronghold(mask);
-        });
+        this.Bus(EventID_UI2ChangeGunTyp, OnChangeGuntype);
+        this.Bus(EventID_UI2ChangeGameTime, OnChangeGameTime);
+        this.Bus(EventID_UI2ChangeMaxHp, OnChangeMaxHP);
+        this.Bus(EventID_UI2ChangeReviveEnable, OnChangeReviveEnable);
+        this.Bus(EventID_UI2ChangeStronghold, OnChangeStronghold);
         this.Bus(BattleEventID.EventID_UIConfigurationRestore, () =>
         {
             ConfigurationManager.ResetAllConfiguration();
             ConfigueRobot();
             UpdateJudgeInfo();
         });
+    }
+
+    void OnChangeGuntype(int gun) => RpcWaterGunType(gun);
+    void OnChangeGameTime(int minutes) => RpcGameTime(minutes);
+    void OnChangeMaxHP(int hundreds) => RpcMaxHp(hundreds);
+    void OnChangeReviveEnable(int enabled) => RpcReviveEnable(enabled);
+
+    void OnChangeStronghold(int mask)
+    {
+        Debuger.LogWarning($"OnChangeStronghold:{mask}");
+        RpcStronghold(mask);
     }
 
     void UpdateJudgeInfo()

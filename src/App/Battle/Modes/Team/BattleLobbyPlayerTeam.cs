@@ -23,8 +23,8 @@ public sealed partial class BattleLobbyPlayerTeam : AutoLobbyPlayer
         (mMaxHp, RpcMaxHp) = Setting(start: 8, least: 1, most: 20);
         (mReviveEnable, RpcReviveEnable) = Setting(start: 1, least: 0, most: 1);
         (mStronghold, RpcStronghold) = Setting(start: 3, least: 0, most: Strongholds.All);
-        mIndex = Sync(0, Refresh, static slot => Teams.IsSlot(Teams.Red, slot));
-        mExitRoom = Sync(false, _ => TellExit());
+        mIndex = Sync(0, SetIndex, static slot => Teams.IsSlot(Teams.Red, slot));
+        mExitRoom = Sync(false, SetExitRoom);
 
         CmdOnRequestChangeIndex = Command<int, int>(RequestChangeIndex);
         CmdSetSlotIndex = Command<int>(slot => RequestChangeIndex(TeamID, slot));
@@ -46,6 +46,9 @@ public sealed partial class BattleLobbyPlayerTeam : AutoLobbyPlayer
     {
         base.Prepare(isHost, others);
         (mTeamID.Value, mIndex.Value) = Teams.AllocIndex(others.Cast<BattleLobbyPlayerTeam>().Select(static s => (s.TeamID, s.Index)));
+        if ((TeamID, Index) == (Teams.Red, 0)) return;
+        Debuger.LogWarning($"位置没有玩家:{TeamID} {Index}");
+        Debuger.Log("重新分配");
     }
 
     protected internal override void Spawned()
@@ -56,7 +59,7 @@ public sealed partial class BattleLobbyPlayerTeam : AutoLobbyPlayer
     protected override void start()
     {
         this.Bus(BattleEventID.EventID_UI2EnterLobby, OnBackToLobby);
-        this.Bus(EventID_UI2RoomRequestChangeIndex, CmdOnRequestChangeIndex);
+        this.Bus(EventID_UI2RoomRequestChangeIndex, OnRequestChangeIndex);
         ConfigueRobot();
         if (!IsOnHost) return;
         this.Bus(EventID_RequestHostJudgeChangeIndex, OnRequesJudgeChangeIndex);
@@ -85,6 +88,12 @@ public sealed partial class BattleLobbyPlayerTeam : AutoLobbyPlayer
     }
 
     protected override int GrantTeam(int wanted) => Teams.IsSlot(wanted, Index) && !IsReady && IsFree(wanted, Index) ? wanted : TeamID;
+
+    void SetIndex(int slot) => Refresh();
+
+    void SetExitRoom(bool left) => TellExit();
+
+    void OnRequestChangeIndex(int team, int slot) => CmdOnRequestChangeIndex(team, slot);
 
     bool IsFree(int team, int slot) => !Seats.Any(seat => seat.TeamID == team && seat.Index == slot);
 

@@ -8,13 +8,15 @@ namespace Wheelhouse.Battle;
 /// <summary>A player of the red or the blue team. Its rules run on its owner's machine; the referee raises its counters.</summary>
 public sealed class BattlePlayerTeam : BattlePlayer
 {
-    const int DownSeconds = 3;
+    /// <summary>Seconds from going down until the robot may limp.</summary>
+    const int mTotalBadJnjured = 3;
+
     const float RandomSkill_CD = 3;
 
     /// <summary>The most that one report may hold a stronghold for. Honest ones come many times a second.</summary>
     const float LongestHold = 1;
 
-    const int BurstSeconds = 3, BurstMilliseconds = 5000, UsualInvincibleMilliseconds = 2000;
+    const int mGoldSkillCD = 3, BurstMilliseconds = 5000, UsualInvincibleMilliseconds = 2000;
 
     static readonly int[] RandomSkill_Skill_IDs = [1101, 1102, 1103, 1104];
 
@@ -82,7 +84,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
 
     public IEnumerator<Wait> IGodSkillCD()
     {
-        yield return Wait.Seconds(BurstSeconds);
+        yield return Wait.Seconds(mGoldSkillCD);
         SendResetGodSkillConfig();
     }
 
@@ -91,7 +93,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
     protected override void PlayerStart()
     {
         base.PlayerStart();
-        this.Bus(EventID_UI2HoldStronghold, CmdHoldStrongHold);
+        this.Bus(EventID_UI2HoldStronghold, OnHoldStronghold);
         this.Bus(BattleEventID.EventID_SendRandomSkill, randomSkill.OnSendRandomSkill);
         this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log($"开始掉血:GunType{GunType}"));
         mController.SendDetectionEnable(ZylDetectionType.Off);
@@ -102,7 +104,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
         Debuger.LogWarning($"ChangeHP:{BattleText.Of(hp)} isDeading:{revival.IsDown}");
         if (!revival.GoesDown(hp)) return;
         Debuger.Log("设置死亡状态");
-        if (ReviveEnable) Run(revival.IBadInjuredCD(DownSeconds, TellBadInjuredCD));
+        if (ReviveEnable) Run(revival.IBadInjuredCD(mTotalBadJnjured, TellBadInjuredCD));
         EventMachine.SendEvent(EventID_RobotDead);
     }
 
@@ -127,6 +129,8 @@ public sealed class BattlePlayerTeam : BattlePlayer
         toldResult = true;
         mController.SendBattleEnd(!IsGameOver ? 0 : result == Teams.Draw ? 2 : result == TeamID ? 1 : 0);
     }
+
+    void OnHoldStronghold(int marker, float seconds) => CmdHoldStrongHold(marker, seconds);
 
     static void TellBadInjuredCD(int passed, int all)
     {

@@ -11,8 +11,11 @@ public sealed class Strongholds(int mask)
 
     readonly float[] progress = new float[Count];
 
+    /// <summary>How many are played for.</summary>
+    public int mNeedHoldNum => int.PopCount(mask);
+
     /// <summary>Whether one team holds all that are played for.</summary>
-    public bool StrongHoldAllHold => mask != 0 && Math.Max(HeldBy(Teams.Red), HeldBy(Teams.Blue)) == int.PopCount(mask);
+    public bool StrongHoldAllHold => mask != 0 && Math.Max(HeldBy(Teams.Red), HeldBy(Teams.Blue)) == mNeedHoldNum;
 
     public static IEnumerable<int> Markers => Enumerable.Range(FirstMarker, Count);
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
@@ -14,6 +15,8 @@ public sealed class ViewBattlePlayArena : ViewBattlePlayFight
     [At("EffectPanel")] readonly Node effects = null!;
     Node? reticle;
 
+    Vector2 reticlePos => reticle?.Pos ?? default;
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -29,7 +32,7 @@ public sealed class ViewBattlePlayArena : ViewBattlePlayFight
     protected override void OnDamageDone(float damage)
     {
         ShowEffect("DamageDone", DamageSeconds).Get<Text>("Text").Value = (int)damage == 200 ? "200" : "100";
-        ShowEffect("HitMark", HitMarkSeconds).Pos = reticle?.Pos ?? default;
+        ShowEffect("HitMark", HitMarkSeconds).Pos = reticlePos;
     }
 
     Node ShowEffect(string name, float seconds)

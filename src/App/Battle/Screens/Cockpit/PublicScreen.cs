@@ -31,13 +31,18 @@ public sealed class PublicScreen : Component
         if (notices.Count > Most) PushOut(notices.Dequeue());
     }
 
-    /// <summary>The list closes the gap at once, so a padding that shrinks lets the others slide.</summary>
     void PushOut(Node oldest)
     {
         float step = oldest.Height + list.Spacing;
         oldest.IgnoreLayout = true;
         Scene.Tweens.Move(oldest, oldest.Pos + new Vector2(0, step), SlideSeconds);
         Scene.Tweens.Fade(oldest.Get<CanvasGroup>()!, 0, SlideSeconds).Then(oldest.Destroy);
+        IScrollPublicScreen(step);
+    }
+
+    /// <summary>The list closes the gap at once, so a padding that shrinks lets the others slide.</summary>
+    void IScrollPublicScreen(float step)
+    {
         Scene.Tweens.Stop(this);
         Scene.Tweens.Run(this, SlideSeconds, part => list.Padding = new(0, step * (1 - part), 0, 0));
     }

@@ -11,10 +11,10 @@ public sealed class RandomSkillButton : Component
 {
     [At("DefaultImage")] readonly Node empty = null!;
     Node? shown;
-    int tenthsShown;
+    int tenthsShown, CurrentRandomSkillID;
 
-    /// <summary>The button of the skill that is held or cools down.</summary>
-    public Button? Held => shown?.Get<Button>();
+    /// <summary>The button of the skill that was picked up last. It shows only while that is held or cools down.</summary>
+    public Button? Held => Node.Find($"Skill{CurrentRandomSkillID}")?.Get<Button>();
 
     Node Cockpit => Node.Parent!;
 
@@ -25,8 +25,11 @@ public sealed class RandomSkillButton : Component
         this.Bus(EventID_RandomSKillCDUI, OnRandomSkillCDUI);
     }
 
-    void OnGetRandomSkillUI(ZylVisionRect marker, int skill) =>
+    void OnGetRandomSkillUI(ZylVisionRect marker, int skill)
+    {
+        CurrentRandomSkillID = skill;
         Cockpit.Get<MarkerEffect>("SkillPanel").FlyTo(marker, Node, () => Show(skill, cooling: false));
+    }
 
     void OnSendRandomSkillUI(int skill)
     {

@@ -19,36 +19,46 @@ public sealed partial class ViewBattleFPV
     [At("ButtonCustomSkill")] readonly Button customSkill = null!;
     [At("CustomSkillPanel")] readonly CustomSkillPanel skill = null!;
     [At("ButtonRandomSkill")] readonly RandomSkillButton randomSkill = null!;
-    [At("BuffEffects")] readonly UIBuffEffect effects = null!;
-    readonly HashSet<int> buffs = [];
+
+    /// <summary>The buffs that act on the own robot.</summary>
+    readonly HashSet<int> buffStatus = [];
     bool mIsZoom, mIsAutoAimed;
 
     /// <summary>Told whether the custom skill runs now.</summary>
     public event Action<bool>? CustomSkillChanged;
 
+    bool isInBadBuffEffect => buffStatus.Overlaps(badBuffIDs);
+
     void ConnectActions()
     {
         skill.Asked += static (start, answer) => EventMachine.SendEvent(EventID_UI2RobotCustomSkill, start, answer);
-        skill.Changed += OnCustomSkill;
+        skill.Changed += OpenCustomSkillPanel;
         this.Bus(EventID_RobotBuff, OnRobotBuff);
         this.Bus(EventID_MarkerEnable, OnMarkerEnable);
         this.Bus(Event_RobotIsConnect, OnRobotIsConnect);
-        this.Bus(Event_GamePadMouseRightButton, (bool down) => Press(down, zoom));
-        this.Bus(Event_GamePadC2, (bool down) => Press(down, randomSkill.Held));
-        this.Bus(Event_GamePadFn, (bool down) => Press(down, skill.IsRunning ? skill.Node.Get<Button>("Close") : customSkill));
+        this.Bus(Event_GamePadMouseRightButton, OnGamePadMouseRightButton);
+        this.Bus(Event_GamePadC2, OnGamePadC2);
+        this.Bus(Event_GamePadFn, OnGamePadFn);
     }
 
     void ShowActions()
     {
-        zoom.Node.Active = randomSkill.Node.Active = Plays && !skill.IsRunning;
+        bool isDown = mPlayerState != PlayerStateInBattle.ENormal;
+        zoom.Node.Active = randomSkill.Node.Active = Plays && !skill.IsCustomSkillRuning;
         autoAim.Node.Active = zoom.Node.Active && armed;
         customSkill.Node.Active = Plays;
-        skill.Node.Active = Plays && skill.IsRunning;
-        customSkill.Interactable = !isDown && !skill.IsRunning && !buffs.Overlaps(badBuffIDs);
+        skill.Node.Active = Plays && skill.IsCustomSkillRuning;
+        customSkill.Interactable = !isDown && !skill.IsCustomSkillRuning && !isInBadBuffEffect;
         autoAim.Interactable = randomSkill.Node.Get<CanvasGroup>()!.Interactable = !isDown;
         zoom.Node.Get<States>()!.Set("on", mIsZoom);
         autoAim.Node.Get<States>()!.Set("on", mIsAutoAimed);
     }
+
+    void OnGamePadMouseRightButton(bool down) => Press(down, zoom);
+
+    void OnGamePadC2(bool down) => Press(down, randomSkill.Held);
+
+    void OnGamePadFn(bool down) => Press(down, skill.IsCustomSkillRuning ? skill.Node.Get<Button>("Close") : customSkill);
 
     void Press(bool down, Button? button)
     {
@@ -89,12 +99,11 @@ public sealed partial class ViewBattleFPV
     {
         Debuger.Log($"ViewBattleFPV----->OnRobotBuff: buffID:{buff},isAdd:{added},playerID:{player}");
         if (player != mCurrPlayerID) return;
-        if (added) buffs.Add(buff);
-        else buffs.Remove(buff);
-        effects.OnRobotBuff(buff, added);
-        bool ran = skill.IsRunning;
+        if (added) buffStatus.Add(buff);
+        else buffStatus.Remove(buff);
+        bool ran = skill.IsCustomSkillRuning;
         skill.OnBuff(buff, added);
-        if (ran && !skill.IsRunning) UndoCustomSkill();
+        if (ran && !skill.IsCustomSkillRuning) UndoCustomSkill();
         ShowActions();
     }
 
@@ -106,7 +115,7 @@ public sealed partial class ViewBattleFPV
         EventMachine.SendEvent(EventID_UI2RobotCameraDigitalZoom, WholePicture, false);
     }
 
-    void OnCustomSkill(bool runs)
+    void OpenCustomSkillPanel(bool runs)
     {
         Debuger.LogWarning(runs ? "CustomSkillAnimStart" : "CustomSkillAnimStop");
         if (runs) EventMachine.SendEvent(Event_Analytic, "qx_app_battle_function_usage", "battle_custom_skill");

@@ -20,7 +20,8 @@ public sealed partial class ViewBattleFPV : CockpitView
     /// <summary>The views that lie over the match.</summary>
     readonly HashSet<ModuleType> covers = [];
     int mCurrPlayerID = -1;
-    bool started, armed, isBattleEnd, isDown, liesStill;
+    bool started, armed, isBattleEnd, liesStill;
+    PlayerStateInBattle mPlayerState;
 
     public PublicScreen Notices => notices;
 
@@ -35,6 +36,7 @@ public sealed partial class ViewBattleFPV : CockpitView
     }
 
     bool Plays => started && !isBattleEnd;
+    int mPopWindowCount => covers.Count;
 
     /// <param name="withGun">False leaves out all that has to do with firing.</param>
     public void ShowControls(bool withGun)
@@ -44,21 +46,15 @@ public sealed partial class ViewBattleFPV : CockpitView
         Show();
     }
 
-    /// <summary>The match is over for this player: the controls go, and the robot stays locked.</summary>
-    public void End()
-    {
-        isBattleEnd = true;
-        Show();
-        TellPause();
-    }
-
     protected override void OnCreate()
     {
         base.OnCreate();
         Node.GetInParents<ViewBattle>()!.StatusIsOverPicture = true;
-        this.Bus(Event_UIView_Open, (ModuleType view) => OnView(view, open: true));
-        this.Bus(Event_UIView_Close, (ModuleType view) => OnView(view, open: false));
-        this.Bus(EventID_BattleEnd, End);
+        this.Bus(Event_UIView_Open, OnViewOpen);
+        this.Bus(Event_UIView_Close, OnViewClose);
+        this.Bus(EventID_BattleEnd, OnBattleEnd);
+        this.Bus(BattleArenaEventID.EventID_ShowFinalRankUI, OnShowFinalRank);
+        this.Bus(BattleRaceEventID.EventID_ShowFinalRankUI, OnShowFinalRank);
         this.Bus(BattleArenaEventID.EventID_RobotDead, OnDead);
         this.Bus(BattleTeamEventID.EventID_RobotDead, OnDead);
         this.Bus(BattleArenaEventID.EventID_RobotRevive, OnRobotRevive);
@@ -74,27 +70,42 @@ public sealed partial class ViewBattleFPV : CockpitView
         Show();
     }
 
-    void OnView(ModuleType view, bool open)
+    /// <summary>The controls go, and the robot stays locked.</summary>
+    void OnBattleEnd()
+    {
+        isBattleEnd = true;
+        Show();
+        TellPause();
+    }
+
+    /// <summary>Who has a final rank is done; in a race, before the others are.</summary>
+    void OnShowFinalRank() => OnBattleEnd();
+
+    void OnViewOpen(ModuleType view) => ShowCursor(view, open: true);
+
+    void OnViewClose(ModuleType view) => ShowCursor(view, open: false);
+
+    void ShowCursor(ModuleType view, bool open)
     {
         if (view is ModuleType.MT_Toast or ModuleType.MT_Loading or ModuleType.MT_Waitting or ModuleType.MT_GamePadStatus) return;
         Debuger.Log($"ShowCursor{open}");
         if (open) covers.Add(view);
         else covers.Remove(view);
-        if (open || covers.Count == 0) TellPause();
+        if (open || mPopWindowCount == 0) TellPause();
     }
 
-    void TellPause() => EventMachine.SendEvent(EventID_UI2Pause, covers.Count > 0 || isBattleEnd);
+    void TellPause() => EventMachine.SendEvent(EventID_UI2Pause, mPopWindowCount > 0 || isBattleEnd);
 
     /// <summary>A robot that is down has stopped looking for others.</summary>
     void OnDead()
     {
-        (mIsAutoAimed, isDown) = (false, true);
+        (mIsAutoAimed, mPlayerState) = (false, PlayerStateInBattle.EDead);
         Show();
     }
 
     void OnRobotRevive()
     {
-        isDown = false;
+        mPlayerState = PlayerStateInBattle.ENormal;
         Show();
     }
 

@@ -40,7 +40,8 @@ public sealed class RoomCard : Component
         {
             var slot = players.Children[i + 1];
             slot.Active = i < now.Num;
-            if (slot.Active) (slot.Get<Text>("Name").Value, slot.Get<PlayerPicture>("Head").Avatar) = now.Players[i];
+            if (!slot.Active) continue;
+            (slot.Get<Text>("Name").Value, slot.Get<PlayerPicture>("Head").Avatar) = (now.PlayerNames[i], now.PlayerHeads[i]);
         }
     }
 

@@ -22,20 +22,19 @@ public sealed class ViewBattleLobby : Component
     [At("BottomBar/Content/ClientNode")] readonly Node cardTemplate = null!;
 
     /// <summary>In the order in which they were first heard.</summary>
-    readonly List<RoomCard> cards = [];
+    readonly List<RoomCard> RoomList = [];
 
     protected override void OnCreate()
     {
         Scene.Input.MultiTouch = false;
-        foreach (string mode in modes) Node.Get<Button>($"Create/Create{mode}").Interactable = BattleJudge.Knows(mode);
         this.Bus(EventID_UpdateRoomInfo, OnUpdateRoomInfo);
     }
 
     protected override void OnUpdate(float seconds)
     {
-        for (int i = cards.Count - 1; i >= 0; i--)
-            if (cards[i].Clock > SilentSeconds) Remove(cards[i]);
-            else cards[i].Clock += seconds;
+        for (int i = RoomList.Count - 1; i >= 0; i--)
+            if (RoomList[i].Clock > SilentSeconds) Remove(RoomList[i]);
+            else RoomList[i].Clock += seconds;
     }
 
     protected override void OnDestroy() => Scene.Input.MultiTouch = true;
@@ -55,22 +54,22 @@ public sealed class ViewBattleLobby : Component
     void OnUpdateRoomInfo(string announcement)
     {
         if (RoomInfo.Parse(announcement) is not { } room || !modes.Contains(room.Mode)) return;
-        if (cards.Find(card => card.Room.Guid == room.Guid) is { } listed) listed.Refresh(room);
-        else if (cards.Count < MostRooms) Add(room);
+        if (RoomList.Find(card => card.Room.Guid == room.Guid) is { } listed) listed.Refresh(room);
+        else if (RoomList.Count < MostRooms) Add(room);
     }
 
     void Add(RoomInfo room)
     {
         var card = cardTemplate.Clone().Get<RoomCard>()!;
         card.Show(room);
-        cards.Add(card);
+        RoomList.Add(card);
         Arrange();
     }
 
     void Remove(RoomCard card)
     {
         Debuger.Log($"ViewBattleLobby----->移除房间节点 room Ip:{card.Room.Ip}");
-        cards.Remove(card);
+        RoomList.Remove(card);
         card.Node.DestroyNow();
         Arrange();
     }
@@ -78,11 +77,11 @@ public sealed class ViewBattleLobby : Component
     /// <summary>Each mode has a column for its first room or its placeholder. Further rooms follow on the right.</summary>
     void Arrange()
     {
-        foreach (var card in cards) card.Node.ToFront();
+        foreach (var card in RoomList) card.Node.ToFront();
         for (int column = 0; column < modes.Length; column++)
         {
             string mode = modes[column];
-            var (first, placeholder) = (cards.Find(card => card.Room.Mode == mode), content[$"{mode}Node"]);
+            var (first, placeholder) = (RoomList.Find(card => card.Room.Mode == mode), content[$"{mode}Node"]);
             placeholder.Active = first is null;
             (first?.Node ?? placeholder).SiblingIndex = column;
         }

@@ -13,6 +13,8 @@ public abstract class ViewBattlePlay : Component
     /// <summary>The referee lets the robots go 5 s after it is ready, and the animation of 4 s should end just then.</summary>
     const float StartDelay = 1;
 
+    const string winAudioClip = "win", loseAudioClip = "lose";
+
     [At("Start")] readonly ViewBattlePlayRaceStart start = null!;
     [At("Corner")] readonly Node corner = null!;
     [At("Corner/QuitButton")] readonly Node quit = null!;
@@ -72,12 +74,11 @@ public abstract class ViewBattlePlay : Component
     protected void ShowBanner(Outcome outcome, string text)
     {
         IsOver = true;
-        Cockpit.End();
         start.Node.Active = false;
         banner.Active = true;
         banner.Get<States>()!.Set($"{outcome}", true);
         banner.Get<Text>("Content/Label").Value = text;
-        Scene.PlaySound(outcome == Outcome.Win ? "win" : "lose");
+        Scene.PlaySound(outcome == Outcome.Win ? winAudioClip : loseAudioClip);
     }
 
     /// <summary>Every rank is a win; one below 0 is that of a player who didn't finish.</summary>

@@ -9,21 +9,7 @@ public sealed class ViewBattleAdvanced : Component
     /// <summary>The heat at which a blaster locks. Rules give heat per shot or second; sliders, shots or seconds per full heat.</summary>
     const float FullHeat = 2000;
 
-    /// <summary>A slider, the path of its rule, and how values turn into each other.</summary>
-    sealed record Binding(string Slider, string[] Path, Func<int, float> Shown, Func<float, int> Stored);
-
-    static readonly Binding[] bindings =
-    [
-        Seconds("TimeNode", Rule("Time")), Plain("MaxHPNode", "MaxHP"), Plain("BulletATKNode", "Hit"),
-        new("MaxSpeedNode", Rule("MaxSpeed"), static stored => stored / 1000f, static shown => (int)(shown * 1000)),
-        Plain("BulletFrequencyNode", "ShootingFrequency"),
-        Heat("OverheatNode", "OverheatIncrease"), Heat("OverheatRestoreNode", "OverheatCool1"), Heat("OverheatCoolNode", "OverheatCool2"),
-        .. ((string[])["Vertigo", "Blindness", "Invincible", "SpeedUp"]).SelectMany(static skill => new[]
-        {
-            Seconds($"{skill}CD", [MatchRules.Root, "SkillConfiguration", skill, "cd"]),
-            Seconds($"{skill}Buff", [MatchRules.Root, "buffConfiguration", skill, "cd"]),
-        }),
-    ];
+    const string Pause = "SkillConfiguration", Duration = "buffConfiguration";
 
     [At("Background/AdvancedView/Content/GunNode/SwitchButton")] readonly Toggle beads = null!;
     [At("Background/Done")] readonly Button done = null!;
@@ -31,35 +17,54 @@ public sealed class ViewBattleAdvanced : Component
     /// <summary>No control offers this rule.</summary>
     public static void OnSetMode(float mode) => MatchRules.Set("Mode", (int)mode);
 
-    protected override void OnCreate()
-    {
-        foreach (var binding in bindings)
-            SliderOf(binding).Changed += shown => ConfigurationManager.SetValue(binding.Stored(shown), binding.Path);
-    }
-
     protected override void OnEnable()
     {
         ResetView();
         Scene.Focus.Set(done);
     }
 
-    static string[] Rule(string name) => [MatchRules.Root, "JudgeConfiguration", name, "value"];
+    static string[] PathOf(string group, string skill) => [MatchRules.Root, group, skill, "cd"];
 
-    static Binding Plain(string slider, string rule) => new(slider, Rule(rule), static stored => stored, static shown => (int)shown);
-
-    static Binding Seconds(string slider, string[] path) => new(slider, path, static ms => ms / 1000, static shown => (int)shown * 1000);
-
-    static Binding Heat(string slider, string rule) =>
-        new(slider, Rule(rule), static stored => FullHeat / stored, static shown => (int)(FullHeat / shown));
-
-    RuleSlider SliderOf(Binding binding) => Node.GetAll<RuleSlider>().First(slider => slider.Node.Name == binding.Slider);
+    static void SetSeconds(string group, string skill, float seconds) =>
+        ConfigurationManager.SetValue((int)seconds * 1000, PathOf(group, skill));
 
     void ResetView()
     {
         Debuger.LogWarning("-------------> ResetView !");
+        var sliders = Node.GetAll<RuleSlider>().ToDictionary(static slider => slider.Node.Name);
         beads.SetSilently(MatchRules.Get("Gun") == 0);
-        foreach (var binding in bindings) SliderOf(binding).Show(binding.Shown(ConfigurationManager.GetValue<int>(binding.Path)));
+        sliders["TimeNode"].Show(MatchRules.Get("Time") / 1000);
+        sliders["MaxHPNode"].Show(MatchRules.Get("MaxHP"));
+        sliders["BulletATKNode"].Show(MatchRules.Get("Hit"));
+        sliders["MaxSpeedNode"].Show(MatchRules.Get("MaxSpeed") / 1000f);
+        sliders["BulletFrequencyNode"].Show(MatchRules.Get("ShootingFrequency"));
+        sliders["OverheatNode"].Show(FullHeat / MatchRules.Get("OverheatIncrease"));
+        sliders["OverheatRestoreNode"].Show(FullHeat / MatchRules.Get("OverheatCool1"));
+        sliders["OverheatCoolNode"].Show(FullHeat / MatchRules.Get("OverheatCool2"));
+        foreach (string skill in (string[])["Vertigo", "Blindness", "Invincible", "SpeedUp"])
+        {
+            sliders[$"{skill}CD"].Show(ConfigurationManager.GetValue<int>(PathOf(Pause, skill)) / 1000);
+            sliders[$"{skill}Buff"].Show(ConfigurationManager.GetValue<int>(PathOf(Duration, skill)) / 1000);
+        }
     }
+
+    void OnSetTime(float seconds) => MatchRules.Set("Time", (int)seconds * 1000);
+    void OnSetMaxHP(float health) => MatchRules.Set("MaxHP", (int)health);
+    void OnSetHit(float damage) => MatchRules.Set("Hit", (int)damage);
+    void OnSetMaxSpeed(float speed) => MatchRules.Set("MaxSpeed", (int)(speed * 1000));
+    void OnSetShootingFrequency(float shots) => MatchRules.Set("ShootingFrequency", (int)shots);
+    void OnSetOverheatIncrease(float shots) => MatchRules.Set("OverheatIncrease", (int)(FullHeat / shots));
+    void OnSetOverheatCool1(float seconds) => MatchRules.Set("OverheatCool1", (int)(FullHeat / seconds));
+    void OnSetOverheatCool2(float seconds) => MatchRules.Set("OverheatCool2", (int)(FullHeat / seconds));
+
+    void OnSetSkillVertigo(float seconds) => SetSeconds(Pause, "Vertigo", seconds);
+    void OnSetBuffVertigo(float seconds) => SetSeconds(Duration, "Vertigo", seconds);
+    void OnSetSkillBlindness(float seconds) => SetSeconds(Pause, "Blindness", seconds);
+    void OnSetBuffBlindness(float seconds) => SetSeconds(Duration, "Blindness", seconds);
+    void OnSetSkillInvincible(float seconds) => SetSeconds(Pause, "Invincible", seconds);
+    void OnSetBuffInvincible(float seconds) => SetSeconds(Duration, "Invincible", seconds);
+    void OnSetSkillSpeedUp(float seconds) => SetSeconds(Pause, "SpeedUp", seconds);
+    void OnSetBuffSpeedUp(float seconds) => SetSeconds(Duration, "SpeedUp", seconds);
 
     void OnSetGun(bool on)
     {

@@ -14,10 +14,15 @@ public abstract class ViewBattleRoom : Component
     [At("ReadyButton")] readonly States readyLooks = null!;
     [At("ReadyButton/Seconds")] readonly Text secondsLeft = null!;
     RoomBlock[] blocks = [];
-    FrameTask? countDown;
+    IStateMachine<ViewBattleRoom, State> mStateMachine = null!;
+    FrameTask? CountDown;
+
+    public enum State { Init, UnReady, Ready, Exit }
 
     /// <summary>As the host has answered.</summary>
-    public bool IsReady { get; private set; }
+    public bool IsReady => mStateMachine.CurrentStateKey == State.Ready;
+
+    public bool IsFPVExpand { get; private set; }
 
     /// <summary>Whether a player can still withdraw while the countdown runs.</summary>
     protected virtual bool MayCallOff => true;
@@ -30,6 +35,8 @@ public abstract class ViewBattleRoom : Component
     {
         Scene.Input.MultiTouch = false;
         blocks = [.. Node.GetAll<RoomBlock>()];
+        mStateMachine = new(this);
+        mStateMachine.ChangeState(State.UnReady);
         this.Bus(EventID_RoomReadySuccess, SetReady);
         this.Bus(EventID_StartRoomCountdown, OnStartRoomCountdown);
         this.Bus(EventID_UpdateLobbyPlayer, (uint _, string _, bool _, bool ready) => OnSeat(ready));
@@ -52,9 +59,6 @@ public abstract class ViewBattleRoom : Component
         ClockMachine.It.CreateClock(RoomBlock.AnimTime, Waitting.CloseWitting);   // also when the room ends meanwhile
     }
 
-    /// <summary>The battle parameters can be opened only until the room's settings have arrived.</summary>
-    protected void HideParamButton() => Node["TopBar/Buttons/BattleParamButton"].Active = false;
-
     /// <summary>Over the whole view, the robot's status included. It ends with the room at the latest.</summary>
     protected void OpenPanel(string template) => Scene.Open(template, View.Node).Name = template;
 
@@ -68,17 +72,21 @@ public abstract class ViewBattleRoom : Component
 
     void OnFPVButtonClick() => EventMachine.SendEvent(EventID_FPVPanelExpandUI, true);
 
-    /// <summary>A player who is ready can do nothing but withdraw.</summary>
     void SetReady(bool ready)
     {
         readyButton.SetSilently(ready);
         if (ready == IsReady) return;
-        IsReady = readyButton.Cancels = ready;
+        mStateMachine.ChangeState(ready ? State.Ready : State.UnReady);
+        Scene.PlaySound(ready ? "ready" : "toggle_off");
+    }
+
+    /// <summary>A player who is ready can do nothing but withdraw.</summary>
+    void ShowReady(bool ready)
+    {
+        readyButton.Cancels = ready;
         readyLooks.Set("ready", ready);
         View.Status.Interactable = !ready;
         foreach (var block in blocks) block.IsLocked = ready && block.Node != readyButton.Node;
-        Scene.PlaySound(ready ? "ready" : "toggle_off");
-        if (ready && VibratesWhenReady) HandheldVibrate.CreateVibrateLevel2();
     }
 
     void OnSeat(bool ready)
@@ -91,20 +99,20 @@ public abstract class ViewBattleRoom : Component
         StopCountdown();
         readyLooks.Set("counting", true);
         readyButton.Interactable = MayCallOff;
-        countDown = Run(CountDown(seconds));
+        CountDown = Run(CountSeconds(seconds));
     }
 
     void StopCountdown()
     {
-        if (countDown is null) return;
-        if (countDown.Done) Loading.Enable = false;
-        countDown.Stop();
-        countDown = null;
+        if (CountDown is null) return;
+        if (CountDown.Done) Loading.Enable = false;
+        CountDown.Stop();
+        CountDown = null;
         readyLooks.Set("counting", false);
         readyButton.Interactable = true;
     }
 
-    IEnumerator<Wait> CountDown(float left)
+    IEnumerator<Wait> CountSeconds(float left)
     {
         for (int shown = 0; left >= LoadingLead; left -= Scene.FrameSeconds)
         {
@@ -123,10 +131,27 @@ public abstract class ViewBattleRoom : Component
     void OnFPVExpandUI(bool expand)
     {
         EventMachine.SendEvent(EventID_FPVPanelExpand, expand);
-        View.StatusIsOverPicture = expand;
+        View.StatusIsOverPicture = IsFPVExpand = expand;
         foreach (var block in blocks) block.Slide(away: expand);
         OnPreviewMoves(expand);
         Scene.PlaySound("page_in");
         if (!expand) Scene.Focus.Set(readyButton);
     }
+
+    sealed class StateInit : IState<ViewBattleRoom>;
+
+    sealed class StateUnReady : IState<ViewBattleRoom>;
+
+    sealed class StateReady : IState<ViewBattleRoom>
+    {
+        public override void Enter()
+        {
+            Root.ShowReady(true);
+            if (Root.VibratesWhenReady) HandheldVibrate.CreateVibrateLevel2();
+        }
+
+        public override void Exit() => Root.ShowReady(false);
+    }
+
+    sealed class StateExit : IState<ViewBattleRoom>;
 }

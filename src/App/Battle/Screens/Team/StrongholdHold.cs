@@ -18,13 +18,18 @@ public sealed class StrongholdHold : Component
     /// <summary>It ticks whenever so many more points are won.</summary>
     const int TickPoints = 10;
 
+    const string holdSuccessClip = "lap";
+
     [At("StrongHoldNode")] readonly Node gauge = null!;
     [At("StrongHoldNode/Track/Fill")] readonly Image fill = null!;
     [At("StrongHoldNode/Text")] readonly Text text = null!;
     [At("StrongholdPanel/Frame")] readonly MarkerRect frame = null!;
     [At("StrongholdSucce")] readonly Node captured = null!;
     int mStrongMakerid = None, ticks;
-    double mStrongMakerTime;
+
+    /// <summary>When the marker was last seen, and when the hold was last reported.</summary>
+    double mStrongMakerTime, mHoldTime;
+
     FrameTask? holding;
 
     protected override void OnCreate()
@@ -46,11 +51,11 @@ public sealed class StrongholdHold : Component
     IEnumerator<Wait> StartHoldStrong()
     {
         yield return Wait.Seconds(FirstReportSeconds);
-        for (double reported = Scene.Time; Scene.Time - mStrongMakerTime <= mMakerCheckDeltime;)
+        for (mHoldTime = Scene.Time; Scene.Time - mStrongMakerTime <= mMakerCheckDeltime;)
         {
             yield return Wait.Frame;
-            EventMachine.SendEvent(EventID_UI2HoldStronghold, mStrongMakerid, (float)(Scene.Time - reported));
-            reported = Scene.Time;
+            EventMachine.SendEvent(EventID_UI2HoldStronghold, mStrongMakerid, (float)(Scene.Time - mHoldTime));
+            mHoldTime = Scene.Time;
             yield return Wait.Seconds(ReportSeconds);
         }
         StrongMakerLose();
@@ -88,7 +93,7 @@ public sealed class StrongholdHold : Component
             Languages.GetTextByKey("battle_play_holdsucess").Replace("XXX", $"{Strongholds.Letter(marker)}");
         (captured.Get<Icon>("Icon").Color, captured.Active) = (Teams.ColorOf(team), true);
         captured.Get<Animator>()!.Play("Show", () => captured.Active = false);
-        Scene.PlaySound("lap");
+        Scene.PlaySound(holdSuccessClip);
     }
 
     void OnMarkerSeen(int marker, ZylVisionRect box)

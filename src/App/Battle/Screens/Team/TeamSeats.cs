@@ -30,6 +30,9 @@ public sealed class TeamSeats : Component
 
     Node Card(int team) => Node[team == Teams.Red ? "RedPlayers" : "BluePlayers"];
 
+    BattleLobbyPlayerTeam? GetPlayerByIndexAndTeam(int slot, int team) =>
+        mPlayerDic.Values.FirstOrDefault(seat => seat.Index == slot && seat.TeamID == team);
+
     void OnSeat(BattleLobbyPlayerTeam seat)
     {
         Debuger.Log($"TeamBatle--->count:{mPlayerDic.Count} {seat.TeamID} {seat.Index} netid {seat.Key}");
@@ -56,9 +59,8 @@ public sealed class TeamSeats : Component
     {
         foreach (int team in (int[])[Teams.Red, Teams.Blue])
         {
-            var seats = mPlayerDic.Values.Where(seat => seat.TeamID == team).ToList();
-            Card(team).Get<Text>("Head/Num").Value = $"{seats.Count} / {Teams.Slots}";
-            for (int slot = 0; slot < Teams.Slots; slot++) Draw(Card(team)["Slots"].Children[slot], seats.Find(seat => seat.Index == slot));
+            Card(team).Get<Text>("Head/Num").Value = $"{mPlayerDic.Values.Count(seat => seat.TeamID == team)} / {Teams.Slots}";
+            for (int slot = 0; slot < Teams.Slots; slot++) Draw(Card(team)["Slots"].Children[slot], GetPlayerByIndexAndTeam(slot, team));
         }
     }
 

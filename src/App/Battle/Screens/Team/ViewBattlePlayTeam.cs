@@ -27,7 +27,7 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
     {
         (tipText.Value, tips.Active) = (tips.Active ? $"{tipText.Value}\t{tip}" : tip, true);
         Scene.Tweens.Stop(tips);
-        Scene.Tweens.Run(tips, TipSeconds, null).Then(() => tips.Active = false);
+        Scene.Tweens.Run(tips, TipSeconds, null).Then(HideTips);
     }
 
     protected override void OnCreate()
@@ -73,6 +73,8 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
             : (Outcome.Lose, "battle_play_lose");
         ShowBanner(outcome, Languages.GetTextByKey(key));
     }
+
+    void HideTips() => tips.Active = false;
 
     void OnHold() => holdButton.Active = false;
 }

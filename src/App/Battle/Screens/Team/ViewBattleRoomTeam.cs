@@ -15,6 +15,9 @@ public sealed class ViewBattleRoomTeam : ViewBattleRoom
     [At("RoomSettingPanel/ReviveEnable/name")] readonly Text reviveText = null!;
     [At("TopBar/Buttons/AdvancedButton")] readonly Node advanced = null!;
 
+    /// <summary>The strongholds as the host's seat told them last: A 1, B 2, C 4, D 8.</summary>
+    int mStronghold;
+
     protected override bool MayCallOff => false;
     protected override bool VibratesWhenReady => false;
 
@@ -46,14 +49,19 @@ public sealed class ViewBattleRoomTeam : ViewBattleRoom
 
     void OnChangeReviverEnable(bool on) => EventMachine.SendEvent(EventID_UI2ChangeReviveEnable, on ? 1 : 0);
 
-    void OnChangeStronghold(bool on) =>
-        EventMachine.SendEvent(EventID_UI2ChangeStronghold, StrongholdToggles.Sum(static each => each.Toggle.IsOn ? each.Bit : 0));
+    void OnChangeStrongholdAEnable(bool on) => ChangeStronghold(1, on);
+    void OnChangeStrongholdBEnable(bool on) => ChangeStronghold(2, on);
+    void OnChangeStrongholdCEnable(bool on) => ChangeStronghold(4, on);
+    void OnChangeStrongholdDEnable(bool on) => ChangeStronghold(8, on);
+
+    void ChangeStronghold(int bit, bool on) =>
+        EventMachine.SendEvent(EventID_UI2ChangeStronghold, on ? mStronghold | bit : mStronghold & ~bit);
 
     void OnUpdateLobbyJudgeInfo(object?[] args)
     {
         if (args is not [bool isHost, int gunType, int minutes, int healthLevel, int revival, int mask]) return;
         Debuger.LogWarning($"OnUpdateLobbyJdgeInfo:{isHost}");
-        advanced.Active = isHost;
+        (mStronghold, advanced.Active) = (mask, isHost);
         gun.Show(gunType, isHost);
         time.Show(minutes, isHost);
         health.Show(healthLevel, isHost);

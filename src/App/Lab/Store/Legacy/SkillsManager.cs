@@ -10,20 +10,20 @@ public sealed class SkillsManager
     const string RootKey = "SkillsData";
     const int Ordinary = 0, CustomSkill = 1;
 
-    BaseData? root;
+    BaseData? mRootData;
 
     static SkillsManager It => Application.Current.Part<SkillsManager>();
-    static string FilePath => Common.DataPath + "LAB.xml";
-    static BaseData Root => It.root ?? LoadSkillsFormXML();
+    static string mFilePath => Common.DataPath + "LAB.xml";
+    static BaseData Root => It.mRootData ?? LoadSkillsFormXML();
 
     public static BaseData LoadSkillsFormXML()
     {
-        if (It.root is not null) SaveLABToXML();
-        var stored = File.Exists(FilePath) ? XmlTool.DecryptLoadData(new(RootKey, null), FilePath).Children : [];
-        return It.root = new(RootKey, Application.Version, [.. stored]);
+        if (It.mRootData is not null) SaveLABToXML();
+        var entries = File.Exists(mFilePath) ? XmlTool.DecryptLoadData(new(RootKey, null), mFilePath).Children : [];
+        return It.mRootData = new(RootKey, Application.Version, [.. entries]);
     }
 
-    public static void SaveLABToXML() => XmlTool.EncryptSaveData(Root, FilePath);
+    public static void SaveLABToXML() => XmlTool.EncryptSaveData(Root, mFilePath);
 
     public static T GetValue<T>(params string[] keys) => Root.FindChild(keys)!.GetValue<T>();
 

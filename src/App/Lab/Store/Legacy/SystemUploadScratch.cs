@@ -9,9 +9,9 @@ namespace Wheelhouse.Lab.Store;
 public sealed class SystemUploadScratch : ISystem
 {
     UploadScratchType uploadType;
-    bool isUploading;
+    bool mIsUploaded;
 
-    public bool IsConnection { get; private set; }
+    public bool mIsConnection { get; private set; }
 
     public void start()
     {
@@ -51,13 +51,13 @@ public sealed class SystemUploadScratch : ISystem
 
     void OnConnection(bool connected)
     {
-        IsConnection = connected;
+        mIsConnection = connected;
         if (!connected) OnInitScratchState();
     }
 
     void OnUploadScratchItemData(string id)
     {
-        if (isUploading)
+        if (mIsUploaded)
         {
             Debuger.Log("OnUploadScratchItemData : is uploaded");
             return;
@@ -70,7 +70,7 @@ public sealed class SystemUploadScratch : ISystem
 
     void OnUploadScratchCallback(ZylScratchCallbackParamValue? value)
     {
-        if (value is null) isUploading = false;
+        if (value is null) mIsUploaded = false;
         ProgramResults.Announce(value);
         if (value is null || uploadType != UploadScratchType.Single) return;
         SetUploading(false, "upload single");
@@ -84,7 +84,7 @@ public sealed class SystemUploadScratch : ISystem
 
     void SetUploading(bool uploading, string why)
     {
-        isUploading = uploading;
+        mIsUploaded = uploading;
         Debuger.Log($"set mIsUploaded to {(uploading ? "true" : "false")} , {why}");
     }
 }

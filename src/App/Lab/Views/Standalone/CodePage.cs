@@ -29,12 +29,13 @@ public sealed class CodePage : Component
 
     protected override void OnEnable()
     {
-        whileShown.Bus(Event_RobotIsConnect, (bool connected) => runButton.Node.Active = connected);
+        whileShown.Bus(Event_RobotIsConnect, OnIsConnectChange);
         whileShown.Bus(LABEventID.Event_UICloseSimulatorPage, OnSimulatorBack);
         whileShown.Bus(VirtualRealControlEvent.Start, OnVisualStartControl);
         whileShown.Bus(VirtualRealControlEvent.Complete, OnVisualCompleteControl);
-        whileShown.Bus(Event_UIView_Close, OnViewClose);
-        whileShown.Bus(Event_Logic_WebViewHide, static (bool visible) => Hub?.SetVisibility(visible));
+        whileShown.Bus(Event_UIView_Close, OnCloseQXSettingpanel);
+        whileShown.Bus(Event_UIView_Close, OnFPVBack);
+        whileShown.Bus(Event_Logic_WebViewHide, OnWebviewHide);
         EventMachine.SendEvent(Event_GetRobotIsConnect);
         SetTittleText(ZylLabManager.Instance.CurrentEditingProject?.Title ?? $"{Scene.Now.Year}{Scene.Now.Month}{Scene.Now.Day}");
         Hub?.SetVisibility(true);
@@ -50,22 +51,29 @@ public sealed class CodePage : Component
 
     protected override void OnDestroy()
     {
-        ClockMachine.It.DestroyClock(UploadClock);
-        ClockMachine.It.DestroyClock(StopClock);
+        TimeoutUnavailableState(start: false, UploadClock);
+        TimeoutUnavailableState(start: false, StopClock);
     }
+
+    void OnIsConnectChange(bool connected) => runButton.Node.Active = connected;
+
+    static void OnWebviewHide(bool visible) => Hub?.SetVisibility(visible);
 
     void OnRunOnCarToggleClick()
     {
-        if (State is LABScriptState.None or LABScriptState.Complete) Await("RUN", LABScriptState.Uploading, UploadClock, UploadSeconds);
-        else if (State == LABScriptState.Running) Await("STOP", LABScriptState.Stopping, StopClock, StopSeconds);
+        if (State is LABScriptState.Uploading or LABScriptState.Stopping) return;
+        bool stops = State == LABScriptState.Running;
+        Debuger.Log(stops ? "STOP the code on real car" : "RUN the code on real car");
+        UpdateState(stops ? LABScriptState.Stopping : LABScriptState.Uploading);
+        TimeoutUnavailableState(start: true, stops ? StopClock : UploadClock);
     }
 
-    /// <summary>A state that the robot has to end; when it doesn't, the button is given back.</summary>
-    void Await(string deed, LABScriptState state, string clock, float seconds)
+    /// <summary>Uploading and stopping are states that the robot has to end; when it doesn't, the button is given back.</summary>
+    void TimeoutUnavailableState(bool start, string clock)
     {
-        Debuger.Log($"{deed} the code on real car");
-        UpdateState(state);
-        ClockMachine.It.CreateLoopClock(clock, seconds, () =>
+        var (state, seconds) = clock == StopClock ? (LABScriptState.Stopping, StopSeconds) : (LABScriptState.Uploading, UploadSeconds);
+        if (!start) ClockMachine.It.DestroyClock(clock);
+        else ClockMachine.It.CreateLoopClock(clock, seconds, () =>
         {
             if (State == state) UpdateState(LABScriptState.Complete);
         });
@@ -74,14 +82,14 @@ public sealed class CodePage : Component
     void OnVisualStartControl()
     {
         UpdateState(LABScriptState.Running);
-        ClockMachine.It.DestroyClock(UploadClock);
+        TimeoutUnavailableState(start: false, UploadClock);
     }
 
     void OnVisualCompleteControl()
     {
         Debuger.Log("Complete the code");
         UpdateState(LABScriptState.Complete);
-        ClockMachine.It.DestroyClock(StopClock);
+        TimeoutUnavailableState(start: false, StopClock);
     }
 
     void UpdateState(LABScriptState state)
@@ -112,10 +120,16 @@ public sealed class CodePage : Component
         CommonEvents.OpenView(view);
     }
 
-    void OnViewClose(ModuleType view)
+    void OnCloseQXSettingpanel(ModuleType view)
     {
-        if (view == ModuleType.MT_FPVTool) isFPVToolShow = false;
-        if (view == ModuleType.MT_FPVTool || view == ModuleType.MT_Setting && !isFPVToolShow && !isSimulatorShow) Hub?.SetVisibility(true);
+        if (view == ModuleType.MT_Setting && !isFPVToolShow && !isSimulatorShow) Hub?.SetVisibility(true);
+    }
+
+    void OnFPVBack(ModuleType view)
+    {
+        if (view != ModuleType.MT_FPVTool) return;
+        isFPVToolShow = false;
+        Hub?.SetVisibility(true);
     }
 
     void OnSimulatorButtonClick()

@@ -33,6 +33,9 @@ public sealed class LABListPanel : Component, IClick, ICancel
         return bytes - (bytes - title.Length) / 2;
     }
 
+    /// <summary>A template may bind it. It does nothing: slots are filled on the coding page.</summary>
+    public void OnSkillButtonClick() { }
+
     public void Cancel() => OnBackgroundClick();
 
     public void Click(PointerEvent e)

@@ -11,6 +11,7 @@ namespace Wheelhouse.Lab.Views;
 public sealed class SimulatorPage : Component, IDrag, IScroll
 {
     const string RobotName = "VirtualRobot";
+    const string runButtonString = "lab_run", stopButtonString = "lab_stop";
     const float PixelsPerNotch = 30;
 
     [At("RenderImage")] readonly Image RenderImage = null!;
@@ -22,7 +23,8 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
     readonly Subscriptions whileShown = new(ControllerFactory.Current);
     SimulatorCamera? view;
     Node? mSimuCar;
-    (Vector3 Position, Quaternion Rotation) start;
+    Vector3 mStartCarPosition;
+    Quaternion mStartCarRotate;
     FrameTask? cameraChangeTask;
     bool isQXConnectionPanelOpen;
 
@@ -69,7 +71,7 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         (found.Mode, found.Enabled) = (CameraMode.None, false);   // from here on the page moves the camera
         found.Camera.Screen = RenderImage;
         RenderImage.Color = Color.White;
-        (mSimuCar, start) = (robot, (robot.LocalPosition, robot.Rotation));
+        (mSimuCar, mStartCarPosition, mStartCarRotate) = (robot, robot.LocalPosition, robot.Rotation);
         view = new(found.Camera, robot.Parent!);
         Reset();
     }
@@ -88,7 +90,7 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         PathDrawer.Instance?.ClearPath(old);
         old.DestroyNow();
         mSimuCar = arena.AddChild(RobotName);
-        (mSimuCar.LocalPosition, mSimuCar.Rotation) = start;
+        (mSimuCar.LocalPosition, mSimuCar.Rotation) = (mStartCarPosition, mStartCarRotate);
         mSimuCar.Add<VirtualRobot>();
         ControllerFactory.GetControl(ConnectMode.UnReal)?.CreateConnect(RobotName, "none");
         VirtualControlManager.Instance?.Connect(VisualControlType.UnReal, "none");
@@ -99,15 +101,15 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         cameraChangeTask?.Stop();
         cameraChangeTask = null;
         EyeToggle.SetSilently(false);
-        view?.Reset(start.Position);
+        view?.Reset(mStartCarPosition);
     }
 
     void OnEyeToogleChange(bool on) => (cameraChangeTask, hint.Active) = (Run(view!.Change(mSimuCar!)), false);
 
     void OnRunOrStopToggleClick(bool on)
     {
-        Debuger.Log($"{(on ? "RUN" : "STOP")} the code on simulator car");
-        RunOrStopToggle.Node.Get<Text>("Content/Label").Key = on ? "lab_stop" : "lab_run";
+        Debuger.Log(on ? "RUN the code on simulator car" : "STOP the code on simulator car");
+        RunOrStopToggle.Node.Get<Text>("Content/Label").Key = on ? stopButtonString : runButtonString;
     }
 
     void OnComplete()

@@ -11,6 +11,7 @@ namespace Wheelhouse.Play;
 public sealed class IrShootMarker : Component
 {
     const int NoMarker = -1;
+    const string markAimedAudio = "tap", hitAudio = "hit_given";
 
     /// <summary>For so long a marker that was hit can't be aimed at, and the hit mark shows.</summary>
     const float BlockSeconds = 0.5f;
@@ -24,6 +25,8 @@ public sealed class IrShootMarker : Component
 
     /// <summary>The colour of the reticle while it is on a marker.</summary>
     public Color OnTarget { get; set; }
+
+    int aimedMarkId => aimed?.MarkerID ?? NoMarker;
 
     protected override void OnCreate() => subscriptions = new(ControllerFactory.Current);
 
@@ -57,11 +60,11 @@ public sealed class IrShootMarker : Component
         var box = FirstAt(boxes, realReticle.Pos);
         (reticleEffect!.Pos, reticleEffect.Active) = (realReticle.Pos, box is not null);
         if (box == aimed && boxes.Count > 0) return;
-        EventMachine.SendEvent(VisionDetectionEvent.VDEvent_ShowImage, aimed?.MarkerID ?? NoMarker, false);
+        EventMachine.SendEvent(VisionDetectionEvent.VDEvent_ShowImage, aimedMarkId, false);
         aimed = box;
         if (box is null) return;
         EventMachine.SendEvent(VisionDetectionEvent.VDEvent_ShowImage, box.MarkerID, true);
-        Scene.PlaySound("tap");
+        Scene.PlaySound(markAimedAudio);
     }
 
     VisionRectMarker? FirstAt(List<VisionRectMarker> boxes, Vector2 point)
@@ -77,7 +80,7 @@ public sealed class IrShootMarker : Component
     {
         if (aimed is not { } box || IsBlocked(box)) return;
         (shotMarkId, blockedUntil) = (box.MarkerID, Scene.Time + BlockSeconds);
-        Scene.PlaySound("hit_given");
+        Scene.PlaySound(hitAudio);
         reticleEffect!.Active = false;
 
         var explosion = fragments.Clone();

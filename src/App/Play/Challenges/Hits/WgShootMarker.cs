@@ -13,12 +13,12 @@ public sealed class WgShootMarker : Component
 {
     const float FlightSeconds = 0.1f, WatchSeconds = 2.5f, GoneSeconds = 0.3f, SteadySeconds = 0.25f;
 
-    IControl control = null!;
+    IControl mControl = null!;
     Subscriptions subscriptions = null!;
     List<ZylVisionRect> markers = [];
 
     /// <summary>The aiming point, in parts of the picture as the markers are.</summary>
-    Vector2 reticle = new(0.5f);
+    Vector2 _reticle = new(0.5f);
 
     /// <summary>The boxes as they were last drawn, for whoever hands them over; the rule itself goes by the robot's reports.</summary>
     public IReadOnlyList<VisionRectMarker> Rects { get; private set; } = [];
@@ -39,26 +39,26 @@ public sealed class WgShootMarker : Component
         Report(markerID);
     }
 
-    protected override void OnCreate() => subscriptions = new(control = ControllerFactory.Current);
+    protected override void OnCreate() => subscriptions = new(mControl = ControllerFactory.Current);
 
     protected override void OnEnable()
     {
         markers = [];
         subscriptions.Bus(Event_UIView_DrawMarkerRect, OnRect);
         subscriptions.Bus(Event_RobotFire, OnFire);
-        control.PullValue(ZylKeys.ZylVyrmekSystemSightBeadPosition, UpdateRobotSightBeadPosition);
+        mControl.PullValue(ZylKeys.ZylVyrmekSystemSightBeadPosition, UpdateRobotSightBeadPosition);
     }
 
     protected override void OnDisable() => subscriptions.Dispose();
 
     /// <param name="position">From the picture's middle, each way from -1 to 1.</param>
-    void UpdateRobotSightBeadPosition(Vector2 position) => reticle = (position + Vector2.One) / 2;
+    void UpdateRobotSightBeadPosition(Vector2 position) => _reticle = (position + Vector2.One) / 2;
 
     void OnRect(List<ZylVisionRect> seen) => markers = seen;
 
     void OnFire()
     {
-        if (markers.MinBy(marker => Vector2.DistanceSquared(new(marker.X, marker.Y), reticle)) is { } target)
+        if (markers.MinBy(marker => Vector2.DistanceSquared(new(marker.X, marker.Y), _reticle)) is { } target)
             Run(CheckMarkerDown(target.GetID()));
     }
 

@@ -7,7 +7,7 @@ namespace Wheelhouse.Play;
 /// <summary>Holds the vision box "Rect" in one place, to show how boxes are drawn without a robot.</summary>
 public sealed class VisionTest : Component
 {
-    [At("Rect")] readonly VisionRect box = null!;
+    [At("Rect")] readonly VisionRect mRect = null!;
 
     /// <summary>From the middle of the screen in parts of its size, y down.</summary>
     public Vector2 Position { get; set; }
@@ -16,5 +16,5 @@ public sealed class VisionTest : Component
     public Vector2 Extent { get; set; }
 
     protected override void OnUpdate(float seconds) =>
-        box.SetPose(Position with { Y = -Position.Y }, Extent, VisionDrawType.HeadAndShoulder, Canvas.Reference);
+        mRect.SetPose(Position with { Y = -Position.Y }, Extent, VisionDrawType.HeadAndShoulder, Canvas.Reference);
 }

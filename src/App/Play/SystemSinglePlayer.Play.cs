@@ -1,0 +1,133 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
+using static Wheelhouse.Play.SPEventID;
+
+namespace Wheelhouse.Play;
+
+public sealed partial class SystemSinglePlayer
+{
+    /// <summary>The robot can be driven: the page's requests and changed settings reach it, and its reports reach the page.</summary>
+    sealed class StatePlay : IState<SystemSinglePlayer>
+    {
+        Subscriptions subscriptions = null!;
+        DriveScope driving = null!;
+        bool mIsFire;
+
+        IControl Control => Root.mController;
+
+        public override void Enter()
+        {
+            subscriptions = new(Control);
+            Control.ControlLock = Control.GunLock = true;   // as they are left
+            driving = new(Control, locked: false);
+            EventMachine.SendEvent(Event_StatePlay);
+            TakeRequests();
+            new RobotReports(Control, subscriptions).Begin();
+            subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
+            FollowSettings();
+            Control.SendDetectionEnable(ZylDetectionType.Off);
+            OnConnection(Control.IsConnect);
+        }
+
+        /// <summary>Leaves everything as it was, whichever way the module ends.</summary>
+        public override void Exit()
+        {
+            ClosePage();   // first, because the robot has to hear of the rules that a game puts back
+            subscriptions.Dispose();
+            VisionFollow.Close();
+            driving.Dispose();
+            Control.SendCurrState(ZylAppPage.Main, ZylAppScene.Normal);
+            Secure();
+            if (!Control.IsConnect) Control.AddListener(ZylVyrmekSystemConnection, OnReturn);
+        }
+
+        void Secure()
+        {
+            Control.SendSystemSafeMode(ZylSystemSafeMode.ShootForbidden);
+            Control.SendCameraDigitalZoom(WholePicture, isSmooth: false);
+            Control.SendDetectionEnable(ZylDetectionType.Off);
+        }
+
+        /// <summary>A robot that was lost has yet to hear that nobody plays with it any more.</summary>
+        void OnReturn(bool connected)
+        {
+            if (!connected) return;
+            Control.RemoveListener(ZylVyrmekSystemConnection, OnReturn);
+            Secure();
+        }
+
+        void OnConnection(bool connected)
+        {
+            if (!connected) return;
+            // The page ends its zoom with the link, too late to be heard
+            Control.SendCameraDigitalZoom(WholePicture, isSmooth: false);
+            Control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
+            Root.StartGame();
+            Control.SetRobotState(RobotState.Revive);
+        }
+
+        void TakeRequests()
+        {
+            subscriptions.Bus(Event_UIControl, OnControl);
+            subscriptions.Bus(Event_UIEnd, _ => Root.ChangeState(State.End));
+            subscriptions.Bus(Event_UI2Pause, (bool paused) => driving.ControlLock = paused);
+            subscriptions.Bus(Event_UI2ManualSafety, (bool safe) => driving.GunLock = safe);
+            subscriptions.Bus(Event_RobotRevied, _ => Control.SetRobotState(RobotState.ReviveWithWudi));
+            subscriptions.Bus(Event_UI2RobotCameraDigitalZoom, (int percent) => Control.SendCameraDigitalZoom(percent, isSmooth: true));
+            subscriptions.Bus(Event_UI2RobotCameraMode, static (int mode) => VirtualCamera.Instance?.Mode = (CameraMode)mode);
+            subscriptions.Bus(Event_UI2RobotControlClaw, (float grip, float lift) => Control.SendControlClaw(grip, lift));
+            subscriptions.Bus(Event_UIVisionDistance, (float distance) => Control.SendVisionTrackingDistance(distance));
+            subscriptions.Bus(Event_UI2AutoFollow, static (bool open) =>
+            {
+                if (open) VisionFollow.Open();
+                else VisionFollow.Close();
+            });
+            subscriptions.Bus(Event_UI2RobotCustomSkill, (bool start, Action<bool>? answer) =>
+            {
+                if (start) Control.SendCustomSkill(answer);
+                else Control.StopCustomSkill(answer);
+            });
+        }
+
+        void OnControl(bool fire)
+        {
+            mIsFire = fire;
+            Control.SendFire(mIsFire ? 1 : 0);
+        }
+
+        void FollowSettings()
+        {
+            var controller = SettingManager.GetSettingData("Control", "Controller")!;
+            OnControlGimbalTypeChange(controller.GetValue<int>());
+            subscriptions.Value(controller, OnControlGimbalTypeChange);
+            subscriptions.Value(Rules.Node(nameof(Rules.Gun)), OnControlGunype);
+            subscriptions.Value(Rules.Node(nameof(Rules.BloodCalcEnable)), OnBloodEnable);
+            subscriptions.Value(Rules.Node(nameof(Rules.OverheatIncrease)), OnOverheatIncrease);
+            subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!, OnLightColorChange);
+            subscriptions.Value(AssistedDriving, OnAssistedDrivingEnable);
+        }
+
+        void OnControlGimbalTypeChange(object? mode) => Control.GimbalControlMode = (int)mode!;
+
+        void OnControlGunype(object? gun) => Root.StartGame();
+
+        static void OnBloodEnable(object? enabled) => EventMachine.SendEvent(Event_BloodEnable, enabled);
+
+        void OnOverheatIncrease(object? heat)
+        {
+            Debuger.Log("OverheatIncrease");
+            Root.SendRules();
+        }
+
+        void OnLightColorChange(object? color) => Control.SendRobotColor(MathHelpers.String2Color((string)color!));
+
+        static void OnAssistedDrivingEnable(object? enabled)
+        {
+            Debuger.Log("OnAssistedDrivingEnable");
+            EventMachine.SendEvent(Event_AssistedDrivingEnable, enabled);
+        }
+    }
+}
