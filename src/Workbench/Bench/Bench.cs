@@ -37,6 +37,10 @@ static class Bench
         return !figures.Any(figure => figure.Value > figure.Limit);
     }
 
+    /// <summary>A number that a case takes from an environment variable; null if it isn't set.</summary>
+    public static int? Setting(string name) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int value) ? value : null;
+
     static JsonSerializerSettings CamelCase => new() { ContractResolver = new CamelCasePropertyNamesContractResolver() };
 
     static bool PrintHelp(string[] pages)

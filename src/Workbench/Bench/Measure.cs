@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Wheelhouse.Workbench;
 
 /// <summary>What bench cases measure with.</summary>
@@ -28,8 +26,4 @@ public static class Measure
 
     /// <summary>The median time of several runs, in milliseconds.</summary>
     public static double MedianMs(int runs, Action work) => Median(Enumerable.Range(0, runs).Select(_ => Time(work).TotalMilliseconds));
-
-    /// <summary>A number that a variable of the environment gives a bench case.</summary>
-    public static int? Setting(string name) =>
-        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int value) ? value : null;
 }

@@ -40,8 +40,8 @@ sealed class BattleBench : IBenchCaseList
     {
         List<SeededMatch.Outcome> outcomes = [];
         List<double> heaps = [];
-        int? only = Measure.Setting("BATTLE_SEED");
-        double seconds = only is null ? 60 * (Measure.Setting("BATTLE_MINUTES") ?? 600) : 1;
+        int? only = Bench.Setting("BATTLE_SEED");
+        double seconds = only is null ? 60 * (Bench.Setting("BATTLE_MINUTES") ?? 600) : 1;
         while (outcomes.Sum(static outcome => outcome.Seconds) < seconds)
         {
             var seeds = only is { } seed ? [seed] : Enumerable.Range(outcomes.Count + 1, Environment.ProcessorCount);

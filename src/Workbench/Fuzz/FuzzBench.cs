@@ -20,9 +20,9 @@ sealed class FuzzBench : IBenchCaseList
     static IEnumerable<Figure> Run()
     {
         Reader[] readers = [.. Environment.GetEnvironmentVariable("FUZZ_READER")?.Split(',').Select(Named) ?? Reader.All.Values];
-        int[] seeds = Measure.Setting("FUZZ_SEED") is { } only
+        int[] seeds = Bench.Setting("FUZZ_SEED") is { } only
             ? [only]
-            : [.. Enumerable.Range(1, Math.Max(1, (Measure.Setting("FUZZ_COPIES") ?? Copies) / CopiesPerRound))];
+            : [.. Enumerable.Range(1, Math.Max(1, (Bench.Setting("FUZZ_COPIES") ?? Copies) / CopiesPerRound))];
         ConcurrentDictionary<string, bool> told = [];
         foreach (var reader in readers)
         {

@@ -119,6 +119,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         Debuger.Log($"[VTL] Conn: On WiFi SSID Changed: {ssid}");
         if (ssid == TargetSSID) return;
         (mCurrentSSID, mCurrentBSSID) = (ssid, network.BSSID);
+        mUDPServer.DropPending();   // a robot's call from the last network would point the link at an address that is gone
         mBroadcastMessages.Clear();
         OnBroadcastMessageChanged?.Invoke(mBroadcastMessages);
         if (ssid == null || TargetIP == QX_SW_DEFAULT_SERVER_IP) return;

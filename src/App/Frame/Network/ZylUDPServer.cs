@@ -63,6 +63,14 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
         }
     }
 
+    /// <summary>Drops the datagrams that have arrived but were not handed on yet.</summary>
+    public void DropPending()
+    {
+        if (m_ServerSocket == null) return;
+        Stop();
+        Start();
+    }
+
     public bool SendDataTo(string targetIp, int port, byte[] data)
     {
         if (data.Length == 0) return false;
@@ -86,7 +94,12 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
             {
                 var datagram = await from.ReceiveAsync().ConfigureAwait(false);
                 byte[] data = datagram.Buffer.Length > longest ? datagram.Buffer[..longest] : datagram.Buffer;
-                if (data.Length > 0) OnRecvUDPMessage(0, data, datagram.RemoteEndPoint.Address);
+                if (data.Length == 0) continue;
+                ZylThreading.DispatchOnMainThread(() =>
+                {
+                    // It may have been on its way when the server was stopped
+                    if (from == m_ServerSocket) OnRecvUDPMessage(0, data, datagram.RemoteEndPoint.Address);
+                });
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)

@@ -45,6 +45,7 @@ public sealed class ViewAPP : UITool
     {
         LanguageChoice.Ask();
         InfoShow.Layer!.Children[^1].SetParent(Node.GetInParents<ViewInnerTools>()!.Node);
+        if (InfoShow.Layer.Children.Count == 0) InfoShow.ClosePrompt();   // or pages that hide under a prompt would stay hidden
     }
 
     void OnClickDeletCache()
