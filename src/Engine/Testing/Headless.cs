@@ -40,6 +40,12 @@ public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? st
     /// <summary>A node by its path, hidden ones too.</summary>
     public Node Find(string path) => Search(scene.Root, path) ?? throw new HeadlessException($"there is no node \"{path}\"");
 
+    /// <summary>Whether that node is there and shown.</summary>
+    public bool Shows(string path) => Search(scene.Root, path) is { Shown: true };
+
+    /// <summary>On the screen, in pixels from the lower left corner.</summary>
+    public static Vector2 MiddleOf(Node node) => Vector2.Transform(node.Corner + node.Size / 2, node.World);
+
     public string Text(string path) => Find(path).Get<Text>()?.Value ?? throw new HeadlessException($"\"{path}\" has no text");
 
     /// <summary>Clicks the middle of a node with the mouse.</summary>
@@ -96,7 +102,7 @@ public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? st
     {
         var node = Find(path);
         if (!node.Shown) throw new HeadlessException($"\"{path}\" is hidden");
-        var place = Vector2.Transform(node.Corner + node.Size / 2, node.World);
+        var place = MiddleOf(node);
         if (place.X < 0 || place.Y < 0 || place.X > scene.Screen.X || place.Y > scene.Screen.Y)
             throw new HeadlessException($"\"{path}\" is off the screen");
         var hit = scene.Pointers.Hit(place);

@@ -73,7 +73,7 @@ sealed class BattleBot : BattleUser
         }
         if (scene.Random.Next(20) == 0) sidestep = scene.Random.Next(-1, 2) * 0.6f;   // which also gets it round cover and other robots
         wantsSkill |= !hasSkill && scene.Random.Next(1200) == 0;
-        if (hasSkill && scene.Random.Next(40) == 0) Send(EventID_SendRandomSkill);
+        driver.SendSkill(down: hasSkill && scene.Random.Next(40) == 0);
 
         if (Goals(player).ToArray() is [_, ..] goals) driver.DriveTo(goals.MinBy(goal => DistanceTo(new(goal.X, goal.Z))), sidestep / 2);
         else

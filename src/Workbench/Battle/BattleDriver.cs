@@ -50,7 +50,14 @@ public sealed class BattleDriver
         Set(new(sidestep, Vector2.Distance(target, Place) > Distance ? 0.8f : 0), off, fires: Math.Abs(off) < 2 * OnTarget);
     }
 
-    public void Rest() => Set(default, 0, fires: false);
+    public void Rest()
+    {
+        Set(default, 0, fires: false);
+        SendSkill(down: false);
+    }
+
+    /// <summary>Holds or releases the button that sends the random skill.</summary>
+    public void SendSkill(bool down) => input.Gamepad(0, PadButton.RightShoulder, down);
 
     static float Heading(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.X, way.Y));
 

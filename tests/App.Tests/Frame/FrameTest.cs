@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Workbench;
 
 namespace App.Tests.Frame;
 

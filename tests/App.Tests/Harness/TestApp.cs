@@ -6,6 +6,7 @@ using Wheelhouse.Battle;
 using Wheelhouse.Frame;
 using Wheelhouse.Shell;
 using Wheelhouse.Virtual;
+using Wheelhouse.Workbench;
 
 namespace App.Tests;
 
@@ -15,8 +16,6 @@ namespace App.Tests;
 /// </summary>
 public sealed class TestApp
 {
-    const string MissingText = "在语言脚本中无法找到Key";
-
     readonly Testbed testbed;
     readonly int seed;
     readonly List<string> complaints = [], expected = [];
@@ -147,8 +146,8 @@ public sealed class TestApp
         lock (Log)
         {
             Log.Add($"{type}: {message}");
-            if (type is LogType.Error or LogType.Assert || (type == LogType.Exception && !reported.Contains(message))
-                || message.StartsWith(MissingText, StringComparison.Ordinal)) complaints.Add($"{type}: {message}");
+            if (LogFaults.IsFault(type, message) && !(type == LogType.Exception && reported.Contains(message)))
+                complaints.Add($"{type}: {message}");
         }
     }
 }

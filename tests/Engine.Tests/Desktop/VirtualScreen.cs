@@ -32,18 +32,21 @@ sealed class VirtualScreen : IDisposable
     }
 
     /// <summary>The colour that the screen shows at a place counted from the upper left corner.</summary>
-    public Color this[int x, int y]
+    public Color this[int x, int y] => ColorsAt([(x, y)])[0];
+
+    /// <summary>The same for several places of one picture.</summary>
+    public Color[] ColorsAt(IEnumerable<(int X, int Y)> places)
     {
-        get
-        {
-            // The server keeps the picture in a file:
-            // a header of big-endian numbers, a table of colours, then blue, green, red and nothing.
-            byte[] file = File.ReadAllBytes(Path.Combine(folder, "Xvfb_screen0"));
-            int Number(int place) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(4 * place));
-            int headerSize = Number(0), lineSize = Number(12), colors = Number(19);
-            var pixel = file.AsSpan(headerSize + 12 * colors + y * lineSize + x * 4);
-            return new(pixel[2], pixel[1], pixel[0]);
-        }
+        // The server keeps the picture in a file:
+        // a header of big-endian numbers, a table of colours, then blue, green, red and nothing.
+        byte[] file = File.ReadAllBytes(Path.Combine(folder, "Xvfb_screen0"));
+        int Number(int place) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(4 * place));
+        int headerSize = Number(0), lineSize = Number(12), colors = Number(19);
+        return
+        [
+            .. places.Select(place => headerSize + 12 * colors + place.Y * lineSize + place.X * 4)
+                .Select(pixel => new Color(file[pixel + 2], file[pixel + 1], file[pixel])),
+        ];
     }
 
     public void Dispose()

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace App.Tests;
+namespace Wheelhouse.Workbench;
 
 /// <summary>A window that only remembers what was asked of it.</summary>
 public sealed class TestWindow : IWindow

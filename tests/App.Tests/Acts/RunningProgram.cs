@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using Engine;
+using Engine.Tests.Desktop;
+
+namespace App.Tests.Acts;
+
+/// <summary>The built program as a process of its own, with an empty data folder, in a window that fills a virtual screen.</summary>
+sealed class RunningProgram : IDisposable
+{
+    public const int Width = 800, Height = 450;
+
+    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("wheelhouse-");
+    readonly Process process;
+    readonly Task<string> errors;
+
+    public RunningProgram()
+    {
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Wheelhouse"),
+            ["--data", folder.FullName, "--size", $"{Width}x{Height}", "--language", "en"])
+        {
+            Environment =
+            {
+                ["DISPLAY"] = Screen.Name, ["SDL_VIDEODRIVER"] = "x11", ["SDL_AUDIODRIVER"] = "dummy", ["ALSOFT_DRIVERS"] = "null",
+            },
+            RedirectStandardError = true,
+        };
+        process = Process.Start(start)!;
+        errors = process.StandardError.ReadToEndAsync();
+    }
+
+    public VirtualScreen Screen { get; } = new(Width, Height);
+
+    /// <summary>Null while it runs.</summary>
+    public int? ExitCode => process.HasExited ? process.ExitCode : null;
+
+    /// <summary>The lines of its log file so far: the level, the time in brackets, a tab and the message.</summary>
+    public string[] Log => [.. folder.EnumerateFiles("*AutoOutLog.txt", SearchOption.AllDirectories).SelectMany(ReadLines)];
+
+    /// <summary>The colours at every tenth pixel of every tenth row.</summary>
+    public Color[] Picture => Screen.ColorsAt(
+        from x in Enumerable.Range(0, Width / 10) from y in Enumerable.Range(0, Height / 10) select (10 * x, 10 * y));
+
+    /// <summary>The end of its log, and what it wrote to the console if it has ended.</summary>
+    public string LastWords => string.Join('\n', Log.TakeLast(30).Append(errors.IsCompleted ? errors.GetAwaiter().GetResult() : ""));
+
+    public void Dispose()
+    {
+        process.Kill(entireProcessTree: true);
+        process.WaitForExit();
+        process.Dispose();
+        Screen.Dispose();
+        folder.Delete(recursive: true);
+    }
+
+    static string[] ReadLines(FileInfo file)
+    {
+        using var reader = new StreamReader(file.Open(FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+        return reader.ReadToEnd().Split('\n')[..^1];
+    }
+}
