@@ -90,7 +90,7 @@ public class LayoutTests
         Assert.Equal(lines * 40, Wrapping(text).WantedHeight(width * 20));
 
     [Theory]
-    [InlineData("リストからロボットを|選んでください。", 16)]
+    [InlineData("リストからロボットを|選んでください。", 12)]
     [InlineData("ルーターモードにして|ください。", 12)]
     [InlineData("どのモーターを回すかを|ロボットが覚えます。", 12)]
     [InlineData("回すかをロボッ|トが覚えます。", 7)]          // whole phrases would take a third line
