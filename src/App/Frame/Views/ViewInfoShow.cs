@@ -38,7 +38,7 @@ public sealed class ViewInfoShow : Component
         float length = shortText.Measure(text.Replace("\n", ""));
         Debuger.Log($"CalculateLengthOfText---->:totalLength:{length:0}");
         bool isLong = length > MAX_LEN || shortText.WantedHeight(MessageWidth) > HighMessage;
-        (isLong ? longContent : shortContent).Active = true;
+        (longContent.Active, shortContent.Active) = (isLong, !isLong);
         if (isLong) card.Width = LongCard;
     }
 

@@ -77,6 +77,7 @@ public sealed class ZurAzeraruduContext(IAnalyticsLibrary library)
 
     void OnCountryCodeChanged(string code)
     {
+        if (code == "") return;
         (mCommonInfo.Country, mCommonInfo.CountryCode) = (CountryName(code), code);
         library.AnalyticsSetCountryInfo(mCommonInfo.Country, code);
         PrintCommonInfo();
