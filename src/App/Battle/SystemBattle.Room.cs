@@ -1,3 +1,4 @@
+using Wheelhouse.Frame;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
@@ -58,7 +59,7 @@ public sealed partial class SystemBattle
 
         void GiveUp(string reason)
         {
-            Prompt(reason);
+            Prompts.Tell(reason);
             Root.BackToLobby();
         }
     }

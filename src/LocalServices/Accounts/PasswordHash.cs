@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Wheelhouse.Services;
 
-/// <summary>All that is kept of a password.</summary>
+/// <summary>The salted hash that is stored in place of a password.</summary>
 sealed record PasswordHash(byte[] Salt, int Rounds, byte[] Hash)
 {
     public static PasswordHash Of(string password, int rounds)

@@ -99,7 +99,7 @@ public class AddressingTests : CareTest
         Robot.Drop();
         Headless.Seconds(1);
         Assert.False(IsOpen(ModuleType.MT_MotorAddress));
-        Assert.Equal(Text("motor_address_disconnect_info"), Prompt);
+        Assert.Equal(TextOf("motor_address_disconnect_info"), Prompt);
         Assert.False(Hands.HoldRobot);
     }
 

@@ -8,16 +8,10 @@ namespace App.Tests.Maintenance;
 /// <summary>The application in its menu, for pages that keep the robot in order.</summary>
 public abstract class CareTest : LinkedTest
 {
-    protected const string Confirm = "InfoShowNode/Card/Panel/OKButton";
-
     protected HandsModule Hands => Robot.Get<HandsModule>();
 
     /// <summary>The text of the prompt that is up.</summary>
     protected string Prompt => Headless.Text("InfoShowNode/Card/Short/ContentText");
-
-    protected static string Text(string key) => Languages.GetTextByKey(key);
-
-    protected static bool IsOpen(ModuleType view) => UIViewRoot.ViewIsExist(view);
 
     protected bool Shows(string path) => Headless.Find(path).Shown;
 

@@ -10,8 +10,6 @@ namespace App.Tests.Maintenance;
 /// <summary>The way of somebody who starts the application for the first time.</summary>
 public class FirstRunTests : FrameTest
 {
-    const string Confirm = "InfoShowNode/Card/Panel/OKButton";
-
     static int Counter => StatisticManager.GetStatisticValue(StatisticType.GuidanceStep);
 
     static int Page => UIViewRoot.Find<ViewGuidance>()!.mStep;
@@ -21,8 +19,6 @@ public class FirstRunTests : FrameTest
         (App.IsReturningUser, App.GetsFirstRun) = (false, true);
         Start(Wired.Whole);
     }
-
-    static bool IsOpen(ModuleType view) => UIViewRoot.ViewIsExist(view);
 
     /// <summary>Enters the wizard of somebody whose counter stands at a later step.</summary>
     void ResumeAt(int step)

@@ -21,7 +21,7 @@ public static partial class UserCenterManager
         [UserCenterCheckWeakPassword] = ["password"],
     };
 
-    /// <summary>Whole seconds since 1970 began.</summary>
+    /// <summary>Unix time in whole seconds.</summary>
     public static string GetTimeStamp() =>
         Math.Round((Application.Current.Scene.Now - DateTimeOffset.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture);
 

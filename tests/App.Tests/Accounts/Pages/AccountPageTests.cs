@@ -9,7 +9,6 @@ namespace App.Tests.Accounts;
 public sealed class AccountPageTests : SignInPageTest
 {
     InputField Name => Headless.Find("ViewAccount/NameInputField").Get<InputField>()!;
-    static bool IsOpen(ModuleType view) => UIViewRoot.ViewIsExist(view);
     static bool IsAsked => IsOpen(ModuleType.MT_Questionnaire);
 
     (string Name, int Picture) InMenuBar =>
