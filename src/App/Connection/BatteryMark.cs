@@ -5,7 +5,7 @@ namespace Wheelhouse.Connection;
 /// <summary>A small battery that shows how full another one is.</summary>
 public sealed class BatteryMark : Component
 {
-    [At("Charge")] readonly Image charge = null!;
+    [At("BatteryImage")] readonly Image charge = null!;
     [At(".")] readonly States looks = null!;
 
     public int Percent

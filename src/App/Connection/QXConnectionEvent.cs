@@ -9,7 +9,7 @@ public enum QXConnectionEvent
     /// <summary>[int percent]</summary>
     BatteryPowerPercentChange,
 
-    /// <summary>[<see cref="Control.LinkMode"/>]</summary>
+    /// <summary>[<see cref="QXWifiMode"/>]</summary>
     WiFiModeChange,
 
     /// <summary>[string? name]: the Wi-Fi network that this machine is on</summary>

@@ -8,85 +8,93 @@ namespace Wheelhouse.Connection;
 /// <summary>Shows whether there is a robot, how strong its signal is, and how full are its battery and its gamepad's.</summary>
 public sealed class RobotInfo : Component
 {
-    [At("Linked")] readonly Node linked = null!;
-    [At("Unlinked")] readonly Node unlinked = null!;
-    [At("Linked/Signal")] readonly Node signal = null!;
-    [At("Linked/Percent")] readonly Text percent = null!;
-    [At("Linked/Battery")] readonly BatteryMark battery = null!;
-    [At("Linked/GamePad")] readonly Node gamePad = null!;
-    [At("Linked/GamePad/Battery")] readonly BatteryMark gamePadBattery = null!;
+    [At("Connecting")] readonly Node mQXConnected = null!;
+    [At("Disconnected")] readonly Node mQXDisconnected = null!;
+    [At("Connecting/Signal/APSignal")] readonly Node mAPSignalImage = null!;
+    [At("Connecting/Signal/StationSignal")] readonly Node mStationSignalImage = null!;
+    [At("Connecting/Battery/Text")] readonly Text mRobotBatteryText = null!;
+    [At("Connecting/Battery/BatteryBg")] readonly BatteryMark mRobotBatteryImage = null!;
+    [At("Connecting/GamePad")] readonly Node mGamePad = null!;
+    [At("Connecting/GamePad/BatteryBg")] readonly BatteryMark mGamePadBatteryImage = null!;
     [At(".")] readonly States looks = null!;
 
     Subscriptions? subscriptions;
-    IControl control = null!;
+    IControl mControl = null!;
 
     /// <summary>Signal and battery count as full until they are told; a simulated robot never tells them.</summary>
     int quality = 100;
 
-    /// <summary>How many bars a signal is worth. There are four, on a router three.</summary>
-    public static int SignalLevel(int quality, bool router)
-    {
-        int steps = quality < 20 ? 0 : quality < 30 ? 1 : quality < 40 ? 2 : 3;
-        return router ? steps : quality < -1 ? 0 : steps + 1;
-    }
+    QXWifiMode mWiFiMode => (QXWifiMode)mControl.GetLinkMode();
+
+    /// <summary>How many of three bars a signal is worth on a router.</summary>
+    public static int GetWiFiSignalQualityLevelStation(int quality) => quality < 20 ? 0 : quality < 30 ? 1 : quality < 40 ? 2 : 3;
+
+    /// <summary>How many of four it is worth on the robot's own network.</summary>
+    public static int GetWiFiSignalQualityLevelAP(int quality) => quality < -1 ? 0 : GetWiFiSignalQualityLevelStation(quality) + 1;
+
+    /// <summary>From 1, which should be charged, to 3.</summary>
+    public static int GetBatteryLevel(int percent) => BatteryMark.IsLow(percent) ? 1 : percent < 40 ? 2 : 3;
 
     protected override void OnEnable()
     {
-        control = ControllerFactory.Current;
-        subscriptions = new(control);
-        ShowGamePad(false);
-        ShowUnlinked();
-        ShowLink();
-        subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
-        subscriptions.Robot(ZylWiFiLinkMode, _ => ShowLink());
-        subscriptions.Robot(ZylAirLinkSignalQuality, (int quality) => ShowSignal(quality));
-        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, (int percent) => ShowBattery(percent));
-        subscriptions.Robot(ZylVyrmekGamePadConnection, (bool connected) => ShowGamePad(connected));
-        subscriptions.Robot(ZylVyrmekGamePadBatteryPercent, (long percent) => ShowGamePadBattery(percent));
+        mControl = ControllerFactory.Current;
+        subscriptions = new(mControl);
+        OnGamePadConnect(false);
+        OnIsConnectChange(false);
+        UpdateWifiModeUI();
+        subscriptions.Robot(ZylVyrmekSystemConnection, OnIsConnectChange);
+        subscriptions.Robot(ZylWiFiLinkMode, OnWiFiModeChange);
+        subscriptions.Robot(ZylAirLinkSignalQuality, OnSignalQualityChange);
+        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, OnBatteryPowerPercentChange);
+        subscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
+        subscriptions.Robot(ZylVyrmekGamePadBatteryPercent, OnGamePadBattery);
     }
 
     protected override void OnDisable() => subscriptions?.Dispose();
 
     void OnConnectionInfoButtonClick() => CommonEvents.OpenView(ModuleType.MT_QXConnection);
 
-    void OnConnection(bool connected)
+    void OnIsConnectChange(bool connected)
     {
-        if (connected) ShowLink();
-        else ShowUnlinked();
+        if (connected) UpdateWifiModeUI();
+        else
+        {
+            (mQXConnected.Active, mQXDisconnected.Active) = (false, true);
+            UpdateBattery(100);
+        }
     }
 
-    void ShowUnlinked()
-    {
-        (linked.Active, unlinked.Active) = (false, true);
-        ShowBattery(100);
-    }
+    void OnWiFiModeChange() => UpdateWifiModeUI();
 
     /// <summary>A robot counts as linked once it has said over which kind of Wi-Fi; the two reports come in any order.</summary>
-    void ShowLink()
+    void UpdateWifiModeUI()
     {
-        if (!control.IsConnect || control.GetLinkMode() is not (LinkMode.AP or LinkMode.Station)) return;
-        (linked.Active, unlinked.Active) = (true, false);
-        ShowSignal(quality);
+        if (!mControl.IsConnect || mWiFiMode is not (QXWifiMode.AP or QXWifiMode.Station)) return;
+        (mQXConnected.Active, mQXDisconnected.Active) = (true, false);
+        OnSignalQualityChange(quality);
     }
 
-    void ShowSignal(int quality)
+    void OnSignalQualityChange(int quality)
     {
         this.quality = quality;
-        bool router = control.GetLinkMode() == LinkMode.Station;
-        int level = SignalLevel(quality, router);
-        signal["Bar4"].Active = !router;
-        for (int i = 0; i < signal.Children.Count; i++) signal.Children[i]["Lit"].Active = i < level;
+        bool router = mWiFiMode == QXWifiMode.Station;
+        (mAPSignalImage.Active, mStationSignalImage.Active) = (!router, router);
+        var bars = (router ? mStationSignalImage : mAPSignalImage).Children;
+        int level = router ? GetWiFiSignalQualityLevelStation(quality) : GetWiFiSignalQualityLevelAP(quality);
+        for (int i = 0; i < bars.Count; i++) bars[i]["Lit"].Active = i < level;
     }
 
-    void ShowBattery(int percent)
+    void OnBatteryPowerPercentChange(int percent) => UpdateBattery(percent);
+
+    void UpdateBattery(int percent)
     {
-        battery.Percent = percent;
-        this.percent.Value = $"{percent}%";
-        looks.Set("low", BatteryMark.IsLow(percent));
+        mRobotBatteryImage.Percent = percent;
+        mRobotBatteryText.Value = $"{percent}%";
+        looks.Set("low", GetBatteryLevel(percent) == 1);
     }
 
-    void ShowGamePad(bool attached) => gamePad.Active = attached;
+    void OnGamePadConnect(bool attached) => mGamePad.Active = attached;
 
     /// <summary>0 is said by a gamepad that doesn't know.</summary>
-    void ShowGamePadBattery(long percent) => gamePadBattery.Percent = percent <= 0 ? 100 : (int)percent;
+    void OnGamePadBattery(long percent) => mGamePadBatteryImage.Percent = percent <= 0 ? 100 : (int)percent;
 }

@@ -10,42 +10,44 @@ namespace Wheelhouse.Connection;
 /// <summary>Follows the link to the robot, as long as the program runs, and tells the rest of it.</summary>
 public sealed class SystemQXConnection : ISystem
 {
-    readonly IControl control = ControllerFactory.Current;
+    readonly IControl mControl = ControllerFactory.Current;
     readonly Subscriptions subscriptions;
     readonly ZylConnectionController pairing = ZylConnectionController.Instance;
     readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
-    LinkMode mode = LinkMode.None;
-    int signal, battery;
-    bool isConnect, hadRobot, isResting;
+    QXWifiMode WiFiMode = QXWifiMode.None;
+    string? WiFiSSID = "";
+    int SignalQuality, BatteryPowerPercent;
+    bool IsConnect, hadRobot, isInLowePowerMode;
 
-    public SystemQXConnection() => subscriptions = new(control);
+    public SystemQXConnection() => subscriptions = new(mControl);
 
     public void start()
     {
-        subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
-        subscriptions.Robot(ZylAirLinkSignalQuality, (int quality) => Report(SignalQualityChange, signal = quality));
+        subscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekSystemConnection);
+        subscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekSystemConnectionToast);
+        subscriptions.Robot(ZylAirLinkSignalQuality, OnAirLinkSignalQuality);
         subscriptions.Robot(ZylWiFiLinkMode, OnWiFiLinkMode);
-        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, (int percent) => Report(BatteryPowerPercentChange, battery = percent));
-        subscriptions.Robot(ZylWiFiLinkInterference, OnInterference);
+        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, OnVyrmekBatteryPowerPercent);
+        subscriptions.Robot(ZylWiFiLinkInterference, OnWiFiLinkInterference);
         subscriptions.Robot(ZylVyrmekSystemIsLowPowerConsumption, OnIsLowPowerConsumption);
 
         network.OnSSIDChanged += OnWifiSSIDChange;
         OnWifiSSIDChange(network.SSID);
 
-        subscriptions.Bus(GetIsConnect, _ => ReportConnection());
-        subscriptions.Bus(CommonEventID.Event_GetRobotIsConnect, _ => ReportConnection());
-        subscriptions.Bus(GetSignalQuality, _ => Report(SignalQualityChange, signal));
-        subscriptions.Bus(GetBatteryPowerPercent, _ => Report(BatteryPowerPercentChange, battery));
-        subscriptions.Bus(GetWiFiMode, _ => Report(WiFiModeChange, mode));
-        subscriptions.Bus(GetWiFiSSID, _ => Report(WiFiSSIDChange, network.SSID));
-        subscriptions.Bus(GetZylWifiLinkSSID, args => Ask(ZylWiFiLinkSSID, args));
-        subscriptions.Bus(GetZylWifiLinkPassword, args => Ask(ZylWiFiLinkPassword, args));
-        subscriptions.Bus(GetWifiPassword, args => Report(WifiPassword, pairing.GetWiFiPassword(args.FirstOrDefault() as string)));
-        subscriptions.Bus(GetConnectionGUID, _ => Report(ConnectionGUID, pairing.AppID.ToString(CultureInfo.InvariantCulture)));
-        subscriptions.Bus(SaveWiFiPassword, args => pairing.SetWiFiPassword(args.FirstOrDefault() as string));
-        subscriptions.Bus(OpenSettingView, _ => ZylControllerManager.Instance.GetNativeController().OpenSettingsView());
+        subscriptions.Bus(GetIsConnect, OnGetIsConnect);
+        subscriptions.Bus(GetSignalQuality, OnGetSignalQuality);
+        subscriptions.Bus(GetBatteryPowerPercent, OnGetBatteryPowerPercent);
+        subscriptions.Bus(GetWiFiMode, OnGetWiFiMode);
+        subscriptions.Bus(GetWiFiSSID, OnGetWiFiSSID);
+        subscriptions.Bus(GetZylWifiLinkSSID, OnGetZylWifiLinkSSID);
+        subscriptions.Bus(GetZylWifiLinkPassword, OnGetZylWifiLinkPassword);
+        subscriptions.Bus(GetWifiPassword, OnGetWifiPassword);
+        subscriptions.Bus(GetConnectionGUID, OnGetConnectionGUID);
+        subscriptions.Bus(SaveWiFiPassword, OnSaveWiFiPassword);
+        subscriptions.Bus(OpenSettingView, OnOpenSettingView);
+        subscriptions.Bus(CommonEventID.Event_GetRobotIsConnect, OnGetIsConnect);
 
-        SetConnection(control.IsConnect);
+        OnVyrmekSystemConnection(mControl.IsConnect);
     }
 
     public void stop()
@@ -54,42 +56,50 @@ public sealed class SystemQXConnection : ISystem
         network.OnSSIDChanged -= OnWifiSSIDChange;
     }
 
-    void OnConnection(bool connected)
+    void OnVyrmekSystemConnectionToast(bool connected)
     {
-        SetConnection(connected);
-        if (isConnect) Toast.MakeMessage(Languages.GetTextByKey("common_connect_sucess_toast"), ToastSheme.Sucess);
+        if (connected) Toast.MakeMessage(Languages.GetTextByKey("common_connect_sucess_toast"), ToastSheme.Sucess);
     }
 
-    void SetConnection(bool connected)
+    void OnAirLinkSignalQuality(int quality) => Report(SignalQualityChange, SignalQuality = quality);
+
+    void OnVyrmekBatteryPowerPercent(int percent)
+    {
+        if (percent != BatteryPowerPercent) Debuger.Log($"QXConnection: OnVyrmekBatteryPowerPercent:{percent}");
+        Report(BatteryPowerPercentChange, BatteryPowerPercent = percent);
+    }
+
+    void OnVyrmekSystemConnection(bool connected)
     {
         Debuger.Log($"QXConnection: OnVyrmekSystemConnection:{connected}");
         if (connected) AnalyticTool.SetRobotConnectedFlag();
-        else if (isConnect) EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_wifi_mode_duration", false, $"{mode}");
-        if (connected != isConnect) Application.Current.Scene.PlaySound(!connected ? "link_lost" : hadRobot ? "link_back" : "ready");
-        isConnect = connected;
+        else if (IsConnect) EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_wifi_mode_duration", false, $"{WiFiMode}");
+        if (connected != IsConnect) Application.Current.Scene.PlaySound(!connected ? "link_lost" : hadRobot ? "link_back" : "ready");
+        IsConnect = connected;
         hadRobot |= connected;
-        ReportConnection();
-        if (!connected) Report(WiFiModeChange, mode = LinkMode.None);
+        OnGetIsConnect();
+        if (!connected) Report(WiFiModeChange, WiFiMode = QXWifiMode.None);
     }
 
-    void OnWiFiLinkMode(LinkMode now)
+    void OnWiFiLinkMode(LinkMode linkMode)
     {
+        var now = (QXWifiMode)linkMode;
         Debuger.Log($"QXConnection: OnWiFiLinkMode:{now}");
-        if (now != LinkMode.None && now != mode)
+        if (now != QXWifiMode.None && now != WiFiMode)
         {
             EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_wifi_mode", $"{now}");
             EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_wifi_mode_duration", true, $"{now}");
         }
-        Report(WiFiModeChange, mode = now);
+        Report(WiFiModeChange, WiFiMode = now);
     }
 
     void OnIsLowPowerConsumption(bool rests)
     {
-        if (rests && !isResting) Toast.MakeMessage(Languages.GetTextByKey("setting_system_autosleep_toast"), ToastSheme.Sucess);
-        isResting = rests;
+        if (rests && !isInLowePowerMode) Toast.MakeMessage(Languages.GetTextByKey("setting_system_autosleep_toast"), ToastSheme.Sucess);
+        isInLowePowerMode = rests;
     }
 
-    void OnInterference(long level)
+    void OnWiFiLinkInterference(long level)
     {
         string? warning = level switch
         {
@@ -97,22 +107,41 @@ public sealed class SystemQXConnection : ISystem
             2 => "图传链路遭遇干扰",
             3 => "遥控链路遭遇干扰",
             4 => "信号弱，请避免遮挡，调整天线或适当返回设备",
-            5 when mode == LinkMode.Station => "信号饱和，建议与路由器保持适当距离",
-            5 when mode == LinkMode.AP => "信号饱和，建议与移动设备保持适当距离",
+            5 when WiFiMode == QXWifiMode.Station => "信号饱和，建议与路由器保持适当距离",
+            5 when WiFiMode == QXWifiMode.AP => "信号饱和，建议与移动设备保持适当距离",
             _ => null,
         };
         if (warning is not null) Debuger.LogWarning(warning);
     }
 
-    void OnWifiSSIDChange(string? ssid) => Report(WiFiSSIDChange, ssid);
+    void OnWifiSSIDChange(string? ssid)
+    {
+        Debuger.Log($"QXConnection: OnWifiSSIDChange:{ssid}");
+        Report(WiFiSSIDChange, WiFiSSID = ssid);
+    }
+
+    void OnGetIsConnect() => EventMachine.SendEvent(CommonEventID.Event_RobotIsConnect, IsConnect);
+    void OnGetSignalQuality() => Report(SignalQualityChange, SignalQuality);
+    void OnGetBatteryPowerPercent() => Report(BatteryPowerPercentChange, BatteryPowerPercent);
+    void OnGetWiFiMode() => Report(WiFiModeChange, WiFiMode);
+    void OnGetWiFiSSID() => Report(WiFiSSIDChange, WiFiSSID);
+    void OnGetZylWifiLinkSSID(object?[] args) => Ask(ZylWiFiLinkSSID, args);
+    void OnGetZylWifiLinkPassword(object?[] args) => Ask(ZylWiFiLinkPassword, args);
+    void OnGetWifiPassword(object?[] args) => Report(WifiPassword, pairing.GetWiFiPassword(args.FirstOrDefault() as string));
+    void OnGetConnectionGUID() => Report(ConnectionGUID, pairing.AppID.ToString(CultureInfo.InvariantCulture));
+    void OnSaveWiFiPassword(object?[] args) => pairing.SetWiFiPassword(args.FirstOrDefault() as string);
+
+    void OnOpenSettingView()
+    {
+        Debuger.Log("go to phone seeting page! OnOpenSettingView event");
+        WiFiSettings.Machine.OpenSettingsView();
+    }
 
     /// <summary>Has the robot answer a page's question; without an answer nobody is called.</summary>
     static void Ask(ZylKeys key, object?[] args) => ZylCommandController.Instance.GetValueForKey(key, result =>
     {
         if (result.Succeeded && args is [Action<string> answer, ..]) answer(result.Value.StringValue);
     });
-
-    void ReportConnection() => EventMachine.SendEvent(CommonEventID.Event_RobotIsConnect, isConnect);
 
     static void Report(QXConnectionEvent report, object? value) => EventMachine.SendEvent(report, value);
 }

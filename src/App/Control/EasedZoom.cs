@@ -6,17 +6,17 @@ sealed class EasedZoom
     /// <summary>Nobody sees less than this.</summary>
     const int Small = 6;
 
-    public long Value { get; private set; } = 100;
-    public long Target { get; set; } = 100;
+    public long mCurrZoom { get; private set; } = 100;
+    public long mTargetZoom { get; set; } = 100;
 
-    public void Jump(long zoom) => Value = Target = zoom;
+    public void Jump(long zoom) => mCurrZoom = mTargetZoom = zoom;
 
     /// <summary>One frame on; false when it has arrived.</summary>
     public bool Step()
     {
-        if (Value == Target) return false;
-        Value += (Target - Value) / Small;
-        if (Math.Abs(Target - Value) < Small) Value = Target;
+        if (mCurrZoom == mTargetZoom) return false;
+        mCurrZoom += (mTargetZoom - mCurrZoom) / Small;
+        if (Math.Abs(mTargetZoom - mCurrZoom) < Small) mCurrZoom = mTargetZoom;
         return true;
     }
 }

@@ -11,6 +11,11 @@ namespace Wheelhouse.Control;
 /// </summary>
 public abstract partial class IControl : Component
 {
+    readonly Dictionary<ZylRobotDeviceType, List<int>> mWorkingDeviceState =
+        Enum.GetValues<ZylRobotDeviceType>().ToDictionary(device => device, _ => new List<int>());
+
+    readonly List<int> WorkingDeviceMessageList = [];
+
     /// <summary>While set the robot is told to stand still and to hold its fire.</summary>
     public bool ControlLock { get; set; }
 
@@ -24,7 +29,7 @@ public abstract partial class IControl : Component
     public float GunLockCoundown { get; set; }
 
     /// <summary>For screens to remember whether a recording may begin; no order minds it.</summary>
-    public bool CanRecord { get; set; }
+    public virtual bool CanRecord { get; set; }
 
     public abstract bool IsConnect { get; }
     public abstract LinkMode GetLinkMode();
@@ -50,15 +55,25 @@ public abstract partial class IControl : Component
     public virtual void CreateConnect(string search, string scene) { }
 
     /// <summary>The modules that the robot has.</summary>
-    public abstract IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList();
+    public IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList() => WorkingDeviceList;
 
     /// <summary>What is wrong with each module, as codes.</summary>
-    public IReadOnlyDictionary<ZylRobotDeviceType, List<int>> GetWorkingDeviceState() => Faults.ByDevice;
+    public IReadOnlyDictionary<ZylRobotDeviceType, List<int>> GetWorkingDeviceState() => mWorkingDeviceState;
 
     /// <summary>Everything that is wrong with the robot, as codes.</summary>
-    public IReadOnlyList<int> GetWorkingDeviceMessageList() => Faults.All;
+    public IReadOnlyList<int> GetWorkingDeviceMessageList() => WorkingDeviceMessageList;
 
-    protected DeviceFaults Faults { get; } = new();
+    protected IReadOnlyList<ZylRobotDeviceType> WorkingDeviceList { get; set; } = [];
+
+    /// <param name="codes">The module in the upper half, what is wrong in the lower one.</param>
+    protected void SetFaults(IEnumerable<int> codes)
+    {
+        WorkingDeviceMessageList.Clear();
+        WorkingDeviceMessageList.AddRange(codes);
+        foreach (var faults in mWorkingDeviceState.Values) faults.Clear();
+        foreach (int code in WorkingDeviceMessageList)
+            if (mWorkingDeviceState.TryGetValue((ZylRobotDeviceType)(code >>> 16), out var faults)) faults.Add(code);
+    }
 
     /// <summary>The team of a player when 16 places are shared out evenly, or -1.</summary>
     public static int GetTeamID(int teamCount, int playerID) =>

@@ -61,6 +61,14 @@ public sealed class Camera : Component
     /// <summary>The picture; null before the first one.</summary>
     public ITarget? Target { get; private set; }
 
+    /// <summary>Frees the picture; the next one that is drawn is made anew.</summary>
+    public void ReleaseTarget()
+    {
+        Screen?.Texture = null;
+        Target?.Dispose();
+        Target = null;
+    }
+
     /// <summary>Turns to a point and stays upright.</summary>
     public void LookAt(Vector3 point)
     {
@@ -145,8 +153,8 @@ public sealed class Camera : Component
 
     protected override void OnDestroy()
     {
+        ReleaseTarget();
         Screen = null;
-        Target?.Dispose();
         sight.Dispose();
     }
 }

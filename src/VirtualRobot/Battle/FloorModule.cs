@@ -112,7 +112,7 @@ public sealed class FloorModule : RobotModule, IFloor
                 Body.Feel(new(message.Plate, VirtualBullet.Speed, from.Robot, ZylArmorUnderAttackType.Bullet));
                 break;
             case FloorMessageKind.SkillBeam:
-                SkillBeam.Show(from.Robot);
+                from.Robot.InfraredRay.Show();
                 if (message.Target == peer) Get<SkillsModule>().Suffer(message.Skill, from.PlayerID);
                 break;
         }

@@ -71,8 +71,8 @@ public sealed class SkillsModule : RobotModule
             AddBuff(skill, Get<MatchModule>().PlayerID);
             return;
         }
-        SkillBeam.Show(Body);
-        Get<FloorModule>().TellBeam(skill, SkillBeam.FirstRobot(Body));
+        Body.InfraredRay.Show();
+        Get<FloorModule>().TellBeam(skill, Body.InfraredRay.FirstRobot());
     }
 
     void AddBuff(int skill, int fromPlayer)

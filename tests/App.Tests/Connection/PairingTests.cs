@@ -40,7 +40,7 @@ public sealed class PairingTests : ConnectionPageTest
         Assert.Null(RobotsWiFi.Router);
         WaitForPairing();
         Assert.Equal((false, Password, "127.0.2.2"), (IsOpen, Remembered(Router), ZylConnectionController.Instance.TargetIP));
-        Assert.False(Headless.Find("ViewMenu/Top/Status/Linked/Signal/Bar4").Active);
+        Assert.False(Headless.Find("ViewMenu/Top/Status/Connecting/Signal/APSignal").Active);
         Assert.DoesNotContain(Log, line => line.Contains(Password) || line.Contains(CodeText));
 
         Restart();

@@ -50,7 +50,7 @@ public sealed class RobotGamepadTests : ControlsTest
         Input.ReservesGamepad = true;
         Assert.Equal([GamePadConnected], Popups());
         var pill = Headless.Find(Page).GetAll<RobotInfo>().Single().Node;
-        Assert.Equal((ControllerType.CT_GamepPad, true), (Device, pill["Linked/GamePad"].Shown));
+        Assert.Equal((ControllerType.CT_GamepPad, true), (Device, pill["Connecting/GamePad"].Shown));
 
         Input.Gamepad(Pad, PadButton.Start, true);   // would pause, were it this machine's
         Input.Gamepad(Pad, PadAxis.LeftY, 0.5f);

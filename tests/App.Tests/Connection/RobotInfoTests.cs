@@ -11,12 +11,13 @@ public sealed class RobotInfoTests : LinkedTest
     string Shown()
     {
         var pill = Headless.Find("ViewMenu/Top/Status");
-        if (pill["Unlinked"].Shown) return pill["Linked"].Shown ? "both" : "not connected";
-        var bars = pill["Linked/Signal"].Children.Where(bar => bar.Shown).ToList();
-        var battery = pill["Linked/Battery/Charge"].Get<Image>()!;
-        var gamePad = pill["Linked/GamePad/Battery/Charge"].Get<Image>()!;
+        if (pill["Disconnected"].Shown) return pill["Connecting"].Shown ? "both" : "not connected";
+        var bars = pill["Connecting/Signal"].Children.Single(signal => signal.Shown).Children.ToList();
+        var battery = pill["Connecting/Battery/BatteryBg/BatteryImage"].Get<Image>()!;
+        var gamePad = pill["Connecting/GamePad/BatteryBg/BatteryImage"].Get<Image>()!;
         string low = pill["Alarm"].Shown ? "!" : "", lowPad = gamePad.Color == battery.Color ? "" : "!";
-        return $"{bars.Count(bar => bar["Lit"].Shown)}/{bars.Count} {pill["Linked/Percent"].Get<Text>()!.Value}{low} {battery.Fill}"
+        string percent = pill.Get<Text>("Connecting/Battery/Text").Value;
+        return $"{bars.Count(bar => bar["Lit"].Shown)}/{bars.Count} {percent}{low} {battery.Fill}"
             + (gamePad.Node.Shown ? $" pad{lowPad} {gamePad.Fill}" : "");
     }
 
@@ -71,7 +72,22 @@ public sealed class RobotInfoTests : LinkedTest
     [Theory]
     [InlineData(-2, 0, 0), InlineData(-1, 1, 0), InlineData(19, 1, 0), InlineData(20, 2, 1), InlineData(30, 3, 2), InlineData(40, 4, 3)]
     public void A_signal_is_worth_bars(int quality, int hotspot, int router) =>
-        Assert.Equal((hotspot, router), (RobotInfo.SignalLevel(quality, router: false), RobotInfo.SignalLevel(quality, router: true)));
+        Assert.Equal((hotspot, router),
+            (RobotInfo.GetWiFiSignalQualityLevelAP(quality), RobotInfo.GetWiFiSignalQualityLevelStation(quality)));
+
+    [Theory]
+    [InlineData(19, 1), InlineData(20, 2), InlineData(39, 2), InlineData(40, 3)]
+    public void A_battery_has_three_levels(int percent, int level) => Assert.Equal(level, RobotInfo.GetBatteryLevel(percent));
+
+    [Fact]
+    public void A_placeholder_gives_way_to_a_working_pill()
+    {
+        var place = Headless.Find("ViewMenu").AddChild("Place");
+        place.AddChild("PlaceHolderImage");
+        place.Add<RobotInfoSpawner>();
+        Headless.Run();
+        Assert.Equal((false, "86%"), (place["PlaceHolderImage"].Shown, Headless.Text("Place/RobotInfo/Connecting/Battery/Text")));
+    }
 
     [Fact]
     public void A_page_can_make_the_screen_brighter_while_it_shows()

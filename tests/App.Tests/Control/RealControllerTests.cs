@@ -275,7 +275,8 @@ public sealed class RealControllerTests : BridgeTest
     {
         const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
         var orders = typeof(IControl).GetMethods(declared).Where(method => method.IsVirtual).Select(method => method.Name);
-        Assert.Equal(["CreateConnect"], orders.Except(typeof(RealController).GetMethods(declared).Select(method => method.Name)));
+        Assert.Equal(["get_CanRecord", "set_CanRecord", "CreateConnect"],
+            orders.Except(typeof(RealController).GetMethods(declared).Select(method => method.Name)));
     }
 
     [Fact]

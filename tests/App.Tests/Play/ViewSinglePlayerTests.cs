@@ -30,7 +30,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Assert.True(Robot.Body.Speed.X > 0.3f);
         SetLink(false);
         Assert.InRange(Robot.Body.Speed.Length(), 0, 0.02f);
-        Assert.True(Shown($"{Page}/Notices/Unlinked") && Shown($"{Page}/Top/RobotInfoNode/Unlinked"));
+        Assert.True(Shown($"{Page}/Notices/Unlinked") && Shown($"{Page}/Top/RobotInfoNode/Disconnected"));
         var picture = Headless.Find($"{Page}/FPVScreen/Screen").Get<ScreenLooks>()!;
         Assert.Equal(1, picture.Noise);
         Assert.Empty(Toasts);
@@ -44,7 +44,8 @@ public sealed class ViewSinglePlayerTests : PlayTest
         foreach (int percent in (int[])[19, 20])
         {
             Push(ZylVyrmekBatteryPowerPercent, $"{percent}");
-            Assert.Equal(($"{percent}%", percent < 20), (Headless.Text("RobotInfoNode/Linked/Percent"), Shown("RobotInfoNode/Alarm")));
+            Assert.Equal(($"{percent}%", percent < 20),
+                (Headless.Text("RobotInfoNode/Connecting/Battery/Text"), Shown("RobotInfoNode/Alarm")));
         }
     }
 

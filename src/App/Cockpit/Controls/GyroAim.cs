@@ -8,26 +8,28 @@ namespace Wheelhouse.Cockpit;
 public sealed class GyroAim : Component
 {
     readonly IMotionSensors? sensors = Outside.Current.Motion;
-    readonly IDataNode wanted = SettingManager.GetSettingData("Control", "Gyro")!;
-    readonly IDataNode sensitivity = SettingManager.GetSettingData("Control", "GyroSensitivity")!;
+    readonly IDataNode mIsGyro = SettingManager.GetSettingData("Control", "Gyro")!;
+    readonly IDataNode mGyroSensitivity = SettingManager.GetSettingData("Control", "GyroSensitivity")!;
 
-    public bool IsGyro => wanted.GetValue<bool>();
+    public bool IsGyro => mIsGyro.GetValue<bool>();
+
+    public int GyroSensitivity => mGyroSensitivity.GetValue<int>();
 
     /// <summary>What the turn of this frame adds to the stick, to the right and up.</summary>
     public Vector2 Turned(float seconds) => IsGyro && Scene.Input.Focused && sensors?.Rotation is { } rate
-        ? new Vector2(Steady(rate.Y) * -1.4f, Steady(rate.X)) * (seconds * sensitivity.GetValue<int>() * 0.1f)
+        ? new Vector2(Steady(rate.Y) * -1.4f, Steady(rate.X)) * (seconds * GyroSensitivity * 0.1f)
         : default;
 
     protected override void OnCreate()
     {
         Application.Current.Part<Users>().Count++;
-        wanted.StartListener(IsGyroListener);
+        mIsGyro.StartListener(IsGyroListener);
         IsGyroListener(IsGyro);
     }
 
     protected override void OnDestroy()
     {
-        wanted.StopListener(IsGyroListener);
+        mIsGyro.StopListener(IsGyroListener);
         if (--Application.Current.Part<Users>().Count == 0) IsGyroListener(false);
     }
 

@@ -15,7 +15,7 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     const float Nudge = 4;
 
     [At(".")] readonly StandaloneControl pointer = null!;
-    readonly IDataNode setting = SettingManager.GetSettingData("Control", "Controller")!;
+    readonly IDataNode mControllerType = SettingManager.GetSettingData("Control", "Controller")!;
     ControllerType? usedLast;
     long frame = -1;
     bool focused = true, hasRobotPad;
@@ -51,14 +51,14 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
 
     protected override void OnCreate()
     {
-        Type = (ControllerType)setting.GetValue<int>();
+        Type = (ControllerType)mControllerType.GetValue<int>();
         this.Bus(CommonEventID.Event_GamePadIsConnect, (bool connected) => hasRobotPad = connected);
-        setting.StartListener(SetControllerType);
+        mControllerType.StartListener(SetControllerType);
     }
 
     protected override void OnUpdate(float seconds) => Read();
 
-    protected override void OnDestroy() => setting.StopListener(SetControllerType);
+    protected override void OnDestroy() => mControllerType.StopListener(SetControllerType);
 
     /// <summary>The device that was taken up in this frame. A moving mouse doesn't count while another one is held.</summary>
     ControllerType? Used(InputState input)

@@ -11,28 +11,27 @@ namespace Wheelhouse.Cockpit;
 /// Tells the robot in each frame whether to fire; in safe mode no beads are fired upwards, where faces are.
 /// It hides while the controls or the gun are locked.
 /// </summary>
-public sealed class K7_Fire : SceneSingleton<K7_Fire>
+public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
 {
     /// <summary>Degrees up to which beads may be fired in safe mode.</summary>
     const float SafePitch = 10;
 
     const double ToastSeconds = 1;
 
-    [At("LeftFire")] readonly Node left = null!;
-    [At("RightFire")] readonly Node right = null!;
-    readonly IDataNode safeMode = SettingManager.GetSettingData("Control", "SafeMode")!;
-    IControl controller = null!;
-    IDataNode gun = null!;
+    [At("LeftFire")] readonly Node mLeftButton = null!;
+    [At("RightFire")] readonly Node mRightButton = null!;
+    readonly IDataNode mSafeMode = SettingManager.GetSettingData("Control", "SafeMode")!;
+    IControl mController = null!;
+    IDataNode mGuntype = null!;
     InputDevice device = null!;
     LockCounter locks = null!;
-    FireInputs inputs = null!;
-    bool safeLock;
+    bool mSafeLock;
     double nextToast;
 
     public enum Mode { SinglePlayer, Battle, Lab }
 
     /// <summary>Whose rules say which gun is used.</summary>
-    public Mode Rules { get; set; }
+    public Mode mMode { get; set; }
 
     /// <summary>Asked in each frame in place of the control device, by a page that brings its own way to fire.</summary>
     public Func<bool>? OwnTrigger { get; set; }
@@ -47,29 +46,31 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
         {
             if (!value)
             {
-                inputs.Release();
-                controller.SendFire(0);
+                ReleaseInputs();
+                mController.SendFire(0);
             }
-            controller.SendFunctionEnable(ZylQxEnableFunctionType.GunControl, value);
+            mController.SendFunctionEnable(ZylQxEnableFunctionType.GunControl, value);
         }
     }
 
-    bool FiresBeads => gun.GetValue<int>() == (int)ZylGunType.WaterGun;
+    bool ToastLock => Scene.Time < nextToast;
+
+    bool FiresBeads => mGuntype.GetValue<int>() == (int)ZylGunType.WaterGun;
 
     protected override void OnCreate()
     {
-        (controller, device) = (ControllerFactory.Current, InputDevice.Instance!);
-        gun = ConfigurationManager.GetSettingData(
-            Rules == Mode.Battle ? "MultiPlayerConfigurationData" : "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value")!;
-        inputs = new(device, this, left, right);
+        (mController, device) = (ControllerFactory.Current, InputDevice.Instance!);
+        mGuntype = ConfigurationManager.GetSettingData(
+            mMode == Mode.Battle ? "MultiPlayerConfigurationData" : "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value")!;
+        ListenToInputs();
         locks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockGun);
-        device.Released += inputs.Release;
-        this.Watch(gun, SetGunType);
-        this.Watch(safeMode, SetSafeMode);
+        device.Released += ReleaseInputs;
+        this.Watch(mGuntype, SetGunType);
+        this.Watch(mSafeMode, SetSafeMode);
         this.Bus(Event_RobotIsConnect, OnRobotConnect);
         this.Robot(ZylGimbalAttitude, OnGimbalUpdate);
         this.Bus(Event_RobotFire, OnShot);
-        SetGunType(Rules == Mode.Lab ? (int)ZylGunType.WaterGun : gun.GetValue<int>());
+        SetGunType(mMode == Mode.Lab ? (int)ZylGunType.WaterGun : mGuntype.GetValue<int>());
         SetSafeMode(null);
     }
 
@@ -77,32 +78,34 @@ public sealed class K7_Fire : SceneSingleton<K7_Fire>
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (safeLock != (GimbalPitch > SafePitch && safeMode.GetValue<bool>() && FiresBeads))
+        if (mSafeLock != (GimbalPitch > SafePitch && mSafeMode.GetValue<bool>() && FiresBeads))
         {
-            safeLock = !safeLock;
-            Scene.PlaySound(safeLock ? "safety_on" : "safety_off");
-            EventMachine.SendEvent(ElementEventID.Event_SafeModeLock, safeLock);
+            mSafeLock = !mSafeLock;
+            Scene.PlaySound(mSafeLock ? "safety_on" : "safety_off");
+            EventMachine.SendEvent(ElementEventID.Event_SafeModeLock, mSafeLock);
         }
-        bool wanted = OwnTrigger?.Invoke() ?? inputs.Step();
-        controller.SendFire(wanted && !safeLock ? 1 : 0);
-        if (wanted && safeLock && Scene.Time >= nextToast) CreateToast();
+        bool wanted = OwnTrigger?.Invoke() ?? ReadInputs();
+        mController.SendFire(wanted && !mSafeLock ? 1 : 0);
+        if (wanted && mSafeLock && !ToastLock) CreateToast();
     }
 
     protected override void OnDisable() => FireEnalbe = false;
 
     protected override void OnDestroy()
     {
-        device.Released -= inputs.Release;
+        device.Released -= ReleaseInputs;
+        mStateMachine.ChangeState(State.None);
         locks.Dispose();
     }
 
     void SetGunType(object? type)
     {
-        foreach (var button in (Node[])[left, right]) button.Get<States>()!.Set("infrared", (int)type! != (int)ZylGunType.WaterGun);
+        foreach (var button in (Node[])[mLeftButton, mRightButton])
+            button.Get<States>()!.Set("infrared", (int)type! != (int)ZylGunType.WaterGun);
     }
 
     /// <summary>A gimbal that stands still tells nothing by itself.</summary>
-    void SetSafeMode(object? on) => controller.PullValue(ZylGimbalAttitude, OnGimbalUpdate);
+    void SetSafeMode(object? on) => mController.PullValue(ZylGimbalAttitude, OnGimbalUpdate);
 
     void OnGimbalUpdate(float pitch) => GimbalPitch = pitch;
 

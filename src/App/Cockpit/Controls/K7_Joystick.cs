@@ -10,17 +10,17 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Tells the robot in each frame how both sticks stand. It hides while the controls are locked.</summary>
 public sealed class K7_Joystick : SceneSingleton<K7_Joystick>
 {
-    [At("LeftJoystick")] readonly LeftJoystick left = null!;
-    [At("RightJoystick")] readonly RightJoystick right = null!;
-    readonly object?[] values = [Vector4.Zero];
+    [At("LeftJoystick")] readonly LeftJoystick mLeftJoystick = null!;
+    [At("RightJoystick")] readonly RightJoystick mRightJoystick = null!;
+    readonly object?[] mJoystickValue = [Vector4.Zero];
     LockCounter locks = null!;
 
     public IControl Controller => field ??= ControllerFactory.Current;
-    public LeftJoystick LJoystick => left;
-    public RightJoystick RJoystick => right;
+    public LeftJoystick LJoystick => mLeftJoystick;
+    public RightJoystick RJoystick => mRightJoystick;
 
     /// <summary>Left stick to the right and forward, right stick to the right and up, as they stood in the last frame.</summary>
-    public Vector4 JoystickValue => (Vector4)values[0]!;
+    public Vector4 JoystickValue => (Vector4)mJoystickValue[0]!;
 
     /// <summary>How much of each of the four reaches the robot.</summary>
     public Vector4 JoystickSize { get; set; } = Vector4.One;
@@ -34,11 +34,11 @@ public sealed class K7_Joystick : SceneSingleton<K7_Joystick>
 
     protected override void OnLateUpdate(float seconds)
     {
-        var value = new Vector4(left.Delta, right.Delta.X, right.Delta.Y);
+        var value = new Vector4(mLeftJoystick.Delta, mRightJoystick.Delta.X, mRightJoystick.Delta.Y);
         var sent = value * JoystickSize;
-        Controller.SendPose(sent.Y, sent.X, sent.W, sent.Z, left.IsTouch, right.IsTouch);
-        Unsafe.Unbox<Vector4>(values[0]!) = value;
-        EventMachine.SendEvent(ElementEventID.Event_JoystickValue, values);
+        Controller.SendPose(sent.Y, sent.X, sent.W, sent.Z, mLeftJoystick.IsTouch, mRightJoystick.IsTouch);
+        Unsafe.Unbox<Vector4>(mJoystickValue[0]!) = value;
+        EventMachine.SendEvent(ElementEventID.Event_JoystickValue, mJoystickValue);
     }
 
     protected override void OnDisable() => JoystickEnable = false;

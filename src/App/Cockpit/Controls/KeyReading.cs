@@ -12,6 +12,8 @@ public sealed class KeyReading
     /// <summary>The keys at the places of W, A, S and D, to the right and forward: half way, and all the way with Shift.</summary>
     public Vector2 Move { get; private set; }
 
+    public bool IsShift { get; private set; }
+
     /// <summary>Whether any of the four is held, also when two cancel each other.</summary>
     public bool Moves { get; private set; }
 
@@ -31,7 +33,8 @@ public sealed class KeyReading
         var input = scene.Input;
         bool listens = !ignored && input.Focused && scene.Focus.Current is not ITyping;
         PointerHidden = pointerHidden;
-        Move = Way(Key.A, Key.D, Key.S, Key.W) * (Held(Key.LeftShift) ? 1 : 0.5f);
+        IsShift = Held(Key.LeftShift);
+        Move = Way(Key.A, Key.D, Key.S, Key.W) * (IsShift ? 1 : 0.5f);
         Moves = Held(Key.A) || Held(Key.D) || Held(Key.S) || Held(Key.W);
         Arrows = Way(Key.Left, Key.Right, Key.Down, Key.Up);
         Mouse = listens ? input.MouseMovement / PixelsPerUnit : default;

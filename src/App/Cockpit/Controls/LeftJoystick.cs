@@ -1,59 +1,92 @@
 using System.Numerics;
 using Engine;
-using static Wheelhouse.Frame.ControllerType;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
 /// <summary>The stick that drives, inside the unit circle. It follows the way of a finger, wherever that came down.</summary>
-public sealed class LeftJoystick() : Stick(ElementEventID.Event_LeftJoystickTouch)
+public sealed class LeftJoystick() : Stick<LeftJoystick>(ElementEventID.Event_LeftJoystickTouch)
 {
     /// <summary>Units of the canvas, after the sensitivity, that are a full deflection.</summary>
-    const float Radius = 57;
+    const float mOffset = 57;
 
-    [At("HandleRocker")] readonly Node rocker = null!;
-    [At("Stick")] readonly Node knob = null!;
-    [At("Arrow")] readonly Node arrow = null!;
-    [At("Arrow/Image")] readonly CanvasGroup arrowImage = null!;
+    [At("HandleRocker")] readonly Node mHandleRocker = null!;
+    [At("Stick")] readonly Node mStick = null!;
+    [At("Arrow")] readonly Node mArrow = null!;
+    [At("Arrow/Image")] readonly CanvasGroup mArrowImage = null!;
     [At(".")] readonly States states = null!;
-    readonly Sensitivity sensitivity = new("MoveLRSensitivity", "MoveFBSensitivity");
-    PointerEvent? finger;
+    Sensitivity mMoveLRSensitivity = null!, mMoveFBSensitivity = null!;
+
+    /// <summary>In percent.</summary>
+    public float MoveLRSensitivity => mMoveLRSensitivity[Device.Type];
+    public float MoveFBSensitivity => mMoveFBSensitivity[Device.Type];
 
     internal static Vector2 Limit(Vector2 way) => way / Math.Max(1, way.Length());
 
-    protected override void OnUpdate(float seconds)
-    {
-        (var way, IsTouch) = Device.Type switch
-        {
-            CT_BluetoothJoystick => (Device.Pad.Move, Device.Pad.Move != default),
-            CT_MouseKeyboard => (Device.Keys.Move, Device.Keys.Moves),
-            _ when finger is not null => ((finger.Position - finger.Start) * sensitivity[CT_Touchscreen] / (Radius * Unit), true),
-            _ => (default, false),
-        };
-        Delta = Limit(way);
-        if (knob.Shown) Show();
-    }
+    public override void ResetSetting() => (mMoveLRSensitivity, mMoveFBSensitivity) = (new("MoveLRSensitivity"), new("MoveFBSensitivity"));
 
-    protected override void Take(PointerEvent finger)
+    void Deflect(Vector2 way, bool worked)
     {
-        if (Device.Type == CT_Touchscreen) this.finger ??= finger;
-    }
-
-    protected override void LetGo(PointerEvent finger)
-    {
-        if (finger == this.finger) Release();
-    }
-
-    protected override void Release()
-    {
-        base.Release();
-        finger = null;
+        (Delta, IsTouch) = (Limit(way), worked);
+        if (mStick.Shown) Show();
     }
 
     void Show()
     {
         states.Set("held", IsTouch);
-        knob.Pos = rocker.Pos + Delta * (rocker.Width - knob.Width) / 2;
-        arrow.Turn = float.RadiansToDegrees(MathF.Atan2(-Delta.X, Delta.Y));
-        arrowImage.Alpha = Delta.Length();
+        mStick.Pos = mHandleRocker.Pos + Delta * (mHandleRocker.Width - mStick.Width) / 2;
+        mArrow.Turn = float.RadiansToDegrees(MathF.Atan2(-Delta.X, Delta.Y));
+        mArrowImage.Alpha = Delta.Length();
+    }
+
+    /// <summary>The first finger holds the stick; others are ignored.</summary>
+    sealed class StateTouch : IState<LeftJoystick>
+    {
+        PointerEvent? finger;
+
+        public override void Enter()
+        {
+            Root.mPointerDownListener += Take;
+            Root.mPointerUpListener += LetGo;
+            Root.ResetCallback += Forget;
+        }
+
+        public override void Execute()
+        {
+            var gain = new Vector2(Root.MoveLRSensitivity, Root.MoveFBSensitivity) / 100;
+            Root.Deflect(finger is null ? default : (finger.Position - finger.Start) * gain / (mOffset * Root.Unit), finger is not null);
+        }
+
+        public override void Exit()
+        {
+            Root.mPointerDownListener -= Take;
+            Root.mPointerUpListener -= LetGo;
+            Root.ResetCallback -= Forget;
+        }
+
+        void Take(PointerEvent e) => finger ??= e;
+
+        void LetGo(PointerEvent e)
+        {
+            if (e == finger) Root.Release();
+        }
+
+        void Forget() => finger = null;
+    }
+
+    sealed class StateJoystick : IState<LeftJoystick>
+    {
+        public override void Execute() => Root.Deflect(Root.Device.Pad.Move, Root.Device.Pad.Move != default);
+    }
+
+    sealed class StateKeyboardMouse : IState<LeftJoystick>
+    {
+        public override void Execute() => Root.Deflect(Root.Device.Keys.Move, Root.Device.Keys.Moves);
+    }
+
+    /// <summary>The robot's own gamepad drives it directly.</summary>
+    sealed class StateGamePad : IState<LeftJoystick>
+    {
+        public override void Execute() => Root.Deflect(default, worked: false);
     }
 }

@@ -1,13 +1,33 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>One of the cockpit's two sticks. Its node is the area for fingers; it tells the fire control of each of them.</summary>
+/// <summary>
+/// One of the cockpit's two sticks, with a state for each control device. Its node is the area for fingers;
+/// it tells the fire control of each of them.
+/// </summary>
 /// <param name="touched">The event by which it does.</param>
-public abstract class Stick(ElementEventID touched) : Component, IPress
+public abstract class Stick<T>(ElementEventID touched) : Component, IPress where T : Stick<T>
 {
-    protected InputDevice Device { get; private set; } = null!;
+    /// <summary>In the order of <see cref="ControllerType"/>.</summary>
+    public enum State { Touch, Joystick, KeyboardMouse, GamePad }
+
+    /// <summary>A finger comes. Its event goes on telling where it is.</summary>
+    protected delegate void DelegatePointerDown(PointerEvent finger);
+    protected delegate void DelegatePointerUp(PointerEvent finger);
+
+    IStateMachine<T, State>? m_StateMachine;
+
+    protected event DelegatePointerDown? mPointerDownListener;
+    protected event DelegatePointerUp? mPointerUpListener;
+
+    /// <summary>The stick goes back to the middle: a state lets go of whatever holds it.</summary>
+    protected event Action? ResetCallback;
+
+    /// <summary>The setting that names the control device.</summary>
+    public IDataNode ControllerTpye { get; } = SettingManager.GetSettingData("Control", "Controller")!;
 
     /// <summary>How it stands in this frame, to the right and up.</summary>
     public Vector2 Delta { get; protected set; }
@@ -15,34 +35,58 @@ public abstract class Stick(ElementEventID touched) : Component, IPress
     /// <summary>Whether somebody works it.</summary>
     public bool IsTouch { get; protected set; }
 
+    protected InputDevice Device { get; private set; } = null!;
+
     /// <summary>Pixels for each unit of the canvas.</summary>
     protected float Unit => Node.Canvas!.Unit;
+
+    /// <summary>Looks the stick's sensitivities up anew.</summary>
+    public abstract void ResetSetting();
+
+    public void InitilizeState()
+    {
+        m_StateMachine?.End();
+        m_StateMachine = new((T)this);
+        SetControllerType(ControllerTpye.GetValue<int>());
+    }
+
+    public void SetControllerType(object? type)
+    {
+        var state = (State)(int)type!;
+        if (state == m_StateMachine!.CurrentStateKey) return;
+        Release();
+        m_StateMachine.ChangeState(state);
+    }
 
     public void PointerDown(PointerEvent e)
     {
         Device.Read();   // the first finger changes the device, and must not be let go for that
-        Take(e);
+        mPointerDownListener?.Invoke(e);
         ElementEvents.Touch(touched, true, e.Position);
     }
 
     public void PointerUp(PointerEvent e)
     {
-        LetGo(e);
+        mPointerUpListener?.Invoke(e);
         ElementEvents.Touch(touched, false, e.Position);
     }
 
-    /// <summary>A finger comes. Its event goes on telling where it is.</summary>
-    protected abstract void Take(PointerEvent finger);
-    protected abstract void LetGo(PointerEvent finger);
-
-    /// <summary>Back to the middle, whatever holds it.</summary>
-    protected virtual void Release() => (Delta, IsTouch) = (default, false);
+    protected void Release()
+    {
+        (Delta, IsTouch) = (default, false);
+        ResetCallback?.Invoke();
+    }
 
     protected override void OnCreate()
     {
         Device = InputDevice.Instance!;
         Device.Released += Release;
+        ResetSetting();
+        InitilizeState();
+        this.Watch(ControllerTpye, SetControllerType);
     }
+
+    protected override void OnUpdate(float seconds) => m_StateMachine!.Execute();
 
     protected override void OnDisable() => Release();
 

@@ -8,8 +8,8 @@ namespace Wheelhouse.Cockpit;
 /// <summary>One frame around a target, and a point where the robot sees its laser. Its node is as large as the picture.</summary>
 public sealed class AssistedAim : Component
 {
-    [At("TargetRect")] readonly Node target = null!;
-    [At("Redpoint")] readonly Node point = null!;
+    [At("TargetRect")] readonly Node mTargetRect = null!;
+    [At("Redpoint")] readonly Node mRedPointRect = null!;
 
     protected override void OnCreate()
     {
@@ -19,13 +19,13 @@ public sealed class AssistedAim : Component
 
     void OnUpdateRect(object?[] args)
     {
-        target.Active = args.Length > 0;
+        mTargetRect.Active = args.Length > 0;
         if (args is not [Vector4 rect, ..]) return;
-        (target.Pos, target.Size) = (new Vector2(rect.X, rect.Y) * Node.Size, new Vector2(rect.Z, rect.W) * Node.Size);
+        (mTargetRect.Pos, mTargetRect.Size) = (new Vector2(rect.X, rect.Y) * Node.Size, new Vector2(rect.Z, rect.W) * Node.Size);
     }
 
     void OnUpdateRedPoint(Vector2 place)
     {
-        (point.Active, point.Pos) = (place != -Vector2.One, place with { Y = 1 - place.Y } * Node.Size);
+        (mRedPointRect.Active, mRedPointRect.Pos) = (place != -Vector2.One, place with { Y = 1 - place.Y } * Node.Size);
     }
 }

@@ -17,18 +17,19 @@ public sealed class FireOverHeat : Component
     /// <summary>From this part of it the gauge warns.</summary>
     const float Hot = 0.8f;
 
-    [At("temperature")] readonly Node temperature = null!;
-    [At("temperature/Image")] readonly Arc ring = null!;
-    [At("ButtonOverheatCoolDown")] readonly Button button = null!;
-    [At("ButtonOverheatCoolDown/image2")] readonly Arc buttonRing = null!;
+    [At("temperature")] readonly Node mTemperatureRect = null!;
+    [At("temperature/Image")] readonly Arc mTemperatureImage = null!;
+    [At("ButtonOverheatCoolDown")] readonly Button mButtonOverheatCoolDown = null!;
+    [At("ButtonOverheatCoolDown/image2")] readonly Arc mCoolDownImage = null!;
     [At(".")] readonly CanvasGroup group = null!;
     [At(".")] readonly States looks = null!;
     [At("temperature")] readonly Animator animator = null!;
-    readonly IControl control = ControllerFactory.Current;
+    readonly IControl mController = ControllerFactory.Current;
     readonly Warnings warnings = Application.Current.Part<Sounds>().Warnings;
-    Node? reticle;
+    IStateMachine<FireOverHeat, State>? mStateMachine;
+    Node? mReticleRect;
 
-    public State Current { get; private set; }
+    public State Current => mStateMachine?.CurrentStateKey ?? State.Standy;
 
     public int Value
     {
@@ -36,7 +37,7 @@ public sealed class FireOverHeat : Component
         set
         {
             field = value;
-            float part = ring.Value = buttonRing.Value = (float)value / MaxValue;
+            float part = mTemperatureImage.Value = mCoolDownImage.Value = (float)value / MaxValue;
             group.Alpha = value == 0 ? 0 : 1;
             looks.Set("hot", part >= Hot);
             warnings.Heat(part);
@@ -45,8 +46,8 @@ public sealed class FireOverHeat : Component
 
     protected override void OnStart()
     {
-        Enter(State.Standy);
-        this.Robot(ZylKeys.ZylVyrmekSystemGunCoolDown, (int heat) => Value = heat);
+        mStateMachine = new(this);
+        this.Robot(ZylKeys.ZylVyrmekSystemGunCoolDown, OnGunCoolDown);
         this.Bus(Event_ReticleTypeChange, OnReticleTypeChange);
         this.Bus(Event_GamePadC1, OnGamePadC1);
         // Each assignment is told, so the reticle says again where it is
@@ -55,46 +56,87 @@ public sealed class FireOverHeat : Component
 
     protected override void OnUpdate(float seconds)
     {
-        if (reticle is not null) temperature.Pos = reticle.Pos;
-        var next = Value == 0 ? State.Standy
-            : Current == State.Standy ? State.Shooting
-            : Current == State.Shooting && Value == MaxValue ? State.OverHeat
-            : Current;
-        if (next != Current) Enter(next);
+        if (mReticleRect is not null) mTemperatureRect.Pos = mReticleRect.Pos;
+        mStateMachine!.Execute();
     }
 
-    void Enter(State state)
+    void Show(State state)
     {
-        if (Current is State.OverHeat or State.Waitting) Scene.PlaySound("cooled");
-        Current = state;
-        button.Node.Active = state != State.Standy;
+        mButtonOverheatCoolDown.Node.Active = state != State.Standy;
         looks.Set("cooling", state == State.Waitting);
         looks.Set("locked", state == State.OverHeat);
         animator.Play(state == State.OverHeat ? "Overheat" : "Standy");
-        switch (state)
-        {
-            case State.Standy: control.VyrmekSystemResetBarrelOverheat(); break;
-            case State.OverHeat: Scene.PlaySound("heat_lock"); break;
-            case State.Waitting:
-                EventMachine.SendEvent(Event_RobotOverheatCoolDown);
-                control.SendVyrmekSystemBarrelCoolDown();
-                break;
-        }
     }
+
+    void OnGunCoolDown(int heat) => Value = heat;
 
     void OnOverheatCoolDown()
     {
-        if (Current == State.Shooting) Enter(State.Waitting);
+        if (Current == State.Shooting) mStateMachine!.ChangeState(State.Waitting);
     }
 
     /// <summary>A page that lies over this one may have a reticle of its own.</summary>
     void OnReticleTypeChange(ReticleType type, Node mark)
     {
-        if (reticle is null or { Destroyed: true } || mark.Parent == reticle.Parent) reticle = mark;
+        if (mReticleRect is null or { Destroyed: true } || mark.Parent == mReticleRect.Parent) mReticleRect = mark;
     }
 
     void OnGamePadC1(bool down)
     {
-        if (down) WinButtonClick.ButtonInvoke(button);
+        if (down) WinButtonClick.ButtonInvoke(mButtonOverheatCoolDown);
+    }
+
+    sealed class StateStandy : IState<FireOverHeat>
+    {
+        public override void Enter()
+        {
+            Root.Show(State.Standy);
+            Root.mController.VyrmekSystemResetBarrelOverheat();
+        }
+
+        public override void Execute()
+        {
+            if (Root.Value != 0) Root.mStateMachine!.ChangeState(State.Shooting);
+        }
+    }
+
+    sealed class StateShooting : IState<FireOverHeat>
+    {
+        public override void Enter() => Root.Show(State.Shooting);
+
+        public override void Execute()
+        {
+            if (Root.Value is 0 or MaxValue) Root.mStateMachine!.ChangeState(Root.Value == 0 ? State.Standy : State.OverHeat);
+        }
+    }
+
+    /// <summary>Lasts until the robot reports a cold barrel.</summary>
+    abstract class CoolingState : IState<FireOverHeat>
+    {
+        public override void Execute()
+        {
+            if (Root.Value == 0) Root.mStateMachine!.ChangeState(State.Standy);
+        }
+
+        public override void Exit() => Root.Scene.PlaySound("cooled");
+    }
+
+    sealed class StateOverHeat : CoolingState
+    {
+        public override void Enter()
+        {
+            Root.Show(State.OverHeat);
+            Root.Scene.PlaySound("heat_lock");
+        }
+    }
+
+    sealed class StateWaitting : CoolingState
+    {
+        public override void Enter()
+        {
+            Root.Show(State.Waitting);
+            EventMachine.SendEvent(Event_RobotOverheatCoolDown);
+            Root.mController.SendVyrmekSystemBarrelCoolDown();
+        }
     }
 }

@@ -8,9 +8,9 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Lets the scales follow the gimbal: its pitch at both sides, its yaw above. A display setting shows and hides them.</summary>
 public sealed class GimbalInfo : Component
 {
-    [At("Left/Image")] readonly MovingScale left = null!;
-    [At("Right/Image")] readonly MovingScale right = null!;
-    [At("Top/Image")] readonly MovingScale top = null!;
+    [At("Left/Image")] readonly MovingScale mLeft = null!;
+    [At("Right/Image")] readonly MovingScale mRight = null!;
+    [At("Top/Image")] readonly MovingScale mTop = null!;
 
     protected override void OnCreate()
     {
@@ -20,7 +20,7 @@ public sealed class GimbalInfo : Component
         Node.Active = shown.GetValue<bool>();
     }
 
-    void OnGimbalAttitude(float pitch, float yaw) => (left.Value, right.Value, top.Value) = (pitch, pitch, yaw);
+    void OnGimbalAttitude(float pitch, float yaw) => (mLeft.Value, mRight.Value, mTop.Value) = (pitch, pitch, yaw);
 
     void OnFPVGimbalScaleEnable(object? value)
     {

@@ -10,14 +10,14 @@ public abstract class HealthDisplay<T> : SceneSingleton<T> where T : HealthDispl
 {
     const int Unknown = -1;
 
-    [At("HPLine")] readonly HealthBar bar = null!;
+    [At("HPLine")] readonly HealthBar mHPSlider = null!;
 
     protected IControl Controller { get; } = ControllerFactory.Current;
-    protected int HP { get; set; } = Unknown;
-    protected int MaxHP { get; private set; } = Unknown;
+    protected int mHP { get; set; } = Unknown;
+    protected int mMaxHP { get; private set; } = Unknown;
 
     /// <summary>From 0 to 1.</summary>
-    protected float Left => MaxHP > 0 ? Math.Clamp((float)HP / MaxHP, 0, 1) : 0;
+    protected float Left => mMaxHP > 0 ? Math.Clamp((float)mHP / mMaxHP, 0, 1) : 0;
 
     protected override void OnCreate()
     {
@@ -27,19 +27,19 @@ public abstract class HealthDisplay<T> : SceneSingleton<T> where T : HealthDispl
 
     protected virtual void ShowHP()
     {
-        if (MaxHP == Unknown) MaxHP = HP;
-        bar.Value = Left;
+        if (mMaxHP == Unknown) mMaxHP = mHP;
+        mHPSlider.Value = Left;
     }
 
-    void OnVyrmekSystemCurrentHP(float health)
+    protected virtual void OnVyrmekSystemCurrentHP(float health)
     {
-        HP = (int)health;
+        mHP = (int)health;
         ShowHP();
     }
 
     void OnVyrmekSystemTotalHP(float total)
     {
-        MaxHP = (int)total;
+        mMaxHP = (int)total;
         ShowHP();
     }
 }

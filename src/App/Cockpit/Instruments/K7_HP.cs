@@ -11,14 +11,14 @@ public sealed class K7_HP : HealthDisplay<K7_HP>
 {
     const int Usual = 1200;
 
-    [At("Num")] readonly Text text = null!;
+    [At("Num")] readonly Text mHPText = null!;
     [At(".")] readonly States states = null!;
     readonly Warnings warnings = Application.Current.Part<Sounds>().Warnings;
     LockCounter locks = null!;
 
     protected override void OnCreate()
     {
-        HP = Usual;
+        mHP = Usual;
         ShowHP();
         base.OnCreate();
         this.Bus(Event_RobotIsConnect, (bool connected) =>
@@ -44,8 +44,8 @@ public sealed class K7_HP : HealthDisplay<K7_HP>
     protected override void ShowHP()
     {
         base.ShowHP();
-        text.Value = string.Create(CultureInfo.InvariantCulture, $"HP {HP}");
-        states.Set("low", HP <= MaxHP / 3 && HP != 0);
+        mHPText.Value = string.Create(CultureInfo.InvariantCulture, $"HP {mHP}");
+        states.Set("low", mHP <= mMaxHP / 3 && mHP != 0);
     }
 
     void OnBloodCalcEnable(bool enable) => Controller.SendFunctionEnable(ZylQxEnableFunctionType.Blooded, enable);

@@ -10,19 +10,20 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Shows where the blaster hits, flashes with each shot, and is gone while the safety lock holds the fire.</summary>
 public sealed class Reticle : Component
 {
-    const float FlashRate = 10, FlashScale = 1.5f;
+    const float FlashRate = 10, FlashScale = 1.5f, SearchSeconds = 0.25f;
 
-    [At("reticleA")] readonly AimMark round = null!;
-    [At("reticleB")] readonly AimMark cross = null!;
-    AimMark current = null!;
+    [At("reticleA")] readonly AimMark mReticleA = null!;
+    [At("reticleB")] readonly AimMark mReticleB = null!;
+    readonly IDataNode mReticleTypeData = SettingManager.GetSettingData("Display", "ReticleType")!;
+    AimMark mCurrReticle = null!;
     ReticleType type;
-    Color rest;
+    Color mReticleCol;
 
     /// <summary>From the picture's middle, each way from -1 to 1; and how many times of that the reticle stands out.</summary>
-    Vector2 offset;
+    Vector2 mReticleOffeset;
     float factor = 1;
 
-    int zoom = 100;
+    int mZoom = 100;
     float flash;
 
     /// <summary>Its colour in the moment of a shot.</summary>
@@ -31,51 +32,65 @@ public sealed class Reticle : Component
     public void SetReticleType(int form)
     {
         type = (ReticleType)form;
-        current = type == ReticleType.RT_Cross ? cross : round;
-        (round.Node.Active, cross.Node.Active) = (current == round, current == cross);
+        mCurrReticle = type == ReticleType.RT_Cross ? mReticleB : mReticleA;
+        (mReticleA.Node.Active, mReticleB.Node.Active) = (mCurrReticle == mReticleA, mCurrReticle == mReticleB);
         Announce();
     }
 
     /// <param name="value">In percent; below 100 in tenths.</param>
     public void SetZoomReticle(int value)
     {
-        zoom = value < 100 ? value * 10 : value;
-        factor = (400 - zoom) / 300f;
+        mZoom = value < 100 ? value * 10 : value;
+        factor = (400 - mZoom) / 300f;
         Announce();
     }
 
     public void SetReticleOffset(Vector2 value)
     {
-        (offset, factor) = (value, zoom / 100f);
+        (mReticleOffeset, factor) = (value, mZoom / 100f);
         Announce();
+    }
+
+    /// <summary>A frame task for a page that can't wait for the robot to tell where it hits: asks, once there is a picture.</summary>
+    public IEnumerator<Wait> Connect()
+    {
+        while (GlobeValue.IsSimulator && !Scene.All<VirtualCamera>().Any()) yield return Wait.Seconds(SearchSeconds);
+        ControllerFactory.Current.PullValue(ZylKeys.ZylVyrmekSystemSightBeadPosition, OnSightPositionUpdate);
     }
 
     protected override void OnCreate()
     {
-        rest = cross.Color;
-        var form = SettingManager.GetSettingData("Display", "ReticleType")!;
-        SetReticleType(form.GetValue<int>());
-        this.Watch(form, value => SetReticleType((int)value!));
-        this.Watch(SettingManager.GetSettingData("Display", "FPVFullDisplay")!, _ => factor = zoom / 100f);
-        this.Bus(Event_RobotFire, _ => flash = 1);
-        this.Bus(Event_RobotCameraDigitalZoom, (int percent) => SetZoomReticle(percent));
-        this.Bus(ElementEventID.Event_SafeModeLock, (bool locked) => current.Node.Active = !locked);
-        this.Robot(ZylKeys.ZylVyrmekSystemSightBeadPosition, (Vector2 place) => SetReticleOffset(place));
+        mReticleCol = mReticleB.Color;
+        SetReticleType(mReticleTypeData.GetValue<int>());
+        this.Watch(mReticleTypeData, value => SetReticleType((int)value!));
+        this.Watch(SettingManager.GetSettingData("Display", "FPVFullDisplay")!, SetFPVSize);
+        this.Bus(Event_RobotFire, OnRobotFire);
+        this.Bus(Event_RobotCameraDigitalZoom, OnRobotCameraDigitalZoom);
+        this.Bus(ElementEventID.Event_SafeModeLock, OnSafeModeChange);
+        this.Robot(ZylKeys.ZylVyrmekSystemSightBeadPosition, OnSightPositionUpdate);
     }
 
     protected override void OnLateUpdate(float seconds)
     {
         Place();
-        current.Color = Color.Mix(rest, Shot, flash);
-        current.Node.Scale = new(new Vector2(float.Lerp(1, FlashScale, flash)), 1);
+        mCurrReticle.Color = Color.Mix(mReticleCol, Shot, flash);
+        mCurrReticle.Node.Scale = new(new Vector2(float.Lerp(1, FlashScale, flash)), 1);
         flash = flash.Towards(0, FlashRate * seconds);
     }
 
-    void Place() => round.Node.Pos = cross.Node.Pos = offset * Node.Size / 2 * factor;
+    void OnRobotFire() => flash = 1;
+    void OnRobotCameraDigitalZoom(int percent) => SetZoomReticle(percent);
+    void OnSafeModeChange(bool locked) => mCurrReticle.Node.Active = !locked;
+    void OnSightPositionUpdate(Vector2 place) => SetReticleOffset(place);
+
+    /// <summary>The node's size is the work of its <see cref="VideoArea"/>.</summary>
+    void SetFPVSize(object? fullDisplay) => factor = mZoom / 100f;
+
+    void Place() => mReticleA.Node.Pos = mReticleB.Node.Pos = mReticleOffeset * Node.Size / 2 * factor;
 
     void Announce()
     {
         Place();
-        EventMachine.SendEvent(Event_ReticleTypeChange, type, current.Node);
+        EventMachine.SendEvent(Event_ReticleTypeChange, type, mCurrReticle.Node);
     }
 }

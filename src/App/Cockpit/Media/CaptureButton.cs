@@ -8,14 +8,15 @@ public sealed class CaptureButton : Component
 {
     string? refusal;
 
-    Node Sign => Node["WarningImage"];
+    /// <summary>Whether it carries the sign.</summary>
+    public bool Warns { set => Node["WarningImage"].Active = value; }
 
     /// <param name="reason">The key of the text that says what is missing; null when nothing is.</param>
     public void Show(string? reason)
     {
         if (reason == refusal) return;
         refusal = reason;
-        Sign.Active = reason is not null;
+        Warns = reason is not null;
         Node.Get<States>()!.Set("unavailable", reason is not null);
     }
 
@@ -25,7 +26,6 @@ public sealed class CaptureButton : Component
         if (refusal is null) return false;
         if (refusal == CaptureState.NotConnected) Prompts.TellNoRobot(refusal);
         else Prompts.Tell(refusal);
-        Sign.Active = false;
         return true;
     }
 }

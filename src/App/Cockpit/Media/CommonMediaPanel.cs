@@ -31,10 +31,9 @@ public sealed partial class CommonMediaPanel : Component
         set
         {
             field = value;
-            TakePhotoButton.Show(value.PhotoRefusal);
-            StartRecordButton.Show(value.RecordRefusal);
-            VoiceButton.Show(value.VoiceRefusal);
-            VoiceButton.Node.Get<States>()!.Set("muted", value is { isRobotConnect: true, isVoiceON: false });
+            SetTakePhotoButtonStatus(value.PhotoRefusal);
+            SetRecordButtonStatus(value.RecordRefusal);
+            SetVoiceButtonStatus(value.VoiceRefusal);
         }
     } = new();
 
@@ -70,11 +69,25 @@ public sealed partial class CommonMediaPanel : Component
         mController.StopRecordVideo();
     }
 
+    void SetTakePhotoButtonStatus(string? refusal) => TakePhotoButton.Show(refusal);
+    void SetRecordButtonStatus(string? refusal) => StartRecordButton.Show(refusal);
+
+    void SetVoiceButtonStatus(string? refusal)
+    {
+        VoiceButton.Show(refusal);
+        VoiceButton.Node.Get<States>()!.Set("muted", refusal is null && !State.isVoiceON);
+    }
+
+    void SetPhotoWarningImageStatus(bool shown) => TakePhotoButton.Warns = shown;
+    void SetRecordWarningImageStatus(bool shown) => StartRecordButton.Warns = shown;
+    void SetVoiceWarningImageStatus(bool shown) => VoiceButton.Warns = shown;
+
     void OnTakePhotoButtonCLick()
     {
         if (isRecording) Fail("media_toast_starting_record_not_photo");
         else if (isShootingPhoto) Fail("media_toast_starting_record_photo");
-        else if (!TakePhotoButton.Refuses())
+        else if (TakePhotoButton.Refuses()) SetPhotoWarningImageStatus(false);
+        else
         {
             mController.TakePhoto();
             EventMachine.SendEvent(Event_RobotTakePhoto);
@@ -85,7 +98,8 @@ public sealed partial class CommonMediaPanel : Component
     void OnStartRecordButtonClick()
     {
         if (isRecording) Fail("media_toast_starting_record");
-        else if (!StartRecordButton.Refuses())
+        else if (StartRecordButton.Refuses()) SetRecordWarningImageStatus(false);
+        else
         {
             if (State.isSDCardError) Warn("media_toast_sdcard_error");
             if (!State.isSDCardInsert) Warn("media_toast_sdcard_not_connect");
@@ -106,7 +120,11 @@ public sealed partial class CommonMediaPanel : Component
     /// <summary>The setting is saved at once: the robot remembers its switch, and after a restart the two must agree.</summary>
     void OnVoiceButtonClick()
     {
-        if (VoiceButton.Refuses()) return;
+        if (VoiceButton.Refuses())
+        {
+            SetVoiceWarningImageStatus(false);
+            return;
+        }
         bool on = !State.isVoiceON;
         mController.SendAudio(on);
         EventMachine.SendEvent(Event_RobotVoice, on);

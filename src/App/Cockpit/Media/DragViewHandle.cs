@@ -57,6 +57,12 @@ public sealed class DragViewHandle : Component
     {
         LogPosition();
         this.Bus(Event_DetailFullScreen, OnDetailFullScreen);
+        updateDragProxy();
+    }
+
+    /// <summary>One surface serves all pages, so this is done once.</summary>
+    void updateDragProxy()
+    {
         dragProxy.OnPointerDownAction = OnDragProxyPointDown;
         dragProxy.OnDragAction = OnDragAction;
         dragProxy.OnPointerUpAction = OnPointerUpAction;
@@ -152,6 +158,11 @@ public sealed class DragViewHandle : Component
     /// <summary>The thumbnail stands in until the whole photo is there.</summary>
     static void LoadPicEntityObj(MediaEntity entry, PhotoDetail page)
     {
+        if (!entry.isPic)
+        {
+            Debuger.LogError("DragViewHandle----->LoadPicEntityObj：加载的entity不是图片");
+            return;
+        }
         page.LoadImageTexture(entry, thumbnail: true);
         page.LoadImageTexture(entry, thumbnail: false);
     }

@@ -9,6 +9,9 @@ public sealed class MediaColCell : Component
     [At("Cell")] readonly Node template = null!;
     readonly MediaSingleCell[] cells = new MediaSingleCell[MediaRow.Columns];
 
+    /// <summary>How many of the cells show an entry.</summary>
+    int CellNum;
+
     public MediaSingleCell this[int column] => cells[column];
 
     /// <summary>Shows so many entries, from an index at total on.</summary>
@@ -20,11 +23,8 @@ public sealed class MediaColCell : Component
             Debuger.LogError($"MediaColCell-----> fatal error idx :{first}, max idx:{total}");
             count = 0;
         }
-        for (int column = 0; column < cells.Length; column++)
-        {
-            cells[column].Node.Active = column < count;
-            if (column < count) cells[column].ScrollCellIndex(first + column);
-        }
+        CellNum = count;
+        SpawChildContent(first);
     }
 
     public void ScrollCellReturn()
@@ -35,12 +35,23 @@ public sealed class MediaColCell : Component
 
     protected override void OnCreate()
     {
+        for (int column = 0; column < cells.Length; column++) cells[column] = InstantiateItem(column);
+    }
+
+    void SpawChildContent(int first)
+    {
         for (int column = 0; column < cells.Length; column++)
         {
-            var node = template.Clone();
-            node.Name = $"Cell {column}";
-            (node.AnchorMin, node.AnchorMax) = (new((float)column / cells.Length, 0), new((column + 1f) / cells.Length, 1));
-            cells[column] = node.Get<MediaSingleCell>()!;
+            cells[column].Node.Active = column < CellNum;
+            if (column < CellNum) cells[column].ScrollCellIndex(first + column);
         }
+    }
+
+    MediaSingleCell InstantiateItem(int column)
+    {
+        var node = template.Clone();
+        node.Name = $"Cell {column}";
+        (node.AnchorMin, node.AnchorMax) = (new((float)column / cells.Length, 0), new((column + 1f) / cells.Length, 1));
+        return node.Get<MediaSingleCell>()!;
     }
 }

@@ -25,9 +25,8 @@ public sealed class MediaGrid : Component, IRows, ICommands
     /// <summary>Shows the entries as they are now. The focus stays on its entry or in its place, or goes to a cell in view.</summary>
     public void Show()
     {
-        var before = Scene.Focus.Current as MediaSingleCell;
-        int focused = before?.SelfMediaEntity is { } entry ? album.MediaEntities.IndexOf(entry) : -1;
-        if (focused < 0) focused = before?.IndexAtTotal ?? -1;
+        foreach (var cell in Node.GetAll<MediaSingleCell>(hidden: false)) cell.UpdateIndexAtTotal();
+        int focused = (Scene.Focus.Current as MediaSingleCell)?.IndexAtTotal ?? -1;
         rows = MediaRow.Of(album.MediaDayLists);
         list.Show(this);
         MediaSingleCell[] cells = [.. Node.GetAll<MediaSingleCell>(hidden: false).Where(cell => cell.InView)];

@@ -37,6 +37,15 @@ public sealed class MediaSingleCell : Button
         LoadImageTexture();
     }
 
+    /// <summary>Finds its entry again after others were deleted or added; a deleted one leaves the cell its place.</summary>
+    public void UpdateIndexAtTotal()
+    {
+        int index = SelfMediaEntity is { } entry ? album.MediaEntities.IndexOf(entry) : -1;
+        if (index < 0 || index == IndexAtTotal) return;
+        Debuger.Log($"IndexAtTotal Change: {IndexAtTotal}------>{index}");
+        IndexAtTotal = index;
+    }
+
     public void LoadImageTexture() => thumbnails.Request(this);
 
     public void OnDelToggleVauleChanged(bool on)

@@ -32,7 +32,8 @@ public sealed class Thumbnails : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        while (scroll.Speed < TooFast && reading.Count < AtOnce && (Next(inView: true) ?? Next(inView: false)) is { } cell) Read(cell);
+        while (scroll.Speed < TooFast && reading.Count < AtOnce && (Next(inView: true) ?? Next(inView: false)) is { } cell)
+            ILoadItemTex(cell);
     }
 
     protected override void OnDestroy() => cache.Clear();
@@ -44,7 +45,7 @@ public sealed class Thumbnails : Component
         return null;
     }
 
-    void Read(MediaSingleCell cell)
+    void ILoadItemTex(MediaSingleCell cell)
     {
         var entry = cell.SelfMediaEntity!;
         float shape = cell.Node.Width / cell.Node.Height;

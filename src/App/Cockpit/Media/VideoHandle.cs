@@ -28,14 +28,16 @@ public sealed class VideoHandle : MediaPage
 
     public SeekBar SeekBar => _slider;
 
+    float totalVideoLength => Entry.videoLength;
+
     string HideClock => $"VideoHideKey{Node.Name}";
 
     public void LoadVideoFile(MediaEntity entry, bool fullScreen)
     {
         Entry = entry;
         bar.Jump(away: isFullScreen = fullScreen);
-        totalTime.Value = MediaTexts.Length(entry.videoLength);
-        _slider.Max = entry.videoLength;
+        totalTime.Value = MediaTexts.Length(totalVideoLength);
+        _slider.Max = totalVideoLength;
         ReadPicture(entry.thumbnailPathAndName, read => cover.Bitmap = read.Error is null ? read.Result : null);
     }
 
@@ -78,7 +80,7 @@ public sealed class VideoHandle : MediaPage
     }
 
     /// <param name="fraction">Of the video's length, from 0 to 1.</param>
-    public void SetPercent(float fraction) => Seek(Entry.videoLength * fraction);
+    public void SetPercent(float fraction) => Seek(totalVideoLength * fraction);
 
     public void UpdateTimeUI(float seconds)
     {

@@ -44,7 +44,7 @@ public sealed class ViewMediaLibrary : UIView, ICancel
         setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
     }
 
-    protected override void OnStart() => ShowEntries();
+    protected override void OnStart() => ShowEmptiness();
 
     protected override void OnUpdate(float seconds)
     {
@@ -56,9 +56,14 @@ public sealed class ViewMediaLibrary : UIView, ICancel
 
     void ShowEntries()
     {
+        ShowEmptiness();
+        grid.Show();
+    }
+
+    void ShowEmptiness()
+    {
         empty.Active = album.MediaEntities.Count == 0;
         select.Interactable = !empty.Active;
-        grid.Show();
     }
 
     void OnShowDetail(MediaEntity entry, int index)

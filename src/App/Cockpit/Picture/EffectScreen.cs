@@ -12,20 +12,35 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
 
     const float KickRate = 15, KnockRate = 5, FlashRate = 10, HitNoise = 0.5f;
 
-    /// <summary>How far the picture moves, in parts of its size.</summary>
-    const float Kick = 0.008f, Knock = 0.025f;
+    /// <summary>How far a hit moves the picture, and where a shot does, in parts of its size.</summary>
+    const float KnockReach = 0.025f;
+    static readonly Vector2 mFireOffset = new(0, -0.008f);
 
     [At(".")] readonly Image image = null!;
     [At(".")] readonly ScreenLooks looks = null!;
-    [At("hited_t")] readonly CanvasGroup top = null!;
-    [At("hited_b")] readonly CanvasGroup bottom = null!;
-    [At("hited_l")] readonly CanvasGroup left = null!;
-    [At("hited_r")] readonly CanvasGroup right = null!;
-    float clock, fireTime = 1, knockTime = 1;
-    Vector2 knock;
+    [At(".")] readonly LivePicture picture = null!;
+    [At("hited_t")] readonly CanvasGroup mHitedImage_t = null!;
+    [At("hited_b")] readonly CanvasGroup mHitedImage_b = null!;
+    [At("hited_l")] readonly CanvasGroup mHitedImage_l = null!;
+    [At("hited_r")] readonly CanvasGroup mHitedImage_r = null!;
+    float mClock, mFireTime = 1, mKnockTime = 1;
+    Vector2 mKnockOffset;
 
     /// <summary>While set the state stays as it is.</summary>
     public bool IsEffectLock { get; set; }
+
+    /// <summary>The picture asks its controller. Say false when the robot is lost: only the normal look shows that it is gone.</summary>
+    public bool IsConnect
+    {
+        get => picture.IsConnect;
+        set
+        {
+            if (!value) SetStateNormal();
+        }
+    }
+
+    /// <summary>Whether the picture is jammed.</summary>
+    public bool IsInterferance { get => looks.IsInterferance; set => looks.IsInterferance = value; }
 
     public void SetStateNormal() => SetState(ScreenLooks.State.normal);
     public void SetStateDead() => SetState(ScreenLooks.State.dead);
@@ -33,33 +48,37 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
 
     public void Fire()
     {
-        if (clock > 0) return;
-        (clock, fireTime) = (KickPause, 0);
+        if (mClock > 0) return;
+        (mClock, mFireTime) = (KickPause, 0);
         HandheldVibrate.CreateVibrateLevel1();
     }
+
+    /// <summary>Throws the picture aside for a moment.</summary>
+    /// <param name="direction">To the right and up, in parts of its size; a flat picture has no use for the depth.</param>
+    public void Knock(Vector3 direction) => (mKnockTime, mKnockOffset) = (0, new(direction.X, direction.Y));
 
     /// <param name="armor">1 is behind, 2 in front, 3 and 5 left, 4 and 6 right.</param>
     public void Hieted(int armor)
     {
         Debuger.LogWarning($"-------------->Hieted {armor}");
-        (knockTime, looks.Noise) = (0, HitNoise);
+        (mKnockTime, looks.Noise) = (0, HitNoise);
         switch (armor)
         {
-            case 1: Flash(bottom, Vector2.UnitY, "hit_back"); break;
-            case 2: Flash(top, -Vector2.UnitY, "hit_front"); break;
-            case 3 or 5: Flash(left, Vector2.UnitX, "hit_left"); break;
-            case 4 or 6: Flash(right, -Vector2.UnitX, "hit_right"); break;
+            case 1: Flash(mHitedImage_b, Vector2.UnitY, "hit_back"); break;
+            case 2: Flash(mHitedImage_t, -Vector2.UnitY, "hit_front"); break;
+            case 3 or 5: Flash(mHitedImage_l, Vector2.UnitX, "hit_left"); break;
+            case 4 or 6: Flash(mHitedImage_r, -Vector2.UnitX, "hit_right"); break;
         }
     }
 
     protected override void OnUpdate(float seconds)
     {
-        clock -= seconds;
-        fireTime = Math.Min(1, fireTime + KickRate * seconds);
-        knockTime = Math.Min(1, knockTime + KnockRate * seconds);
-        var shift = knock * Knock * Swing(knockTime) - Vector2.UnitY * Kick * Swing(fireTime);
+        mClock -= seconds;
+        mFireTime = Math.Min(1, mFireTime + KickRate * seconds);
+        mKnockTime = Math.Min(1, mKnockTime + KnockRate * seconds);
+        var shift = mKnockOffset * Swing(mKnockTime) + mFireOffset * Swing(mFireTime);
         image.Shift = looks.Current == ScreenLooks.State.normal ? shift : default;
-        foreach (var flash in (ReadOnlySpan<CanvasGroup>)[top, bottom, left, right])
+        foreach (var flash in (ReadOnlySpan<CanvasGroup>)[mHitedImage_t, mHitedImage_b, mHitedImage_l, mHitedImage_r])
             flash.Alpha = flash.Alpha.Towards(0, FlashRate * seconds);
     }
 
@@ -68,7 +87,8 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
 
     void Flash(CanvasGroup side, Vector2 away, string sound)
     {
-        (side.Alpha, knock) = (1, away);
+        side.Alpha = 1;
+        Knock(new(away * KnockReach, 0));
         Scene.PlaySound(sound);
     }
 

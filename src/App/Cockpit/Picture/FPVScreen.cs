@@ -10,20 +10,19 @@ namespace Wheelhouse.Cockpit;
 public sealed class FPVScreen : Component
 {
     [At("Screen")] readonly EffectScreen effects = null!;
-    [At("Screen")] readonly ScreenLooks looks = null!;
     Subscriptions subscriptions = null!;
     bool sounds;
 
     protected override void OnEnable()
     {
-        looks.IsInterferance = false;
+        Node.Get<ScreenLooks>("Screen").IsInterferance = false;   // not through the effects, which are created after this
         sounds = !GlobeValue.IsSimulator;
         if (sounds) ZylAudioController.Instance.StartPlayAudio();
         subscriptions = new(ControllerFactory.Current);
         subscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, OnRobotIsConnect);
-        subscriptions.Bus(Event_RobotBeHited, (int side) => effects.Hieted(side));
-        subscriptions.Bus(Event_RobotFire, _ => effects.Fire());
-        subscriptions.Bus(Event_RobotInterference, (bool disturbed) => looks.IsInterferance = disturbed);
+        subscriptions.Bus(Event_RobotBeHited, OnRobotBehited);
+        subscriptions.Bus(Event_RobotFire, OnRobotFire);
+        subscriptions.Bus(Event_RobotInterference, OnRobotInterference);
         subscriptions.Bus(Event_RobotHPChange, OnRobotHPChange);
     }
 
@@ -33,11 +32,10 @@ public sealed class FPVScreen : Component
         if (sounds) ZylAudioController.Instance.StopPlayAudio();
     }
 
-    /// <summary>Only the normal look shows that the robot is gone.</summary>
-    void OnRobotIsConnect(bool connected)
-    {
-        if (!connected) effects.SetStateNormal();
-    }
+    void OnRobotIsConnect(bool connected) => effects.IsConnect = connected;
+    void OnRobotBehited(int armor) => effects.Hieted(armor);
+    void OnRobotFire() => effects.Fire();
+    void OnRobotInterference(bool jammed) => effects.IsInterferance = jammed;
 
     void OnRobotHPChange(float health, float most)
     {

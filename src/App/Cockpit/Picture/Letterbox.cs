@@ -13,7 +13,9 @@ public sealed class Letterbox : Graphic
 
     protected override void OnCreate() => screen = Node.Parent!["Screen"];
 
-    protected override void OnLateUpdate(float seconds) =>
+    protected override void OnLateUpdate(float seconds) => UpdateMaskImage();
+
+    void UpdateMaskImage() =>
         Set(ref free, Vector2.Max(Vector2.Round((Node.Size - screen.Size) / 2), Vector2.Zero));   // the picture may be a frame behind
 
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)

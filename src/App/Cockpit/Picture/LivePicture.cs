@@ -10,20 +10,20 @@ public sealed class LivePicture : Component
 {
     const float SearchSeconds = 0.25f;
 
-    [At(".")] readonly Image image = null!;
-    IControl? control;
+    [At(".")] readonly Image mImageTex = null!;
+    IControl? mController;
     Camera? simulated;
     RawFrames? raw;
     bool listens;
 
     /// <summary>Whether there is a robot to see through.</summary>
-    public bool IsConnect => control is { IsConnect: true };
+    public bool IsConnect => mController is { IsConnect: true };
 
     /// <summary>For callers that have frames in memory: shows one in place of the video. One of the wrong length is dropped.</summary>
     public void onUpdateTextureData(byte[] rgb, int length)
     {
         if (length != RawFrames.Length) Debuger.LogWarning($"A raw frame has {length} bytes, not {RawFrames.Length}");
-        else if (Scene.Graphics is { } graphics) image.Texture = (raw ??= new(graphics)).Load(rgb);
+        else if (Scene.Graphics is { } graphics) mImageTex.Texture = (raw ??= new(graphics)).Load(rgb);
     }
 
     protected override void OnEnable() => Run(Connect());
@@ -33,17 +33,18 @@ public sealed class LivePicture : Component
         if (listens)
         {
             ZylVideoController.Instance.stopListenVideo(onUpdateTexture);
-            RenderHook.It.Release(image);
+            RenderHook.It.Release(mImageTex);
         }
-        if (simulated?.Screen == image) simulated.Screen = null;
-        (control, simulated, listens, image.Texture) = (null, null, false, null);
+        if (simulated?.Screen == mImageTex) simulated.Screen = null;
+        (mController, simulated, listens, mImageTex.Texture) = (null, null, false, null);
     }
 
     protected override void OnDraw(IGraphics graphics)
     {
         // The simulated camera fills one image; when that is gone, this one has its turn again
-        if (simulated is { Running: true, Screen: not { Running: true } }) simulated.Screen = image;
-        image.Color = image.Texture is not null || simulated is { Running: true } && simulated.Screen == image ? Color.White : Color.Black;
+        if (simulated is { Running: true, Screen: not { Running: true } }) simulated.Screen = mImageTex;
+        bool shows = mImageTex.Texture is not null || simulated is { Running: true } && simulated.Screen == mImageTex;
+        mImageTex.Color = shows ? Color.White : Color.Black;
     }
 
     protected override void OnDestroy() => raw?.Dispose();
@@ -51,17 +52,17 @@ public sealed class LivePicture : Component
     IEnumerator<Wait> Connect()
     {
         var mode = GlobeValue.IsSimulator ? ConnectMode.UnReal : ConnectMode.Real;
-        while ((control = ControllerFactory.GetControl(mode)) is null) yield return Wait.Seconds(SearchSeconds);
+        while ((mController = ControllerFactory.GetControl(mode)) is null) yield return Wait.Seconds(SearchSeconds);
         if (mode == ConnectMode.Real)
         {
             listens = true;
-            RenderHook.It.Take(image);
+            RenderHook.It.Take(mImageTex);
             ZylVideoController.Instance.startListenVideo(onUpdateTexture);
             yield break;
         }
         while ((simulated = Scene.All<VirtualCamera>().FirstOrDefault()?.Camera) is null) yield return Wait.Seconds(SearchSeconds);
-        (simulated.Screen, image.Color) = (image, Color.White);
+        (simulated.Screen, mImageTex.Color) = (mImageTex, Color.White);
     }
 
-    void onUpdateTexture(ITexture? texture, int width, int height) => image.Texture = texture;
+    void onUpdateTexture(ITexture? texture, int width, int height) => mImageTex.Texture = texture;
 }

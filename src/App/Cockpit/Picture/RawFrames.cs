@@ -8,16 +8,16 @@ sealed class RawFrames(IGraphics graphics) : IDisposable
     const int Width = 1280, Height = 720;
     public const int Length = Width * Height * 3;
 
-    readonly ITexture texture = graphics.CreateTexture(Width, Height);
-    readonly byte[] rgba = new byte[Width * Height * 4];
+    readonly ITexture mRawVideoTexture = graphics.CreateTexture(Width, Height);
+    readonly byte[] mBytes = new byte[Width * Height * 4];
 
     public ITexture Load(ReadOnlySpan<byte> rgb)
     {
         for (int from = 0, to = 0; from < Length; from += 3, to += 4)
-            (rgba[to], rgba[to + 1], rgba[to + 2], rgba[to + 3]) = (rgb[from], rgb[from + 1], rgb[from + 2], 255);
-        texture.Update(rgba);
-        return texture;
+            (mBytes[to], mBytes[to + 1], mBytes[to + 2], mBytes[to + 3]) = (rgb[from], rgb[from + 1], rgb[from + 2], 255);
+        mRawVideoTexture.Update(mBytes);
+        return mRawVideoTexture;
     }
 
-    public void Dispose() => texture.Dispose();
+    public void Dispose() => mRawVideoTexture.Dispose();
 }

@@ -8,7 +8,7 @@ namespace Wheelhouse.Cockpit;
 sealed class RenderHook
 {
     readonly List<Image> pictures = [];
-    ZylCamera? camera;
+    ZylCamera? mZylCamera;
 
     public static RenderHook It => Application.Current.Part<RenderHook>();
 
@@ -16,13 +16,18 @@ sealed class RenderHook
     {
         pictures.Add(picture);
         if (pictures.Count > 1) return;
-        camera = UIViewRoot.Instance!.Node.Add<ZylCamera>();
-        camera.IsSeen = () => pictures.Exists(static image => image.Node.Canvas?.Hides(image) != true);
+        mZylCamera = UIViewRoot.Instance!.Node.Add<ZylCamera>();
+        Debuger.LogWarning($"race----->{Owner(picture)} add zylCamera");
+        mZylCamera.IsSeen = () => pictures.Exists(static image => image.Node.Canvas?.Hides(image) != true);
     }
 
     public void Release(Image picture)
     {
         pictures.Remove(picture);
-        if (pictures.Count == 0) camera?.Destroy();
+        if (pictures.Count > 0) return;
+        Debuger.LogWarning($"race----->{Owner(picture)} destroy zylCamera");
+        mZylCamera?.Destroy();
     }
+
+    static string Owner(Image picture) => picture.Node.GetInParents<FPVScreen>() is null ? "toolScreen" : "fpvscreen";
 }

@@ -14,8 +14,9 @@ public sealed class ViewFPVTool : CockpitView
     [At("Driving")] readonly Node drivingPieces = null!;
     [At("BackImage")] readonly Node back = null!;
     [At("SettingButton")] readonly Button setting = null!;
-    readonly IControl control = ControllerFactory.Current;
+    readonly IControl mController = ControllerFactory.Current;
     DriveScope driving = null!;
+    bool multiTouchEnabledValue;
 
     protected override void OnCreate()
     {
@@ -23,9 +24,13 @@ public sealed class ViewFPVTool : CockpitView
         this.Bus(Event_UIView_Close, OnLoadingEnd);
         this.Bus(Event_UIFPVTools_Type, OnUIFPVToolsType);
         this.Bus(Event_RobotIsConnect, OnIsRobotConenct);
+        this.Bus(Event_GamePadMouseRightButton, OnGamePadMouseRightButton);
+        this.Bus(Event_GamePadC2, OnGamePadC2);
+        this.Bus(Event_GamePadFn, OnGamePadFn);
+        (multiTouchEnabledValue, Scene.Input.MultiTouch) = (Scene.Input.MultiTouch, true);
         setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
-        control.CreateConnect("Robot", "none");
-        driving = new(control, locked: true);
+        mController.CreateConnect("Robot", "none");
+        driving = new(mController, locked: true);
         Loading.Enable = true;
         Loading.SetTipInfo(ModuleType.MT_FPVTool);
         ClockMachine.It.CreateClock(0.3f, static () => Loading.SetValue(1));
@@ -35,11 +40,16 @@ public sealed class ViewFPVTool : CockpitView
     {
         base.OnDestroy();
         driving.Dispose();
+        Scene.Input.MultiTouch = multiTouchEnabledValue;
     }
 
     void OpenSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
 
     void OnExistButtonClick() => CommonEvents.CloseView(ModuleType.MT_FPVTool, Node.Parent);
+
+    void OnGamePadMouseRightButton() => Debuger.Log("OnGamePadMouseRightButton");
+    void OnGamePadC2() => Debuger.Log("OnGamePadC2");
+    void OnGamePadFn() => Debuger.Log("OnGamePadFn");
 
     void OnLoadingEnd(ModuleType view)
     {
@@ -57,6 +67,6 @@ public sealed class ViewFPVTool : CockpitView
 
     void OnIsRobotConenct(bool connected)
     {
-        if (connected) control.SetRobotState(RobotState.Revive);
+        if (connected) mController.SetRobotState(RobotState.Revive);
     }
 }

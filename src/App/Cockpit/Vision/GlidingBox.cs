@@ -9,13 +9,13 @@ public abstract class GlidingBox : Component
     const float Life = 0.5f, GlideRate = 20;
 
     /// <summary>Seconds until it hides; null while it stays where it is.</summary>
-    float? clock;
+    float? _Clock;
 
     /// <summary>Where it is going, from the picture's middle in units of the canvas.</summary>
-    public Vector2 TargetPos { get; protected set; }
-    public Vector2 TargetSize { get; protected set; }
+    public Vector2 mTarPos { get; protected set; }
+    public Vector2 mTarScale { get; protected set; }
 
-    protected bool IsGliding => clock is not null;
+    protected bool IsGliding => _Clock is not null;
 
     public virtual void Hide() => Node.Active = false;
 
@@ -24,20 +24,20 @@ public abstract class GlidingBox : Component
     protected bool SetTarget(Vector2 position, Vector2 size, Vector2 videoArea)
     {
         if (position == -Vector2.One) return false;
-        (TargetPos, TargetSize) = (position * videoArea, size * videoArea);
+        (mTarPos, mTarScale) = (position * videoArea, size * videoArea);
         return true;
     }
 
-    protected virtual void StartGliding() => clock = Running ? Life : null;
+    protected virtual void StartGliding() => _Clock = Running ? Life : null;
 
-    protected void StopGliding() => clock = null;
+    protected void StopGliding() => _Clock = null;
 
     protected override void OnUpdate(float seconds)
     {
-        if (clock is null) return;
+        if (_Clock is null) return;
         float part = Math.Min(1, GlideRate * seconds);
-        (Node.Pos, Node.Size) = (Vector2.Lerp(Node.Pos, TargetPos, part), Vector2.Lerp(Node.Size, TargetSize, part));
-        if ((clock -= seconds) < 0) Hide();
+        (Node.Pos, Node.Size) = (Vector2.Lerp(Node.Pos, mTarPos, part), Vector2.Lerp(Node.Size, mTarScale, part));
+        if ((_Clock -= seconds) < 0) Hide();
     }
 
     protected override void OnDisable() => StopGliding();

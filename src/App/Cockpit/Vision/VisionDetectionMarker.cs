@@ -13,12 +13,12 @@ public sealed class VisionDetectionMarker : Component
     /// <summary>Beyond these the picture is taken for too blurred to trust.</summary>
     const float FastYaw = 5, FastPitch = 8;
 
-    [At("Rect")] readonly Node source = null!;
+    [At("Rect")] readonly Node mRectSource = null!;
 
     /// <summary>The box of a marker is at the index of its id.</summary>
-    readonly List<VisionRectMarker> boxes = [];
+    readonly List<VisionRectMarker> mRects = [];
 
-    IControl control = null!;
+    IControl mController = null!;
     Subscriptions subscriptions = null!;
     bool isHighSpeed;
 
@@ -33,23 +33,23 @@ public sealed class VisionDetectionMarker : Component
 
     public void HideAllRect()
     {
-        foreach (var box in boxes) box.Status = Lost;
-        EventMachine.SendEvent(Event_UIView_DrawRectFinish, boxes);
+        foreach (var box in mRects) box.Status = Lost;
+        EventMachine.SendEvent(Event_UIView_DrawRectFinish, mRects);
     }
 
     protected override void OnCreate()
     {
-        subscriptions = new(control = ControllerFactory.Current);
+        subscriptions = new(mController = ControllerFactory.Current);
         for (int id = 0; id < MAXNUM; id++)
         {
-            boxes.Add(source.Clone().Get<VisionRectMarker>()!);
-            (boxes[id].MarkerID, boxes[id].Node.Name) = (id, $"Rect{id}");
+            mRects.Add(mRectSource.Clone().Get<VisionRectMarker>()!);
+            (mRects[id].MarkerID, mRects[id].Node.Name) = (id, $"Rect{id}");
         }
     }
 
     protected override void OnEnable()
     {
-        control.PullValue(ZylKeys.ZylVyrmekSystemConnection, OnSystemConnection);
+        mController.PullValue(ZylKeys.ZylVyrmekSystemConnection, OnSystemConnection);
         subscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, OnSystemConnection);
         subscriptions.Bus(Event_UIView_DrawMarkerRect, OnDrawMarkerRect);
         subscriptions.Bus(VisionDetectionEvent.VDEvent_ShowImage, OnShowImage);
@@ -64,15 +64,15 @@ public sealed class VisionDetectionMarker : Component
     void OnSystemConnection(bool connected)
     {
         if (!Running) return;   // the answer to the pull came too late
-        control.SendDetectionEnable(connected ? ZylDetectionType.Marker : ZylDetectionType.Off);
+        mController.SendDetectionEnable(connected ? ZylDetectionType.Marker : ZylDetectionType.Off);
         OnDrawMarkerRect([]);
     }
 
     void OnShowImage(int id, bool show)
     {
         if (id == -1)
-            foreach (var box in boxes) box.ShowImage(false);
-        else if (id >= 0 && id < boxes.Count) boxes[id].ShowImage(show);
+            foreach (var box in mRects) box.ShowImage(false);
+        else if (id >= 0 && id < mRects.Count) mRects[id].ShowImage(show);
     }
 
     void OnDrawMarkerRect(List<ZylVisionRect> rects)
@@ -82,17 +82,17 @@ public sealed class VisionDetectionMarker : Component
             HideAllRect();
             return;
         }
-        foreach (var box in boxes)
+        foreach (var box in mRects)
             if (box.Status == Detected) box.Status = None;
         foreach (var rect in rects)
         {
-            if (rect.GetID() >= boxes.Count) continue;
-            var box = boxes[rect.GetID()];
+            if (rect.GetID() >= mRects.Count) continue;
+            var box = mRects[rect.GetID()];
             box.SetMarker(rect.Position(), rect.Size(), VisionDrawType.Marker, Node.Size, rect.GetDistance());
             box.Status = Detected;
         }
-        foreach (var box in boxes)
+        foreach (var box in mRects)
             if (box.Status == None) box.Status = Mirage;
-        EventMachine.SendEvent(Event_UIView_DrawRectFinish, boxes, rects);
+        EventMachine.SendEvent(Event_UIView_DrawRectFinish, mRects, rects);
     }
 }

@@ -12,35 +12,36 @@ public class VisionRect : GlidingBox, IClick
     /// <summary>The children that show the looks, in the order of <see cref="VisionDrawType"/>. Only marker boxes have the last.</summary>
     static readonly string[] looks = ["Nvalid", "HeadAndShoulderStandy", "Follow_1", "Follow_2", "Aimbot_1", "Aimbot_2", "Marker"];
 
-    Vector2 area;
-    VisionDrawType type;
+    Vector2 mFPVSize;
+    VisionDrawType mDrawType;
 
     /// <summary>What it shows, by the number that follows a thing from report to report.</summary>
-    public int ID { get; private set; } = Free;
+    public int mID { get; private set; } = Free;
 
-    public void Show(int id) => (ID, Node.Active) = (id, true);
+    public void Show(int id) => (mID, Node.Active) = (id, true);
 
-    public override void Hide() => (ID, Node.Active) = (Free, false);
+    public override void Hide() => (mID, Node.Active) = (Free, false);
 
     /// <param name="position">From the picture's middle in parts of its size, y up; (-1, -1) says nothing.</param>
     public void SetPose(Vector2 position, Vector2 size, VisionDrawType drawType, Vector2 videoArea)
     {
         if (!SetTarget(position, size, drawType, videoArea)) return;
         AdjustPose(drawType);
-        if (!IsGliding) Node.Pos = TargetPos;   // a box that is used again must not fly over from its last thing
+        if (!IsGliding) Node.Pos = mTarPos;   // a box that is used again must not fly over from its last thing
         StartGliding();
     }
 
-    public void Tap() => EventMachine.SendEvent(CommonEventID.Event_UIView_Pointrect, TargetPos / area + new Vector2(0.5f), (int)type);
+    public void Tap() =>
+        EventMachine.SendEvent(CommonEventID.Event_UIView_Pointrect, mTarPos / mFPVSize + new Vector2(0.5f), (int)mDrawType);
 
     void IClick.Click(PointerEvent e) => Tap();
 
     protected bool SetTarget(Vector2 position, Vector2 size, VisionDrawType drawType, Vector2 videoArea)
     {
         if (!SetTarget(position, size, videoArea)) return false;
-        (type, area) = (drawType, videoArea);
+        (mDrawType, mFPVSize) = (drawType, videoArea);
         // An empty box stands for "nobody" and must not be seen flying into its corner
-        for (int i = 0; i < looks.Length; i++) Node.Find(looks[i])?.Active = i == (int)type && size != default;
+        for (int i = 0; i < looks.Length; i++) Node.Find(looks[i])?.Active = i == (int)mDrawType && size != default;
         return true;
     }
 
@@ -48,6 +49,6 @@ public class VisionRect : GlidingBox, IClick
     protected virtual void AdjustPose(VisionDrawType drawType)
     {
         if (drawType == VisionDrawType.Follow_2)
-            (TargetPos, TargetSize) = (TargetPos + new Vector2(0, TargetSize.Y / 4), new(TargetSize.X));
+            (mTarPos, mTarScale) = (mTarPos + new Vector2(0, mTarScale.Y / 4), new(mTarScale.X));
     }
 }

@@ -12,7 +12,7 @@ public sealed class VisionRectMarker : VisionRect
     [At("Marker/Distance")] readonly Text distanceText = null!;
     [At("Marker/Image")] readonly Node picture = null!;
     [At("Marker/Image/Plate/Sign")] readonly MarkerSign sign = null!;
-    int distance, shownDistance = -1;
+    int mDistance, shownDistance = -1;
     bool fades;
 
     public int MarkerID { get; set; }
@@ -38,11 +38,11 @@ public sealed class VisionRectMarker : VisionRect
         fades = false;
     }
 
-    public void SetInfo(int centimetres) => distance = centimetres;
+    public void SetInfo(int centimetres) => mDistance = centimetres;
 
     public void ShowRect()
     {
-        (Node.Pos, Node.Size, Node.Active) = (TargetPos, TargetSize, true);
+        (Node.Pos, Node.Size, Node.Active) = (mTarPos, mTarScale, true);
         if (!Running) return;
         group.Alpha = 1;
         ShowDistance();
@@ -63,7 +63,7 @@ public sealed class VisionRectMarker : VisionRect
     {
         base.AdjustPose(drawType);
         if (drawType != VisionDrawType.Marker) return;
-        TargetSize *= PosedScale;
+        mTarScale *= PosedScale;
         if (Running) ShowDistance();
     }
 
@@ -98,6 +98,6 @@ public sealed class VisionRectMarker : VisionRect
 
     void ShowDistance()
     {
-        if (shownDistance != distance) distanceText.Value = $"{shownDistance = distance}cm";
+        if (shownDistance != mDistance) distanceText.Value = $"{shownDistance = mDistance}cm";
     }
 }

@@ -7,13 +7,15 @@ public sealed class VisionTracker
 {
     public readonly record struct TRect(int mID, ZylVisionRect mRect);
 
-    List<TRect> known = [];
-    int counter;
+    List<TRect> mDetectionRects = [];
+    int mCounter;
 
     /// <summary>The report in its order, each thing with the number of the first one before that it overlaps, or a new one.</summary>
-    public List<TRect> OnSortRect(IEnumerable<ZylVisionRect> report) => known = [.. report.Select(rect => new TRect(Number(rect), rect))];
+    public List<TRect> OnSortRect(IEnumerable<ZylVisionRect> report) =>
+        mDetectionRects = [.. report.Select(rect => new TRect(Number(rect), rect))];
 
-    int Number(ZylVisionRect rect) => known.FindIndex(old => IsOverlap(old.mRect, rect)) is >= 0 and var i ? known[i].mID : counter++;
+    int Number(ZylVisionRect rect) =>
+        mDetectionRects.FindIndex(old => IsOverlap(old.mRect, rect)) is >= 0 and var i ? mDetectionRects[i].mID : mCounter++;
 
     /// <summary>Whether they share more than half of what they cover together. Things without a height can't be told apart.</summary>
     static bool IsOverlap(ZylVisionRect a, ZylVisionRect b)

@@ -14,9 +14,11 @@ public sealed class ButtonSkill : Component
     [At(".")] readonly CanvasGroup group = null!;
     [At(".")] readonly States looks = null!;
     [At("Fill")] readonly Arc fill = null!;
-    [At("Text")] readonly Text text = null!;
+    [At("Text")] readonly Text mText = null!;
     FrameTask? countdown;
-    float clock;
+
+    /// <summary>Seconds that are left, and that the whole countdown takes.</summary>
+    float mClock, mCD;
     int shownSeconds;
 
     /// <summary>A "Clock" forgets its countdown when it is hidden; the others wait until <see cref="Clock"/> is set anew.</summary>
@@ -27,19 +29,21 @@ public sealed class ButtonSkill : Component
     /// <summary>Seconds left. A countdown that runs keeps its full length.</summary>
     public float Clock
     {
-        get => clock;
+        get => mClock;
         set
         {
-            clock = value;
+            mClock = value;
             if (group is null) return;   // until its node is shown for the first time
-            group.BlocksPointers = value == 0;
+            IsWait = value != 0;
             if (countdown is { Done: false } && Running) return;
-            if (IsWait) countdown = Run(SkillCDBack(value));
+            mCD = value;
+            if (IsWait) countdown = Run(SkillCDBack());
             else Rest();
         }
     }
 
-    public bool IsWait => !group.BlocksPointers;
+    /// <summary>Whether it ignores presses.</summary>
+    public bool IsWait { get => !group.BlocksPointers; set => group.BlocksPointers = !value; }
 
     protected override void OnDisable()
     {
@@ -47,12 +51,12 @@ public sealed class ButtonSkill : Component
         if (Type == SkillButtonType.Clock) Rest();
     }
 
-    IEnumerator<Wait> SkillCDBack(float length)
+    IEnumerator<Wait> SkillCDBack()
     {
         yield return Wait.Seconds(0.1f);
-        for (; clock > 0; clock -= Pace * Scene.FrameSeconds)
+        for (; mClock > 0; mClock -= Pace * Scene.FrameSeconds)
         {
-            Show(1 - clock / length, (int)clock + 1);
+            Show(1 - mClock / mCD, (int)mClock + 1);
             yield return Wait.Frame;
         }
         Rest();
@@ -60,7 +64,7 @@ public sealed class ButtonSkill : Component
 
     void Rest()
     {
-        (clock, group.BlocksPointers) = (0, true);
+        (mClock, IsWait) = (0, false);
         Show(1, 0);
     }
 
@@ -70,6 +74,6 @@ public sealed class ButtonSkill : Component
         if (seconds == shownSeconds) return;
         shownSeconds = seconds;
         looks.Set("cooling", seconds > 0);
-        text.Value = seconds > 0 ? string.Create(CultureInfo.InvariantCulture, $"{seconds}s") : "";
+        mText.Value = seconds > 0 ? string.Create(CultureInfo.InvariantCulture, $"{seconds}s") : "";
     }
 }

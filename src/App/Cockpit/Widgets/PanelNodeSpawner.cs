@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 namespace Wheelhouse.Cockpit;
 
 /// <summary>Fills its node with a template when it is shown for the first time.</summary>
-public sealed class PanelNodeSpawner : Component
+public class PanelNodeSpawner : Component
 {
     /// <summary>Templates are known by their names alone, so only what follows the last slash counts.</summary>
     public string PathAndName { get; set; } = "";
@@ -16,6 +16,14 @@ public sealed class PanelNodeSpawner : Component
         string name = PathAndName.Split('/')[^1];
         if (PathAndName.Length == 0) Debuger.LogError("PathAndName can not be empty");
         else if (!Scene.Templates.Has(name)) Debuger.LogError($"{PathAndName} can not be found");
-        else Scene.Open(name, Node).Active = IsActiveAfterSpawn;
+        else
+        {
+            var panel = Scene.Open(name, Node);
+            panel.Active = IsActiveAfterSpawn;
+            OnSpawned(panel);
+        }
     }
+
+    /// <summary>For a spawner that has more to do with its panel.</summary>
+    protected virtual void OnSpawned(Node panel) { }
 }

@@ -6,8 +6,10 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Tells where its area is pressed.</summary>
 public sealed class TouchPanel : Component, IPress
 {
-    /// <summary>With the place in pixels of the screen.</summary>
-    public event Action<Vector2>? OnTouch;
+    /// <param name="place">In pixels of the screen.</param>
+    public delegate void TouchEvent(Vector2 place);
+
+    public event TouchEvent? OnTouch;
 
     public void PointerDown(PointerEvent e) => OnTouch?.Invoke(e.Position);
 

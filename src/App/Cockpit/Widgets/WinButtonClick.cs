@@ -6,8 +6,10 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Lets a key, a mouse button or a gamepad's button press the button on its node, as long as a pointer could.</summary>
 public sealed class WinButtonClick : Component
 {
-    [At(".")] readonly Button button = null!;
-    Node? label;
+    public enum ClickType { EKeyDown, EMouseButtonRightDown }
+
+    [At(".")] readonly Button mButton = null!;
+    Node? mTextObj;
 
     /// <summary>By its place, as the keys that drive, so that no layout lets the two meet.</summary>
     public Key KeyCode { get; set; }
@@ -16,12 +18,15 @@ public sealed class WinButtonClick : Component
     /// <summary>Whether a cap below the button tells what to press.</summary>
     public bool IsShowInfo { get; set; }
 
-    public bool ButtonisCanClick => button is { Usable: true } && Scene.Focus.IsReachable(Node);
+    public bool ButtonisCanClick => mButton is { Usable: true } && isCanClick();
+
+    ClickType mClickType => KeyCode == Key.MouseRight ? ClickType.EMouseButtonRightDown : ClickType.EKeyDown;
 
     bool KeyWentDown => KeyCode switch
     {
         Key.Return or Key.KeypadEnter => Scene.Input.WentDown(Key.Return) || Scene.Input.WentDown(Key.KeypadEnter),
-        Key.MouseRight => Scene.Input.WentDown(KeyCode) && Scene.Input.Touches.Count == 0,   // a resting finger can count as one
+        // A resting finger can count as a right click
+        _ when mClickType == ClickType.EMouseButtonRightDown => Scene.Input.WentDown(KeyCode) && Scene.Input.Touches.Count == 0,
         _ => Scene.Input.WentDown(Scene.Input.KeyAt(KeyCode)),
     };
 
@@ -33,15 +38,24 @@ public sealed class WinButtonClick : Component
 
     public string GetKeyCodeText() => KeyCap.Name(KeyCode);
 
+    /// <summary>Whether nothing covers the button.</summary>
+    bool isCanClick()
+    {
+        if (Scene.Focus.IsReachable(Node)) return true;
+        var hits = Scene.Pointers.HitAll(new(Node.WorldPosition.X, Node.WorldPosition.Y));
+        if (hits.Count > 0) Debuger.Log($"被遮挡:{hits[0].Name}");
+        return false;
+    }
+
     protected override void OnCreate()
     {
         if (!IsShowInfo) return;
-        label = Scene.Open("ShortcutLabel", Node);
-        label["Keys/Mouse"].Active = KeyCode == Key.MouseRight;
-        label["Keys/Cap"].Active = KeyCode is not (Key.None or Key.MouseRight);
-        label.Get<KeyCap>("Keys/Cap").Place = KeyCode;
-        label["Pad/Cap"].Active = PadButton is not null;
-        label.Get<Text>("Pad/Cap/Label").Value = PadButton switch
+        mTextObj = Scene.Open("ShortcutLabel", Node);
+        mTextObj["Keys/Mouse"].Active = mClickType == ClickType.EMouseButtonRightDown;
+        mTextObj["Keys/Cap"].Active = KeyCode is not (Key.None or Key.MouseRight);
+        mTextObj.Get<KeyCap>("Keys/Cap").Place = KeyCode;
+        mTextObj["Pad/Cap"].Active = PadButton is not null;
+        mTextObj.Get<Text>("Pad/Cap/Label").Value = PadButton switch
         {
             Engine.PadButton.LeftShoulder => "LB",
             Engine.PadButton.RightShoulder => "RB",
@@ -55,9 +69,9 @@ public sealed class WinButtonClick : Component
 
     protected override void OnUpdate(float seconds)
     {
-        label?.Active = StandaloneControl.IsShowkeyboardShortcuts;
+        mTextObj?.Active = StandaloneControl.IsShowkeyboardShortcuts;
         // The Escape that has just closed a page isn't meant for the one beneath
         if (Scene.Focus.Acted) return;
-        if (KeyWentDown || PadButton is { } pad && Scene.Input.WentDown(pad)) ButtonInvoke(button);
+        if (KeyWentDown || PadButton is { } pad && Scene.Input.WentDown(pad)) ButtonInvoke(mButton);
     }
 }

@@ -14,48 +14,52 @@ public sealed class SystemGamePadStatus : ISystem
     const float StartSeconds = 4, PauseSeconds = 0.2f;
     const int BatteryEmpty = 0x03008201;
 
-    static readonly (ZylKeys Key, GamePadButtonType Button)[] buttons =
-    [
-        (ZylVyrmekGamePadMouseRightButton, GamePadMouseRightButton), (ZylVyrmekGamePadMouseLeftButton, GamePadMouseLeftButton),
-        (ZylVyrmekGamePadC1, GamePadC1), (ZylVyrmekGamePadC2, GamePadC2),
-        (ZylVyrmekGamePadFire, GamePadFire), (ZylVyrmekGamePadFn, GamePadFn),
-    ];
-
-    /// <summary>They get no popup. The robot reports a key only while somebody listens to it.</summary>
-    static readonly ZylKeys[] quietKeys = [ZylVyrmekGamePadNoCalibrate, ZylVyrmekGamePadNotAtMiddle, ZylVyrmekGamePadBatteryPercent];
-
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
-    GamePadStatusType current, next;
+    GamePadStatusType mCurrentStatus, mNextStatus;
 
     /// <summary>Every one of the gamepad's battery warnings gets its popup; of all other kinds only the newest waits.</summary>
-    int waitingWarnings;
-    bool isOpen, hasStarted, hasGamePad, hasMouse, hasKeyboard, toldLow, toldLowest;
+    readonly Queue<GamePadStatusType> mLowBatteryStatusList = [];
+
+    bool mIsOpenGamePadStatusView, mAppInit;
+    bool mGamePadConnect, mGamePadMouseConnect, mGamePadKeyboardConnect;
+    bool mDeviceLowBatteryTips, mDeviceLowestBatteryTips;
 
     public void start()
     {
         subscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
-        subscriptions.Robot(ZylVyrmekGamePadHasMouse,
-            (bool now) => Follow(ref hasMouse, now, GamePadMouseConnected, GamePadMouseDisConnected));
-        subscriptions.Robot(ZylVyrmekGamePadHasKeyboard,
-            (bool now) => Follow(ref hasKeyboard, now, GamePadKeybordConnected, GamePadKeybordDisConnected));
-        subscriptions.Robot(ZylVyrmekGamePadBatteryWarning, () => OpenGamePadStatusView(GamePadLowBattery));
-        foreach (var key in quietKeys) subscriptions.Robot(key, static _ => { });
-        subscriptions.Robot(ZylVyrmekBatteryPowerPercent,
-            (int percent) => Once(ref toldLow, BatteryMark.IsLow(percent), DevicesLowBattery));
+        subscriptions.Robot(ZylVyrmekGamePadHasMouse, OnGamePadMouseConnect);
+        subscriptions.Robot(ZylVyrmekGamePadHasKeyboard, OnGamePadKeyboardConnect);
+        subscriptions.Robot(ZylVyrmekGamePadBatteryWarning, OnGamePadBatteryWarning);
+        subscriptions.Robot(ZylVyrmekGamePadNoCalibrate, OnGamePadNoCalibrate);
+        subscriptions.Robot(ZylVyrmekGamePadNotAtMiddle, OnGamePadNotAtMiddle);
+        subscriptions.Robot(ZylVyrmekGamePadBatteryPercent, OnGamePadBatteryPercent);
+        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, OnDeviceLowBatteryWarning);
         subscriptions.Robot(ZylVyrmekSystemConnection, OnDeviceConnection);
-        subscriptions.Robot(ZylVyrmekSystemExceptions,
-            (IEnumerable<int> codes) => Once(ref toldLowest, codes.Contains(BatteryEmpty), DevicesLowestBattery));
-        foreach (var (key, button) in buttons) subscriptions.Robot(key, args => SendGamePadEvent(button, args));
-        subscriptions.Bus(Event_UIView_Open, (ModuleType view) => { isOpen |= view == ModuleType.MT_GamePadStatus; });
+        subscriptions.Robot(ZylVyrmekSystemExceptions, OnVyrmekSystemExceptions);
+        subscriptions.Robot(ZylVyrmekGamePadMouseRightButton, OnGamePadMouseRightButton);
+        subscriptions.Robot(ZylVyrmekGamePadMouseLeftButton, OnGamePadMouseLeftButton);
+        subscriptions.Robot(ZylVyrmekGamePadC1, OnGamePadC1);
+        subscriptions.Robot(ZylVyrmekGamePadC2, OnGamePadC2);
+        subscriptions.Robot(ZylVyrmekGamePadFire, OnGamePadFire);
+        subscriptions.Robot(ZylVyrmekGamePadFn, OnGamePadFn);
+        subscriptions.Bus(Event_UIView_Open, OnOpenGamePadStatusView);
         subscriptions.Bus(GamePadEventID.Event_CloseAnimFinish, OnGamePadStatusViewFinish);
         ClockMachine.It.CreateClock(StartSeconds, OnStarted);
     }
 
     public void stop()
     {
-        (waitingWarnings, next) = (0, None);
+        mLowBatteryStatusList.Clear();
+        mNextStatus = None;
         subscriptions.Dispose();
     }
+
+    void OnGamePadMouseRightButton(object?[] args) => SendGamePadEvent(GamePadMouseRightButton, args);
+    void OnGamePadMouseLeftButton(object?[] args) => SendGamePadEvent(GamePadMouseLeftButton, args);
+    void OnGamePadC1(object?[] args) => SendGamePadEvent(GamePadC1, args);
+    void OnGamePadC2(object?[] args) => SendGamePadEvent(GamePadC2, args);
+    void OnGamePadFire(object?[] args) => SendGamePadEvent(GamePadFire, args);
+    void OnGamePadFn(object?[] args) => SendGamePadEvent(GamePadFn, args);
 
     static void SendGamePadEvent(GamePadButtonType buttonType, object?[] args)
     {
@@ -72,17 +76,36 @@ public sealed class SystemGamePadStatus : ISystem
         }, args);
     }
 
+    // These three get no popup, but the robot reports a key only while somebody listens to it
+    void OnGamePadNoCalibrate() { }
+    void OnGamePadNotAtMiddle() { }
+    void OnGamePadBatteryPercent() { }
+
+    void OnGamePadBatteryWarning() => OpenGamePadStatusView(GamePadLowBattery);
+
+    void OnGamePadMouseConnect(bool now) => Follow(ref mGamePadMouseConnect, now, GamePadMouseConnected, GamePadMouseDisConnected);
+
+    void OnGamePadKeyboardConnect(bool now) =>
+        Follow(ref mGamePadKeyboardConnect, now, GamePadKeybordConnected, GamePadKeybordDisConnected);
+
+    void OnDeviceLowBatteryWarning(int percent) => Once(ref mDeviceLowBatteryTips, BatteryMark.IsLow(percent), DevicesLowBattery);
+
+    void OnVyrmekSystemExceptions(IEnumerable<int> codes) =>
+        Once(ref mDeviceLowestBatteryTips, codes.Contains(BatteryEmpty), DevicesLowestBattery);
+
+    void OnOpenGamePadStatusView(ModuleType view) => mIsOpenGamePadStatusView |= view == ModuleType.MT_GamePadStatus;
+
     void OnGamePadConnect(bool connected)
     {
         Debuger.Log($"OnGamePadConnect:{connected}");
         // It comes and goes while it takes new firmware
         if (!ZylFirmwareUpgradeController.Instance.mGamePadIsUpgrading)
-            Follow(ref hasGamePad, connected, GamePadConnected, GamePadDisConnected);
+            Follow(ref mGamePadConnect, connected, GamePadConnected, GamePadDisConnected);
     }
 
     void OnDeviceConnection(bool connected)
     {
-        if (!connected) toldLow = toldLowest = false;
+        if (!connected) mDeviceLowBatteryTips = mDeviceLowestBatteryTips = false;
     }
 
     void Follow(ref bool attached, bool now, GamePadStatusType came, GamePadStatusType went)
@@ -101,20 +124,20 @@ public sealed class SystemGamePadStatus : ISystem
 
     void OpenGamePadStatusView(GamePadStatusType status)
     {
-        if (hasStarted && !isOpen)
+        if (mAppInit && !mIsOpenGamePadStatusView)
         {
-            current = status;
+            mCurrentStatus = status;
             CommonEvents.OpenView(ModuleType.MT_GamePadStatus);
             EventMachine.SendEvent(GamePadEventID.Event_UIOpenStatusType, status);
         }
-        else if (status == GamePadLowBattery) waitingWarnings++;
-        else next = status;
+        else if (status == GamePadLowBattery) mLowBatteryStatusList.Enqueue(status);
+        else mNextStatus = status;
     }
 
     void OnStarted()
     {
-        hasStarted = true;
-        if (next != None) OpenNext();
+        mAppInit = true;
+        if (mNextStatus != None) OpenNext();
     }
 
     void OnGamePadStatusViewFinish()
@@ -125,19 +148,15 @@ public sealed class SystemGamePadStatus : ISystem
 
     void OnPauseOver()
     {
-        isOpen = false;
-        if (next != None) OpenNext();
-        else if (waitingWarnings > 0)
-        {
-            waitingWarnings--;
-            OpenGamePadStatusView(GamePadLowBattery);
-        }
+        mIsOpenGamePadStatusView = false;
+        if (mNextStatus != None) OpenNext();
+        else if (mLowBatteryStatusList.TryDequeue(out var warning)) OpenGamePadStatusView(warning);
     }
 
     /// <summary>One that would only repeat the last popup is dropped.</summary>
     void OpenNext()
     {
-        (var status, next) = (next, None);
-        if (status != current) OpenGamePadStatusView(status);
+        (var status, mNextStatus) = (mNextStatus, None);
+        if (status != mCurrentStatus) OpenGamePadStatusView(status);
     }
 }

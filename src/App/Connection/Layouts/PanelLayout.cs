@@ -19,14 +19,16 @@ public abstract class PanelLayout : ConnectionLayout
     [At(Intro + "/WifiInfoText/QRCodeImage")] protected readonly PairingPicture QRCodeImage = null!;
 
     /// <summary>The password in the code that shows, to be remembered once a robot has linked by it; null for none.</summary>
-    protected string? PasswordToSave { get; set; }
+    protected string? CurPasswordForSave { get; set; }
 
     protected LinkMode WifiLinkMode { get; private set; } = LinkMode.None;
 
     protected static ZylConnectionController Pairing => ZylConnectionController.Instance;
     protected static string? WiFiName => ZylNetworkManager.DefaultManager.SSID;
 
-    bool isInit;
+    bool isInAPPanel, isInStationPanel, isInit, isClose;
+
+    bool isNeedUpdateSavedPassword => CurPasswordForSave is not null;
 
     protected override void OnCreate()
     {
@@ -57,24 +59,29 @@ public abstract class PanelLayout : ConnectionLayout
 
     void OnCloseButtonClick() => ViewQXConnection.Close();
 
-    void OnBackButtonClick()
+    void OnAPPanelBackButtonClick() => LeavePanel();
+
+    void OnStationPanelBackButtonClick() => LeavePanel();
+
+    void LeavePanel()
     {
         foreach (var pop in Node.GetAll<JoinPop>()) pop.Hide();
-        PasswordToSave = null;
+        CurPasswordForSave = null;
         ShowPanel(null);
     }
 
     void ShowPanel(Node? panel)
     {
-        (apPanel.Active, stationPanel.Active) = (panel == apPanel, panel == stationPanel);
+        (isInAPPanel, isInStationPanel) = (panel == apPanel, panel == stationPanel);
+        (apPanel.Active, stationPanel.Active) = (isInAPPanel, isInStationPanel);
         (selectPage.Active, modePage.Active) = (panel is null, panel is not null);
     }
 
     void OnWiffSSIDChange(string? name)
     {
-        if (!stationPanel.Shown) return;
+        if (!isInStationPanel) return;
         enlarged.Active = false;
-        if (name is null) PasswordToSave = null;
+        if (name is null) CurPasswordForSave = null;
         ShowNetwork(name);
     }
 
@@ -87,13 +94,14 @@ public abstract class PanelLayout : ConnectionLayout
     /// <summary>The first report may tell of the link that there was before; the second is of a new one.</summary>
     void OnWiFiLinkMode(ZylResult report)
     {
-        if (!report.Succeeded || Destroyed) return;
+        if (!report.Succeeded || isClose || Destroyed) return;
         WifiLinkMode = (LinkMode)report.Value.IntValue;
         Debuger.Log($"OnWiFiLinkMode:{WifiLinkMode}");
-        if (WifiLinkMode == LinkMode.Station && ControllerFactory.Current.IsConnect && PasswordToSave is not null)
-            Pairing.SetWiFiPassword(PasswordToSave);
+        if (WifiLinkMode == LinkMode.Station && ControllerFactory.Current.IsConnect && isNeedUpdateSavedPassword)
+            Pairing.SetWiFiPassword(CurPasswordForSave);
         if (WifiLinkMode == LinkMode.None) return;
-        if (isInit) ViewQXConnection.Close();
+        isClose = isInit;
+        if (isClose) ViewQXConnection.Close();
         else
         {
             isInit = true;

@@ -7,25 +7,32 @@ namespace Wheelhouse.Connection;
 public sealed class ViewQXConnectionMobileNew : PanelLayout
 {
     [At(Intro + "/WifiInfoText")] readonly States looks = null!;
-    [At(Intro + "/WifiInfoText/ChangeButton/Content/Label")] readonly Text changeButton = null!;
-    [At(Intro + "/WifiInfoText/PasswordInputField")] readonly WiFiField password = null!;
+    [At(Intro + "/WifiInfoText/ChangeButton/Content/Label")] readonly Text ChangeButton = null!;
+    [At(Intro + "/WifiInfoText/PasswordInputField")] readonly WiFiField PasswordInputField = null!;
 
     protected override void ShowNetwork(string? name)
     {
         // The robot's own network is no router
-        if (name is null || WifiLinkMode == LinkMode.AP)
-        {
-            WifiInfoText.Key = "setting_connectguide_routerguide_notconnected_desc";
-            changeButton.Key = "setting_connectguide_routerguide_goconnected_btn";
-            Show("unconnected");
-            return;
-        }
-        NameNetwork(name);
-        changeButton.Key = "setting_connectguide_routerguide_switch_btn";
+        bool onRouter = name is not null && WifiLinkMode != LinkMode.AP;
+        SetStationPanelUI(onRouter);
+        if (!onRouter) return;
         string? remembered = WiFiSettings.Remembered(name);
-        password.Value = remembered ?? "";
+        PasswordInputField.Value = remembered ?? "";
         if (remembered is null) Show("entry");
         else UpdateQRCode();
+    }
+
+    void SetStationPanelUI(bool onRouter)
+    {
+        if (onRouter)
+        {
+            NameNetwork(WiFiName ?? "");
+            ChangeButton.Key = "setting_connectguide_routerguide_switch_btn";
+            return;
+        }
+        WifiInfoText.Key = "setting_connectguide_routerguide_notconnected_desc";
+        ChangeButton.Key = "setting_connectguide_routerguide_goconnected_btn";
+        Show("unconnected");
     }
 
     void OnAPPanelGoConnectButtonClick() => WiFiSettings.Machine.OpenSettingsView();
@@ -34,19 +41,19 @@ public sealed class ViewQXConnectionMobileNew : PanelLayout
 
     void OnPasswordInputFieldEndEdit()
     {
-        if (password.Check()) UpdateQRCode();
+        if (PasswordInputField.Check()) UpdateQRCode();
     }
 
     void UpdateQRCode()
     {
         Show("code");
-        PasswordToSave = password.Value;
-        QRCodeImage.Draw(Pairing.GetQRMessage(password.Value, ""));
+        CurPasswordForSave = PasswordInputField.Value;
+        QRCodeImage.Draw(Pairing.GetQRMessage(PasswordInputField.Value, ""));
     }
 
     void Show(string state)
     {
-        PasswordToSave = null;
+        CurPasswordForSave = null;
         foreach (string one in (string[])["unconnected", "entry", "code"]) looks.Set(one, one == state);
     }
 }

@@ -34,12 +34,15 @@ public sealed partial class ViewQXConnectionPCNew
     }
 
     void OnRefreshWifiListBtnStationPanel() => routers.Refresh();
-    void OnWireLessOrWireTap(int tab) => (routers.Node.Active, wirePanel.Node.Active) = (tab == 0, tab == 1);
+    void OnWLANWiFiListUpdatedStationPanel(List<ZylWiFiSSIDInfo> networks) => ShowNetworks(routers, networks);
+    void OnWireLessOrWireTapTpggle1(bool on) => ShowTab(wireless: on);
+    void OnWireLessOrWireTapTpggle2(bool on) => ShowTab(wireless: !on);
+    void ShowTab(bool wireless) => (routers.Node.Active, wirePanel.Node.Active) = (wireless, !wireless);
 
     void OnChangeWifiButtonClick()
     {
         (choice.Active, WifiInfoText.Node.Active) = (true, false);
-        PasswordToSave = null;
+        CurPasswordForSave = null;
     }
 
     void OnStationPanelSSIDItemButtonClick(string name)
@@ -50,15 +53,19 @@ public sealed partial class ViewQXConnectionPCNew
 
     void AskPassword(string name, bool join) => passwordPop.Ask(name, WiFiSettings.Remembered(name), forCode: true, password =>
     {
-        if (join) routerPop.Join(new(name, password), JoinTexts.Router, OnRouterAnswer);
+        if (join) routerPop.Join(new(name, password), JoinTexts.Router, OnWLANWiFiSelectedCallbackStationPanel);
         else ShowQRCodePanel(name, password, remember: true);
     });
 
-    void OnRouterAnswer(WiFiSelection router, bool joined)
+    void OnWLANWiFiSelectedCallbackStationPanel(WiFiSelection router, bool joined)
     {
-        if (!joined || !TakeAsJoined(routers, router.Name)) routerPop.Fail(() => AskPassword(router.Name, join: true));
-        else routerPop.Succeed(() => ShowQRCodePanel(router.Name, router.Password, remember: true));
+        if (!joined || !TakeAsJoined(routers, router.Name)) routerPop.Fail(() => OnConnectSubpageRetryBtnClickStationPanel(router));
+        else routerPop.Succeed(() => OnConnectSubpageComfirmBtnClickStationPanel(router));
     }
+
+    void OnConnectSubpageRetryBtnClickStationPanel(WiFiSelection router) => AskPassword(router.Name, join: true);
+
+    void OnConnectSubpageComfirmBtnClickStationPanel(WiFiSelection router) => ShowQRCodePanel(router.Name, router.Password, remember: true);
 
     void OnWifiNameTyped() => typedPassword.Focus();
 
@@ -70,7 +77,7 @@ public sealed partial class ViewQXConnectionPCNew
     void ShowQRCodePanel(string name, string password, bool remember)
     {
         (choice.Active, WifiInfoText.Node.Active) = (false, true);
-        PasswordToSave = remember && password != "" ? password : null;
+        CurPasswordForSave = remember && password != "" ? password : null;
         NameNetwork(name);
         QRCodeImage.Draw(Pairing.GetQRMessage(password, name));
     }

@@ -8,7 +8,7 @@ public sealed partial class ViewQXConnectionPCNew : PanelLayout
 {
     [At("ModePage/APPanel/Step2/SSIDScroll")] readonly WiFiList hotspots = null!;
     [At("ModePage/APPanel/Step2/RefreshButton")] readonly Button refreshHotspots = null!;
-    [At("ModePage/APPanel/ConnectPop")] readonly JoinPop connectPop = null!;
+    [At("ModePage/APPanel/ConnectPop")] readonly JoinPop ConnectPop = null!;
     HotspotJoin hotspot = null!;
 
     protected override void OnCreate()
@@ -16,10 +16,12 @@ public sealed partial class ViewQXConnectionPCNew : PanelLayout
         base.OnCreate();
         (hotspots.RefreshButton, routers.RefreshButton) = (refreshHotspots, refreshRouters);
         tabs.SetSilently(0);
-        hotspot = new(hotspots, connectPop, JoinTexts.Robot, OnHotspotAnswer);
+        hotspot = new(hotspots, ConnectPop, JoinTexts.Robot, OnWLANWiFiSelectedCallbackApPanel);
         var machine = WiFiSettings.Machine;
-        machine.OnWLANWiFiListUpdated += OnWLANWiFiListUpdated;
-        AtEnd(() => machine.OnWLANWiFiListUpdated -= OnWLANWiFiListUpdated);
+        machine.OnWLANWiFiListUpdated += OnWLANWiFiListUpdatedApPanel;
+        machine.OnWLANWiFiListUpdated += OnWLANWiFiListUpdatedStationPanel;
+        AtEnd(() => machine.OnWLANWiFiListUpdated -= OnWLANWiFiListUpdatedApPanel);
+        AtEnd(() => machine.OnWLANWiFiListUpdated -= OnWLANWiFiListUpdatedStationPanel);
         ShowCable(machine.GetEthernetConnectivity());   // asked early, the answer is there when its tab opens
     }
 
@@ -34,21 +36,20 @@ public sealed partial class ViewQXConnectionPCNew : PanelLayout
     /// <summary>For networks that the list can't show or join, as where the system has no service for that.</summary>
     void OpenSettingView() => WiFiSettings.Machine.OpenSettingsView();
 
-    void OnWLANWiFiListUpdated(List<ZylWiFiSSIDInfo> networks)
+    void OnWLANWiFiListUpdatedApPanel(List<ZylWiFiSSIDInfo> networks) => ShowNetworks(hotspots, networks);
+
+    static void ShowNetworks(WiFiList list, List<ZylWiFiSSIDInfo> networks)
     {
         var sorted = networks.OrderBy(network => network.Name, StringComparer.CurrentCultureIgnoreCase).ToLookup(one => one.Connected);
-        foreach (var list in (WiFiList[])[hotspots, routers])
-        {
-            list.Show([.. sorted[true].Reverse(), .. sorted[false]]);
-            list.RefreshIfUnfinished();
-        }
+        list.Show([.. sorted[true].Reverse(), .. sorted[false]]);
+        list.RefreshIfUnfinished();
     }
 
     void OnApPanelToggleItemButtonClick(string name) => hotspot.Choose(name);
 
-    void OnHotspotAnswer(string name, bool joined)
+    void OnWLANWiFiSelectedCallbackApPanel(string name, bool joined)
     {
-        if (joined && TakeAsJoined(hotspots, name)) connectPop.Succeed();
+        if (joined && TakeAsJoined(hotspots, name)) ConnectPop.Succeed();
         else hotspot.Fail(name);
     }
 

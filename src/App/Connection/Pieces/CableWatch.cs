@@ -8,9 +8,9 @@ public sealed class CableWatch : Component
     /// <summary>Told at once, and then of every change.</summary>
     public event Action<bool>? Changed;
 
-    protected override void OnEnable() => Run(Watch());
+    protected override void OnEnable() => Run(IUpdateEthernetConnectivityStatus());
 
-    IEnumerator<Wait> Watch()
+    IEnumerator<Wait> IUpdateEthernetConnectivityStatus()
     {
         for (bool? told = null; ;)
         {

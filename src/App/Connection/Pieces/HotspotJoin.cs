@@ -8,22 +8,24 @@ sealed class HotspotJoin(WiFiList list, JoinPop pop, JoinTexts texts, Action<str
 {
     public void Choose(string name)
     {
-        if (list[name] is not { Connected: true }) Begin(name);
+        if (list[name] is not { Connected: true }) OnGoForLinkBtnClickApPanel(name);
     }
 
     /// <summary>The next try asks for the password.</summary>
     public void Fail(string name) => pop.Fail(() =>
     {
         list[name]?.HasPassword = false;
-        Begin(name);
+        OnGoForLinkBtnClickApPanel(name);
     });
 
-    void Begin(string name)
+    void OnGoForLinkBtnClickApPanel(string name)
     {
         if (list[name] is not { } network) list.Refresh();
         else if (network.HasPassword) Join(WiFiSelection.Saved(name));
-        else pop.Ask(name, null, forCode: false, password => Join(new(name, password)));
+        else pop.Ask(name, null, forCode: false, password => OnPasswordPopComfirmBtnClickApPanel(name, password));
     }
+
+    void OnPasswordPopComfirmBtnClickApPanel(string name, string password) => Join(new(name, password));
 
     void Join(WiFiSelection network) => pop.Join(network, texts, (_, joined) => answered(network.Name, joined));
 }

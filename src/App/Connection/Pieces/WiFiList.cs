@@ -10,7 +10,7 @@ public sealed class WiFiList : Component
 
     [At("Viewport/Content/ScrollItemTemple")] readonly Node template = null!;
     readonly List<WiFiRow> rows = [];
-    List<ZylWiFiSSIDInfo> networks = [];
+    List<ZylWiFiSSIDInfo> WifiInfoList = [];
     double nextAutoRefresh;
 
     /// <summary>Told the name of the network whose row was pressed.</summary>
@@ -31,7 +31,7 @@ public sealed class WiFiList : Component
         }
     }
 
-    public ZylWiFiSSIDInfo? this[string? name] => networks.FindLast(network => network.Name == name);
+    public ZylWiFiSSIDInfo? this[string? name] => WifiInfoList.FindLast(network => network.Name == name);
 
     public void Refresh()
     {
@@ -42,21 +42,21 @@ public sealed class WiFiList : Component
     /// <summary>A system that has only begun to search knows just its own network. It is asked again, but not without end.</summary>
     public void RefreshIfUnfinished()
     {
-        if (networks.Count != 1 || Scene.Time < nextAutoRefresh) return;
+        if (WifiInfoList.Count != 1 || Scene.Time < nextAutoRefresh) return;
         nextAutoRefresh = Scene.Time + AutoRefreshSeconds;
         Refresh();
     }
 
     public void Show(List<ZylWiFiSSIDInfo> sorted)
     {
-        networks = sorted;
+        WifiInfoList = sorted;
         RefreshButton?.Interactable = true;
         ShowRows();
     }
 
     public void MarkConnected(string name)
     {
-        foreach (var network in networks) network.Connected = network.Name == name;
+        foreach (var network in WifiInfoList) network.Connected = network.Name == name;
         ShowRows();
     }
 
@@ -66,10 +66,10 @@ public sealed class WiFiList : Component
     void ShowRows()
     {
         if (!Running) return;
-        while (rows.Count < networks.Count) rows.Add(AddRow(rows.Count));
-        foreach (var spare in rows[networks.Count..]) spare.Node.Destroy();
-        rows.RemoveRange(networks.Count, rows.Count - networks.Count);
-        foreach (var (row, network) in rows.Zip(networks))
+        while (rows.Count < WifiInfoList.Count) rows.Add(AddRow(rows.Count));
+        foreach (var spare in rows[WifiInfoList.Count..]) spare.Node.Destroy();
+        rows.RemoveRange(WifiInfoList.Count, rows.Count - WifiInfoList.Count);
+        foreach (var (row, network) in rows.Zip(WifiInfoList))
         {
             row.Show(network);
             row.IsChosen = network.Name == Marked;
@@ -80,7 +80,7 @@ public sealed class WiFiList : Component
     {
         var row = template.Clone();
         row.Active = true;
-        row.Get<Button>()!.Click += () => Chosen?.Invoke(networks[index].Name);
+        row.Get<Button>()!.Click += () => Chosen?.Invoke(WifiInfoList[index].Name);
         return row.Get<WiFiRow>()!;
     }
 }

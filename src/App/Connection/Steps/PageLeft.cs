@@ -4,9 +4,9 @@ using Wheelhouse.Frame;
 namespace Wheelhouse.Connection;
 
 /// <summary>The list of a mode's steps. The current one is lit and explained.</summary>
-public sealed class PageLeft : Component
+public class PageLeft : Component
 {
-    [At("Steps")] readonly Node steps = null!;
+    [At("Steps")] readonly Node toggles = null!;
     int curIndex;
 
     /// <summary>Told the step that is left by going back.</summary>
@@ -14,7 +14,7 @@ public sealed class PageLeft : Component
 
     public void MoveForward()
     {
-        if (curIndex == steps.Children.Count - 1) Debuger.Log("no forward");
+        if (curIndex == toggles.Children.Count - 1) Debuger.Log("no forward");
         else Highlight(curIndex + 1);
     }
 
@@ -29,16 +29,18 @@ public sealed class PageLeft : Component
     }
 
     /// <summary>Gives a step another explanation.</summary>
-    public void SetToggleText(int index, string key) => steps.Children[index].Get<Text>("TextComb/Text").Key = key;
+    public void SetToggleText(int index, string key) => toggles.Children[index].Get<Text>("TextComb/Text").Key = key;
 
     /// <summary>Shows or hides the hint below it.</summary>
-    public void SetToggleText1(int index, bool shown) => steps.Children[index]["TextComb/Text1"].Active = shown;
+    public void SetToggleText1(int index, bool shown) => toggles.Children[index]["TextComb/Text1"].Active = shown;
 
     protected override void OnEnable() => Highlight(0);
 
     void Highlight(int index)
     {
         curIndex = index;
-        for (int i = 0; i < steps.Children.Count; i++) steps.Children[i].Get<States>()!.Set("current", i == index);
+        for (int i = 0; i < toggles.Children.Count; i++) HandleObj(toggles.Children[i], i == index);
     }
+
+    static void HandleObj(Node step, bool current) => step.Get<States>()!.Set("current", current);
 }

@@ -20,7 +20,7 @@ public abstract class StepLayout : ConnectionLayout
 
     protected override void OnCreate()
     {
-        this.Bus(CloseQXConnectionUI, OnCloseBtnClick);
+        this.Bus(CloseQXConnectionUI, OnCloseQXConnectionUI);
         this.Bus(ChangeTopBarTittle, OnChangeTopBarTittle);
     }
 
@@ -37,7 +37,9 @@ public abstract class StepLayout : ConnectionLayout
         else EventMachine.SendEvent(CloseQXConnectionUI);
     }
 
-    void OnCloseBtnClick() => ViewQXConnection.Close();
+    void OnCloseBtnClick() => OnCloseQXConnectionUI();
+
+    void OnCloseQXConnectionUI() => ViewQXConnection.Close();
 
     void OnChangeTopBarTittle(string text)
     {

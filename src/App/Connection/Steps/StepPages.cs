@@ -20,8 +20,10 @@ public abstract class StepPages : Component
     {
         FirstPage.Active = true;
         backStack.Push(FirstPage);
-        if (GoesBack) Layout.Back = OnBackBtnClick;
+        if (GoesBack) ResetBackBtn();
     }
+
+    void ResetBackBtn() => Layout.Back = OnBackBtnClick;
 
     protected override void OnDisable() => backStack.Clear();
 

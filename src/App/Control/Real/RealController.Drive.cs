@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Control;
@@ -7,12 +8,12 @@ namespace Wheelhouse.Control;
 public sealed partial class RealController
 {
     /// <summary>Seconds from one shot to the next while fire is held.</summary>
-    const float FireClock = 0.12f;
+    const float mFireClock = 0.12f;
 
     readonly EasedZoom zoom = new();
     UnderpanMode underpanMode = UnderpanMode.UnderpanModeAngularVelocity;
-    bool drivesToPlace;
-    float fireTime = FireClock;
+    bool isUnderpanPositionMove;
+    float mFireTime = mFireClock;
     FrameTask? easing;
 
     ZylKeys ChassisKey =>
@@ -32,8 +33,8 @@ public sealed partial class RealController
         if (IgnoresControls) return;
         if (ControlLock || GunLock || GunLockCoundown > 0) id = 0;
         Stream(ZylVyrmekWaterGunWaterGunFire, (ulong)id);
-        if (id == 1 && fireTime == FireClock) Listener.Send(ZylVyrmekWaterGunWaterGunFire);
-        fireTime = id == 1 && fireTime > 0 ? fireTime - Scene.FrameSeconds : FireClock;
+        if (id == 1 && mFireTime == mFireClock) Listener.Send(ZylVyrmekWaterGunWaterGunFire);
+        mFireTime = id == 1 && mFireTime > 0 ? mFireTime - Scene.FrameSeconds : mFireClock;
     }
 
     public override void SendWaterGunFire(int times) => Act(ZylVyrmekWaterGunWaterGunFireWithTimes, times);
@@ -88,21 +89,21 @@ public sealed partial class RealController
 
     public override void SendUnderpanPosition(float pX, float pY, float pYaw)
     {
-        drivesToPlace = true;
+        isUnderpanPositionMove = true;
         Act(ZylMainControllerChassisPosition, Place(new() { taskId = 1, positionX = pX, positionY = pY, positionYaw = pYaw }));
     }
 
     public override void SendUnderpanStop()
     {
         ReleaseChassis();
-        if (drivesToPlace) Act(ZylMainControllerChassisPosition, Place(new() { isCancel = 1 }));
+        if (isUnderpanPositionMove) Act(ZylMainControllerChassisPosition, Place(new() { isCancel = 1 }));
     }
 
     public override void SendCameraDigitalZoom(long zoom, bool isSmooth)
     {
         if (isSmooth)
         {
-            this.zoom.Target = zoom;
+            this.zoom.mTargetZoom = zoom;
             if (easing is not { Done: false }) easing = Run(EaseZoom());
             return;
         }
@@ -114,7 +115,8 @@ public sealed partial class RealController
     {
         while (zoom.Step())
         {
-            Write(ZylCameraDigitalZoomFactor, zoom.Value);
+            Debuger.Log($"LerpCameraDigitalZoom:{zoom.mCurrZoom}");
+            Write(ZylCameraDigitalZoomFactor, zoom.mCurrZoom);
             yield return Wait.Frame;
         }
     }

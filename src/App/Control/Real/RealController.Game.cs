@@ -12,13 +12,14 @@ public sealed partial class RealController
     const int CustomSkill = 1200;
 
     /// <summary>Every switch that was ever set; a new link gets them all again.</summary>
-    readonly ZylFunctionEnableParamValue functions = new();
+    readonly ZylFunctionEnableParamValue mFunctionEnableCache = new();
 
-    string? runningProgram;
-    bool runsCustomSkill;
+    string? mRunningSkillId;
+    bool mIsRunningCustomSkill;
 
     public override void SendBattleBegin(int teamCount, int playerID)
     {
+        Debuger.LogWarning($"ZylVyrmekSystemGameRoleConfig:[{playerID}]\tTeamNUM:[{teamCount}]");
         Write(ZylVyrmekSystemGameRoleConfig, new ZylGameRoleConfigParamValue { numberOfTeams = teamCount, playerID = playerID });
         Act(ZylVyrmekSystemGameStart);
     }
@@ -33,31 +34,61 @@ public sealed partial class RealController
         Write(ZylVyrmekSystemConfigSkillTable, table);
     }
 
-    public override void SendJudgeConfiguration(string value, Action<bool>? callback = null) =>
-        Write(ZylVyrmekSystemGameConfigList, value, callback);
-    public override void SendBattleInfo(string value, Action<bool>? callback = null) =>
-        Write(ZylVyrmekSystemCarAndSkillID, value, callback);
-    public override void SetRobotState(RobotState robotState) => Act(ZylVyrmekSystemRevive, (long)robotState);
+    public override void SendJudgeConfiguration(string value, Action<bool>? callback = null)
+    {
+        Debuger.Log("[UC] SendJudgeConfiguration");
+        Write(ZylVyrmekSystemGameConfigList, value, LogSuccess("[RC] Send ConfigList Success", callback));
+    }
+
+    public override void SendBattleInfo(string value, Action<bool>? callback = null)
+    {
+        Debuger.Log("[UC] SendBattleInfo");
+        Write(ZylVyrmekSystemCarAndSkillID, value, LogSuccess("[UC] Send SendBattleInfo Success", callback));
+    }
+
+    public override void SetRobotState(RobotState robotState)
+    {
+        Debuger.LogWarning($"设置小车状态:{robotState}");
+        Act(ZylVyrmekSystemRevive, (long)robotState);
+    }
+
     public override void SendKill() => Act(ZylVyrmekSystemKill);
-    public override void SendInfraredRay(int skillID) => Act(ZylVyrmekSystemLaunchMultiPlayerSkill, skillID);
+
+    public override void SendInfraredRay(int skillID)
+    {
+        Act(ZylVyrmekSystemLaunchMultiPlayerSkill, skillID);
+        Debuger.LogWarning($"ZylVyrmekSystemAbilitiesAttack : [{skillID}]");
+    }
+
     public override void SetUpMarkers(MarkerLayout layout, int count = 0) => Outside.Current.Device?.SetUpMarkers(layout, count);
     public override void SendSystemSafeMode(ZylSystemSafeMode mode) => Write(ZylVyrmekSystemSafeMode, (long)mode);
-    public override void SendVyrmekSystemBarrelCoolDown() => Act(ZylVyrmekSystemBarrelCoolDown);
-    public override void VyrmekSystemResetBarrelOverheat() => Act(ZylVyrmekSystemResetBarrelOverheat);
+    public override void SendVyrmekSystemBarrelCoolDown() =>
+        Act(ZylVyrmekSystemBarrelCoolDown, LogSuccess("[UC] Send VyrmekSystemBarrelCoolDown Success"));
+    public override void VyrmekSystemResetBarrelOverheat() =>
+        Act(ZylVyrmekSystemResetBarrelOverheat, LogSuccess("[UC] Send VyrmekSystemResetBarrelOverheat Success"));
 
     public override void SendVyrmekSystemFunctionEnable(ZylFunctionEnableParamValue pFunctionEnableParam)
     {
-        foreach (var function in pFunctionEnableParam.list) functions.SetFunctionEnable(function.id, function.enable);
-        Act(ZylVyrmekSystemFunctionEnable, pFunctionEnableParam);
+        foreach (var function in pFunctionEnableParam.list) mFunctionEnableCache.SetFunctionEnable(function.id, function.enable);
+        Keys.performAction(ZylVyrmekSystemFunctionEnable, pFunctionEnableParam, LogResult("[UC] SendVyrmekSystemFunctionEnable return:"));
     }
 
     public override void SendCustomSkill(Action<bool>? callback = null)
     {
-        if (runsCustomSkill) StopCustomSkill();
-        else Act(ZylVyrmekSystemLaunchMultiPlayerSkill, CustomSkill, callback);
+        if (mIsRunningCustomSkill) Act(ZylVyrmekSystemStopMultiPlayerSkill, CustomSkill);
+        else Act(ZylVyrmekSystemLaunchMultiPlayerSkill, CustomSkill, done =>
+        {
+            Debuger.LogWarning($"SendCustomSkill Call back:{done}");
+            callback?.Invoke(done);
+        });
+        Debuger.Log($"[UC] SendCustomSkill mAppPage[{mAppPage}]\tSkill [{CustomSkill}]");
     }
 
-    public override void StopCustomSkill(Action<bool>? callback = null) => Act(ZylVyrmekSystemStopMultiPlayerSkill, CustomSkill, callback);
+    public override void StopCustomSkill(Action<bool>? callback = null)
+    {
+        Act(ZylVyrmekSystemStopMultiPlayerSkill, CustomSkill, callback);
+        Debuger.Log($"[UC] SendStopCustomSkill mAppPage[{mAppPage}]\tSkill [{CustomSkill}]");
+    }
 
     public override void SendRunScript(string key, string sign, bool start, Action<bool>? callback = null)
     {
@@ -65,7 +96,7 @@ public sealed partial class RealController
         Act(ZylVyrmekSystemControlScratch, new ZylControlScratchParamValue { type = type, guid = key, sign = sign }, callback);
     }
 
-    public override string? GetRunningSkillKey() => runningProgram;
+    public override string? GetRunningSkillKey() => mRunningSkillId;
 
     public override void SendRobotColor(Color color) =>
         Write(ZylVyrmekSystemGameColorConfig, new ZylGameColorConfigParamValue { R = color.R, G = color.G, B = color.B });
@@ -109,6 +140,7 @@ public sealed partial class RealController
             if (int.TryParse(text, CultureInfo.InvariantCulture, out int number))
             {
                 value.list.Add(number);
+                if (key == ZylVyrmekSystemCarAndSkillID) Debuger.Log($"[UC] {number}");
                 continue;
             }
             Debuger.LogError($"[UC] {key}: \"{text}\" is no number");
@@ -120,8 +152,8 @@ public sealed partial class RealController
 
     void OnProgram(ZylScratchStateParamValue program)
     {
-        runsCustomSkill = program.state == ZylScratchState.CustomSkillRunning;
-        if (program.state == ZylScratchState.Idle) runningProgram = null;
-        else if (program.state == ZylScratchState.Executing) runningProgram = program.key;
+        mIsRunningCustomSkill = program.state == ZylScratchState.CustomSkillRunning;
+        if (program.state == ZylScratchState.Idle) mRunningSkillId = null;
+        else if (program.state == ZylScratchState.Executing) mRunningSkillId = program.key;
     }
 }

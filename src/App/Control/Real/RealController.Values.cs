@@ -14,17 +14,6 @@ public sealed partial class RealController
         ZylArmorUnderAttack, ZylVyrmekWaterGunShootFrequency, ZylVyrmekGamePadBatteryWarning,
     ];
 
-    /// <summary>What a developer wants to read in the log.</summary>
-    static readonly ZylKeys[] noted =
-    [
-        ZylCameraConnection, ZylCameraSDCardHasError, ZylCameraSDCardIsInserted, ZylVyrmekMainControllerIMUCalibrationState,
-        ZylVyrmekMainControllerIMUCalibrationCurrSide, ZylVyrmekMainControllerIMUCalibrationFailCode,
-        ZylVyrmekMainControllerIMUCalibrationFinishFlag,
-        ZylGimbalCalibrationStatus, ZylVyrmekSystemCurrentHP, ZylVyrmekSystemTaskStatus, ZylVyrmekSystemLowPowerConsumption,
-        ZylVyrmekSystemIsLowPowerConsumption, ZylVisionDetectionEnable, ZylWiFiLinkMode, ZylWiFiLinkChannelSelectionMode,
-        ZylArmorUnderAttack,
-    ];
-
     /// <summary>What a single question is answered with as handlers hear it; other answers come whole.</summary>
     static readonly ZylKeys[] pulled =
     [
@@ -32,9 +21,9 @@ public sealed partial class RealController
         ZylVyrmekSystemSoundEnabled, ZylVyrmekSystemLeftHeadlightBrightness, ZylVyrmekSystemSightBeadPosition, ZylVyrmekSystemIsGameRunning,
     ];
 
-    LinkMode linkMode = LinkMode.None;
-    GimbalAttitude attitude;
-    List<ZylBuffInfoParamValue> buffs = [];
+    LinkMode mLinkMode = LinkMode.None;
+    GimbalAttitude mGimbalAttitude;
+    List<ZylBuffInfoParamValue> mOldBuffs = [];
 
     public RobotListener Listener { get; } = new();
 
@@ -48,6 +37,7 @@ public sealed partial class RealController
     {
         Listener.Remove(key, handler);
         Keys.StopListening(key, handler);
+        RobotValueLog.StopListening(key);
     }
 
     public override void GetAvailableValue(ZylKeys key, BaseEventMachine.OnEvent handler)
@@ -65,6 +55,7 @@ public sealed partial class RealController
 
     void OnValue(ZylResult result)
     {
+        RobotValueLog.Write(result);
         if (!result.Succeeded) return;
         switch (result.Key, result.Value)
         {
@@ -73,40 +64,45 @@ public sealed partial class RealController
                 Act(ZylGimbalOpenAttitudeUpdates);
                 break;
             case (ZylVyrmekSystemConnection, var value): OnConnection(value.BoolValue); break;
-            case (ZylWiFiLinkMode, var value): linkMode = (LinkMode)value.IntValue; break;
-            case (ZylVyrmekSystemExceptions, ZylListParamValue faults): Faults.Set(faults.list); break;
-            case (ZylVyrmekSystemWorkingDevices, ZylListParamValue modules): devices = [.. modules.list.Cast<ZylRobotDeviceType>()]; break;
+            case (ZylWiFiLinkMode, var value): mLinkMode = (LinkMode)value.IntValue; break;
+            case (ZylVyrmekSystemExceptions, ZylListParamValue faults): SetFaults(faults.list); break;
+            case (ZylVyrmekSystemWorkingDevices, ZylListParamValue modules):
+                WorkingDeviceList = [.. modules.list.Cast<ZylRobotDeviceType>()];
+                break;
             case (_, ZylGimbalAttitudeParamValue gimbal): OnAttitude(gimbal); break;
             case (_, ZylTaskStatusParamValue { taskId: ZylTaskType.ChassisPosition } task):
-                drivesToPlace &= task.status == ZylTaskStatus.Runing;
+                isUnderpanPositionMove &= task.status == ZylTaskStatus.Runing;
                 break;
             case (_, ZylScratchStateParamValue program): OnProgram(program); break;
-            case (_, ZylGameBuffsParamValue all): OnBuffs(all.Buffs ?? buffs); return;
+            case (_, ZylGameBuffsParamValue all): OnBuffs(all.Buffs ?? mOldBuffs); return;
             case (_, ZylSkillStatusParamValue skills):
                 foreach (var skill in skills.skillStatus) Listener.Send(result.Key, skill.skillID, skill.skillCD / 1000f);
                 return;
         }
         if (!RobotValues.Knows(result.Key)) return;
         object?[] values = RobotValues.Read(result.Key, result.Value);
-        if (noted.Contains(result.Key)) Debuger.Log($"[UC] {result.Key}:{string.Join(",", values)}");
         Listener.Send(result.Key, values);
     }
 
-    void OnAttitude(ZylGimbalAttitudeParamValue gimbal) => attitude = new(gimbal.pitch, gimbal.yaw, gimbal.yawOpposite);
+    void OnAttitude(ZylGimbalAttitudeParamValue gimbal) => mGimbalAttitude = new(gimbal.pitch, gimbal.yaw, gimbal.yawOpposite);
 
     /// <summary>The robot tells all buffs that act on it; handlers hear which ended and which are new.</summary>
     void OnBuffs(List<ZylBuffInfoParamValue> now)
     {
-        var before = buffs;
-        buffs = now;
+        var before = mOldBuffs;
+        mOldBuffs = now;
         Tell(before, now, added: false);
+        for (int i = 0; i < now.Count; i++) Debuger.Log($"currBuff:[{i}]{now[i]}");
         Tell(now, before, added: true);
 
         void Tell(List<ZylBuffInfoParamValue> some, List<ZylBuffInfoParamValue> others, bool added)
         {
             foreach (var buff in some)
-                if (buff.buffID != 0 && !others.Exists(other => Same(other, buff)))
-                    Listener.Send(ZylVyrmekSystemBuffs, (int)buff.fromPlayer, (int)buff.buffID, (int)buff.fromSkill, added);
+            {
+                if (buff.buffID == 0 || others.Exists(other => Same(other, buff))) continue;
+                Listener.Send(ZylVyrmekSystemBuffs, (int)buff.fromPlayer, (int)buff.buffID, (int)buff.fromSkill, added);
+                RobotValueLog.Buff(buff, added);
+            }
         }
     }
 

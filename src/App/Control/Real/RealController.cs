@@ -14,17 +14,15 @@ public sealed partial class RealController : IControl
         ZylVyrmekSystemTaskStatus, ZylVyrmekSystemWorkingDevices, ZylVyrmekSystemExceptions,
     ];
 
-    bool isConnect;
-    IReadOnlyList<ZylRobotDeviceType> devices = [];
+    bool mIsConnect;
 
     public static RealController? Instance => Application.Current.Part<InstanceSlot<RealController>>().It;
 
     static ZylCommandController Keys => ZylCommandController.Instance;
 
-    public override bool IsConnect => isConnect;
-    public override LinkMode GetLinkMode() => linkMode;
-    public override GimbalAttitude GetGimbalAttitude() => attitude;
-    public override IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList() => devices;
+    public override bool IsConnect => mIsConnect;
+    public override LinkMode GetLinkMode() => mLinkMode;
+    public override GimbalAttitude GetGimbalAttitude() => mGimbalAttitude;
 
     protected override void OnCreate() => IsSingle<RealController>();
 
@@ -40,21 +38,22 @@ public sealed partial class RealController : IControl
     /// <summary>Each new link finds a robot that has forgotten what it was told.</summary>
     void OnConnection(bool connected)
     {
-        isConnect = connected;
+        mIsConnect = connected;
         if (connected)
         {
-            SendCurrState(page, scene);
-            Act(ZylVyrmekSystemFunctionEnable, functions);
+            SendCurrState(mAppPage, mAppScene);
+            Keys.performAction(ZylVyrmekSystemFunctionEnable, mFunctionEnableCache,
+                LogResult("[UC] Reset VyrmekSystemFunctionEnable with cache return:"));
             SendUnderpanControlMode(ControlMode.FPV);
         }
-        else devices = [];
+        else WorkingDeviceList = [];
         Debuger.Log($"RealController----->ZylVyrmekSystemConnection mIsConnect: {connected}");
     }
 
     /// <summary>Sets a value of the robot.</summary>
     static void Write(ZylKeys key, ZylParamValue value, Action<bool>? callback = null) => Keys.SetValueForKey(key, value, Answer(callback));
     static void Write(ZylKeys key, long value, Action<bool>? callback = null) => Keys.SetValueForKey(key, value, Answer(callback));
-    static void Write(ZylKeys key, bool value) => Write(key, value ? 1 : 0);
+    static void Write(ZylKeys key, bool value, Action<bool>? callback = null) => Write(key, value ? 1 : 0, callback);
 
     /// <summary>Has the robot do something.</summary>
     static void Act(ZylKeys key, Action<bool>? callback = null) => Keys.performAction(key, Answer(callback));
@@ -64,9 +63,19 @@ public sealed partial class RealController : IControl
     /// <summary>Says what the next frame will say again: no answer comes.</summary>
     static void Stream(ZylKeys key, ulong value) => Keys.directSendValue(key, value);
 
-    static Action<ZylResult> Answer(Action<bool>? callback) => result =>
+    static Action<ZylResult>? Answer(Action<bool>? callback) => callback is null ? null : result => callback(result.Succeeded);
+
+    /// <summary>A callback that logs a line when the robot agrees, and then tells another one.</summary>
+    static Action<bool> LogSuccess(string line, Action<bool>? callback = null) => done =>
     {
-        Debuger.Log($"[UC] {result.Key} return:{result.Succeeded} errorcode:{result.ErrorCode}");
+        if (done) Debuger.Log(line);
+        callback?.Invoke(done);
+    };
+
+    /// <summary>The same for any answer, with its error code.</summary>
+    static Action<ZylResult> LogResult(string prefix, Action<bool>? callback = null) => result =>
+    {
+        Debuger.Log($"{prefix}{result.Succeeded} errorcode:{result.ErrorCode}");
         callback?.Invoke(result.Succeeded);
     };
 }

@@ -12,8 +12,8 @@ public sealed class AIController : Component
     /// <summary>Degrees off the target at which the opponent fires.</summary>
     const float Sure = 5;
 
-    VirtualRobot robot = null!;
-    VirtualRobot? target;
+    VirtualRobot mRobot = null!;
+    VirtualRobot? mTarget;
     VirtualArmor[] plates = [];
 
     public ControlType Type { get; set; }
@@ -23,7 +23,7 @@ public sealed class AIController : Component
 
     protected override void OnStart()
     {
-        robot = Node.Get<VirtualRobot>()!;
+        mRobot = Node.Get<VirtualRobot>()!;
         if (Type == ControlType.AI) Run(Search());
     }
 
@@ -35,11 +35,11 @@ public sealed class AIController : Component
 
     void Listen(InputState input)
     {
-        if (input.WentDown(Key.Alpha1)) robot.SendInfraredRay((int)SkillType.SkillDazzled, 1);
-        if (input.WentDown(Key.Alpha2)) robot.SendInfraredRay((int)SkillType.MagneticStorm, 6);
-        robot.Fire(input.IsHeld(Key.MouseLeft) ? 1 : 0);
+        if (input.WentDown(Key.Alpha1)) mRobot.SendInfraredRay((int)SkillType.SkillDazzled, 1);
+        if (input.WentDown(Key.Alpha2)) mRobot.SendInfraredRay((int)SkillType.MagneticStorm, 6);
+        mRobot.Fire(input.IsHeld(Key.MouseLeft) ? 1 : 0);
         var mouse = input.MouseMovement / 20;
-        robot.Move(
+        mRobot.Move(
             input.IsHeld(Key.S) ? -30 : input.IsHeld(Key.W) ? 30 : 0, input.IsHeld(Key.D) ? -20 : input.IsHeld(Key.A) ? 20 : 0,
             -10 * mouse.Y, -5 * mouse.X, UnderpanMode.UnderpanModeYawFollow);
         if (Scene.Platform.Window is not { } window) return;
@@ -51,15 +51,15 @@ public sealed class AIController : Component
     {
         while (true)
         {
-            if (target is null || !IsPrey(target)) Choose();
+            if (mTarget is null || !IsPrey(mTarget)) Choose();
             yield return Wait.Seconds(0.5f);
         }
     }
 
     void Choose()
     {
-        target = Scene.All<VirtualRobot>().LastOrDefault(other => other != robot && IsPrey(other));
-        plates = target is null ? [] : [.. target.Node.GetAll<VirtualArmor>()];
+        mTarget = Scene.All<VirtualRobot>().LastOrDefault(other => other != mRobot && IsPrey(other));
+        plates = mTarget is null ? [] : [.. mTarget.Node.GetAll<VirtualArmor>()];
     }
 
     bool IsPrey(VirtualRobot other) =>
@@ -69,16 +69,16 @@ public sealed class AIController : Component
     void Hunt()
     {
         float aside = 0, up = 0;
-        if (target is { Destroyed: false })
+        if (mTarget is { Destroyed: false })
         {
-            var muzzle = robot.Machine.Muzzle;
+            var muzzle = mRobot.Machine.Muzzle;
             var way = Nearest(muzzle.WorldPosition) - muzzle.WorldPosition;
             aside = MathHelpers.AngleSigned(muzzle.Forward with { Y = 0 }, way with { Y = 0 }, Vector3.UnitY);
             float far = new Vector2(way.X, way.Z).Length(), seconds = far / VirtualBullet.Speed;
-            up = float.RadiansToDegrees(MathF.Atan2(way.Y + Physics.Gravity / 2 * seconds * seconds, far)) - robot.Machine.Attitude.Pitch;
+            up = float.RadiansToDegrees(MathF.Atan2(way.Y + Physics.Gravity / 2 * seconds * seconds, far)) - mRobot.Machine.Attitude.Pitch;
         }
-        robot.Move(0, 0, -0.1f * up, -0.1f * aside, UnderpanMode.UnderpanModeYawFollow);
-        robot.Fire(target is not null && Math.Abs(aside) < Sure ? 1 : 0);
+        mRobot.Move(0, 0, -0.1f * up, -0.1f * aside, UnderpanMode.UnderpanModeYawFollow);
+        mRobot.Fire(mTarget is not null && Math.Abs(aside) < Sure ? 1 : 0);
     }
 
     Vector3 Nearest(Vector3 place)

@@ -6,27 +6,28 @@ using Wheelhouse.World;
 namespace Wheelhouse.Control;
 
 /// <summary>The simulated robot's blaster.</summary>
-sealed class Blaster(SimulatedRobot robot, Node muzzle)
+/// <param name="mBullet">The muzzle, where shots leave.</param>
+sealed class Blaster(SimulatedRobot robot, Node mBullet)
 {
     /// <summary>Metres from its root to its muzzle. It has no collider, so it pokes into what the robot leans on.</summary>
     public const float Length = 0.148f;
 
-    readonly MuzzleFlash flash = muzzle.Get<MuzzleFlash>()!;
-    readonly VirtualBulletRay beam = muzzle.AddChild("Beam").Add<VirtualBulletRay>();
+    readonly MuzzleFlash flash = mBullet.Get<MuzzleFlash>()!;
+    readonly VirtualBulletRay beam = mBullet.AddChild("Beam").Add<VirtualBulletRay>();
     readonly List<VirtualBullet> beads = [];
 
     /// <summary>Frames until the next shot.</summary>
-    int pause;
+    int mFireSpaceTime;
 
     /// <summary>To be called in each frame; true when a shot leaves. Whoever lets go can shoot again at once.</summary>
     public bool Pull(bool trigger)
     {
-        if (trigger && pause > 0)
+        if (trigger && mFireSpaceTime > 0)
         {
-            pause--;
+            mFireSpaceTime--;
             return false;
         }
-        pause = trigger ? SimulatedRobot.FramesPerShot - 1 : 0;
+        mFireSpaceTime = trigger ? SimulatedRobot.FramesPerShot - 1 : 0;
         return trigger;
     }
 
@@ -41,14 +42,14 @@ sealed class Blaster(SimulatedRobot robot, Node muzzle)
         // Beads that are gone fly again
         var bead = beads.Find(static bead => !bead.Node.Active);
         if (bead is null) beads.Add(bead = Make());
-        (bead.Node.LocalPosition, bead.Node.Rotation) = (muzzle.WorldPosition, muzzle.WorldRotation);
+        (bead.Node.LocalPosition, bead.Node.Rotation) = (mBullet.WorldPosition, mBullet.WorldRotation);
         bead.Node.Active = true;
     }
 
     /// <summary>The way that a bead would take now, down to the floor.</summary>
     public void Aim(List<Vector3> way)
     {
-        var (place, velocity) = (muzzle.WorldPosition, muzzle.Forward * VirtualBullet.Speed);
+        var (place, velocity) = (mBullet.WorldPosition, mBullet.Forward * VirtualBullet.Speed);
         while (way.Count < 40 && place.Y > 0)
         {
             way.Add(place);

@@ -12,28 +12,28 @@ sealed class Chassis
     /// <summary>Seconds that a robot lies on its side or hangs on an edge before it is put back on its wheels.</summary>
     const float Helpless = 1.5f;
 
-    readonly Node node;
+    readonly Node mUnderpan;
     readonly MecanumWheel[] wheels;
     float lying;
 
-    public Chassis(Node node)
+    public Chassis(Node root)
     {
-        this.node = node;
-        Body = node.Add<Body>();
-        (Body.Mass, Body.Center) = (3.6f, new(0, 0.6f, 0));
+        mUnderpan = root;
+        mUnderpanRigidbody = mUnderpan.Add<Body>();
+        (mUnderpanRigidbody.Mass, mUnderpanRigidbody.Center) = (3.6f, new(0, 0.6f, 0));
         wheels =
         [
-            new(Body, node["Wheels/Wheel_FL"], 1), new(Body, node["Wheels/Wheel_FR"], -1),
-            new(Body, node["Wheels/Wheel_BL"], -1), new(Body, node["Wheels/Wheel_BR"], 1),
+            new(mUnderpanRigidbody, root["Wheels/Wheel_FL"], 1), new(mUnderpanRigidbody, root["Wheels/Wheel_FR"], -1),
+            new(mUnderpanRigidbody, root["Wheels/Wheel_BL"], -1), new(mUnderpanRigidbody, root["Wheels/Wheel_BR"], 1),
         ];
     }
 
-    public Body Body { get; }
+    public Body mUnderpanRigidbody { get; }
 
     public MecanumWheel this[int wheel] => wheels[wheel];
 
     /// <summary>Degrees to the right of the arena's front.</summary>
-    public float Heading => float.RadiansToDegrees(MathF.Atan2(node.Forward.X, node.Forward.Z));
+    public float Heading => float.RadiansToDegrees(MathF.Atan2(mUnderpan.Forward.X, mUnderpan.Forward.Z));
 
     public void Spin(Vector4 speeds)
     {
@@ -43,32 +43,32 @@ sealed class Chassis
     /// <summary>Goes on as fast as it is told: metres a second forward and to the right, radians a second to the right.</summary>
     public void Step(float forward, float right, float turn, float seconds)
     {
-        if (Body.Kinematic)
+        if (mUnderpanRigidbody.Kinematic)
         {
             foreach (var wheel in wheels) wheel.Roll(seconds);
             return;
         }
         bool stands = forward == 0 && right == 0 && Math.Abs(turn) < Slow
-            && Body.Velocity.Length() < Slow && Body.AngularVelocity.Length() < 2 * Slow;
-        var velocity = node.Forward * forward + node.Right * right;
+            && mUnderpanRigidbody.Velocity.Length() < Slow && mUnderpanRigidbody.AngularVelocity.Length() < 2 * Slow;
+        var velocity = mUnderpan.Forward * forward + mUnderpan.Right * right;
         int grounded = 0;
         foreach (var wheel in wheels)
         {
             if (wheel.Grounded) grounded++;
             if (stands) wheel.Hold();
-            else wheel.Push(velocity, node.Up * turn);
+            else wheel.Push(velocity, mUnderpan.Up * turn);
             wheel.Roll(seconds);
         }
-        bool hangs = grounded <= 2 && velocity != default && Body.Velocity.Length() < Slow;
-        lying = hangs || node.Up.Y < 0.5f ? lying + seconds : 0;
+        bool hangs = grounded <= 2 && velocity != default && mUnderpanRigidbody.Velocity.Length() < Slow;
+        lying = hangs || mUnderpan.Up.Y < 0.5f ? lying + seconds : 0;
         if (lying > Helpless) SetUpright(velocity);
     }
 
     /// <summary>Nobody can reach into a simulated arena, so the robot helps itself.</summary>
     void SetUpright(Vector3 velocity)
     {
-        node.WorldRotation = Node.Turned(0, Heading);
-        node.WorldPosition += new Vector3(0, 0.1f, 0);
-        (Body.Velocity, Body.AngularVelocity) = (velocity with { Y = 0 }, default);
+        mUnderpan.WorldRotation = Node.Turned(0, Heading);
+        mUnderpan.WorldPosition += new Vector3(0, 0.1f, 0);
+        (mUnderpanRigidbody.Velocity, mUnderpanRigidbody.AngularVelocity) = (velocity with { Y = 0 }, default);
     }
 }

@@ -4,7 +4,7 @@ using Engine;
 namespace Wheelhouse.Control;
 
 /// <summary>Turns the simulated robot's head. It keeps looking where it looks while the chassis turns below it. All in degrees.</summary>
-sealed class Gimbal(Chassis chassis, Node turntable, Node head)
+sealed class Gimbal(Chassis chassis, Node mGimbal, Node mGimbleNode)
 {
     /// <summary>How far the head turns to each side, up and down.</summary>
     const float Around = 190, Above = 35, Below = 25;
@@ -51,8 +51,8 @@ sealed class Gimbal(Chassis chassis, Node turntable, Node head)
         heading = now;
         Yaw = Math.Clamp(Yaw + told.X * seconds - turned, -Around, Around);
         Pitch = Math.Clamp(Pitch + told.Y * seconds, -Below, Above);
-        turntable.Rotation = Node.Turned(0, Yaw);
-        head.Rotation = Node.Turned(-Pitch, 0);
+        mGimbal.Rotation = Node.Turned(0, Yaw);
+        mGimbleNode.Rotation = Node.Turned(-Pitch, 0);
     }
 
     static float Wrap(float angle) => MathF.IEEERemainder(angle, 360);

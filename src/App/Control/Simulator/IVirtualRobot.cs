@@ -9,6 +9,9 @@ public interface IVirtualRobot
     /// <summary>Tells what a real robot would push.</summary>
     RobotListener Listener { get; }
 
+    /// <summary>A mark for whoever owns the robot; the controller clears it when it takes the robot over.</summary>
+    bool IsControlSelf { get; set; }
+
     float HP { get; set; }
     float MaxHP { get; set; }
     ushort Bullets { get; set; }

@@ -13,12 +13,16 @@ public static class RobotEye
     /// <summary>Degrees that it looks below the barrel, to where beads fall.</summary>
     internal const float Tilt = 4.5f;
 
+    /// <summary>The robot's range of zoom, and the degrees across the picture at its two ends.</summary>
+    const float mRealMinZoom = 100, mRealMaxZoom = 400, mUnRealMinZoom = 80, mUnRealMaxZoom = 20;
+
     // On the head, in decimetres
     static readonly Vector3 place = new(0, 0.8f, 0.4f);
     static readonly Quaternion tilt = Node.Turned(Tilt, 0);
 
-    /// <summary>Degrees across the width of the picture: 80 at zoom 100, 20 at zoom 400.</summary>
-    public static float Angle(long zoom) => float.Lerp(80, 20, Math.Clamp((zoom - 100) / 300f, 0, 1));
+    /// <summary>Degrees across the width of the picture.</summary>
+    public static float Angle(long zoom) =>
+        float.Lerp(mUnRealMinZoom, mUnRealMaxZoom, Math.Clamp((zoom - mRealMinZoom) / (mRealMaxZoom - mRealMinZoom), 0, 1));
 
     /// <summary>The same across its height.</summary>
     public static float Opening(long zoom) =>

@@ -23,17 +23,23 @@ public sealed class SimulatedRobot : Component
     Chassis chassis = null!;
     Gimbal gimbal = null!;
     Blaster blaster = null!;
-    AimingArc arc = null!;
-    VirtualLED[] lights = [];
+    AimingArc mLine = null!;
+    VirtualLED[] mLedList = [];
     Vector2 way, aim;
     float turn;
     bool follows;
 
     public RobotModel Model { get; private set; } = null!;
-    public Body Body => chassis.Body;
+    public Body Body => chassis.mUnderpanRigidbody;
 
     /// <summary>Where shots leave, along its forward axis.</summary>
     public Node Muzzle { get; private set; } = null!;
+
+    /// <summary>Sends skills at one other robot.</summary>
+    public VirtualInfraredRay InfraredRay { get; private set; } = null!;
+
+    /// <summary>Of its first light.</summary>
+    public Color LEDColor => mLedList[0].color;
 
     /// <summary>Beads or the infrared beam; null shoots nothing, for who has others show the shots.</summary>
     public ZylGunType? Gun { get; set; } = ZylGunType.WaterGun;
@@ -81,8 +87,9 @@ public sealed class SimulatedRobot : Component
         gimbal = new(chassis, Node["Gimbal"], Node["Gimbal/Node"]);
         Muzzle = Node["Gimbal/Node/Gun/BullatTransform"];
         blaster = new(this, Muzzle);
-        arc = Node.Get<AimingArc>("Gimbal/Node/Gun/node1");
-        lights = [.. Model.Lights.All.Select(light => new VirtualLED(light))];
+        InfraredRay = Node["Gimbal/Node/Gun/InfraredRay1"].Add<VirtualInfraredRay>();
+        mLine = Node.Get<AimingArc>("Gimbal/Node/Gun/node1");
+        mLedList = [.. Model.Lights.All.Select(light => new VirtualLED(light))];
         RobotSolids.Build(Node);
         VirtualArmor.Build(Node);
     }
@@ -168,7 +175,7 @@ public sealed class SimulatedRobot : Component
     /// <summary>Gives lights a colour, one that blinks if there is a time from one flash to the next, in milliseconds.</summary>
     public void Shine(ZylLEDDeviceIDMask groups, Color color, ushort time = 0)
     {
-        foreach (var light in lights)
+        foreach (var light in mLedList)
         {
             if (!Means(groups, light)) continue;
             if (time == 0) light.SetLEDColor(color);
@@ -178,12 +185,12 @@ public sealed class SimulatedRobot : Component
 
     /// <returns>What makes the lights shine again as they do now. The health light goes on showing health.</returns>
     public Action SaveLights() => (Action)Delegate.Combine(
-        [.. lights.Where(static light => light.Group != RobotLights.HealthGroup).Select(static light => light.Save())])!;
+        [.. mLedList.Where(static light => light.LedID != ZylLEDDeviceIDMask.BloodStick).Select(static light => light.Save())])!;
 
     /// <summary>Gives lights the colours that they had at first.</summary>
     public void ResetLights()
     {
-        foreach (var light in lights) light.SetLEDColorReset();
+        foreach (var light in mLedList) light.SetLEDColorReset();
         Model.Lights.SetHealth(Health);
     }
 
@@ -200,9 +207,9 @@ public sealed class SimulatedRobot : Component
         gimbal.Step(aim, seconds);
         float wanted = float.DegreesToRadians(follows ? gimbal.Speed.X + Eagerness * gimbal.Yaw : turn);
         chassis.Step(way.Y, way.X, wanted, seconds);
-        foreach (var light in lights) light.Step(Scene.Time);
-        arc.Points.Clear();
-        if (ShowsAim && Health > 0) blaster.Aim(arc.Points);
+        foreach (var light in mLedList) light.Step(Scene.Time);
+        mLine.Points.Clear();
+        if (ShowsAim && Health > 0) blaster.Aim(mLine.Points);
         Forget();
     }
 
@@ -210,5 +217,5 @@ public sealed class SimulatedRobot : Component
 
     /// <summary>The health light keeps out of what is said to all.</summary>
     static bool Means(ZylLEDDeviceIDMask groups, VirtualLED light) =>
-        groups == ZylLEDDeviceIDMask.All ? light.Group != RobotLights.HealthGroup : ((int)groups & light.Group) != 0;
+        groups == ZylLEDDeviceIDMask.All ? light.LedID != ZylLEDDeviceIDMask.BloodStick : (groups & light.LedID) != 0;
 }

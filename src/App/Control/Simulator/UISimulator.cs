@@ -5,12 +5,12 @@ namespace Wheelhouse.Control;
 /// <summary>A button that shows the simulated robot from one side after the other.</summary>
 public sealed class UISimulator : Component
 {
-    CameraMode mode;
+    CameraMode camMode;
 
     void OnSwitchCamera()
     {
         if (VirtualCamera.Instance is not { } camera) return;
-        mode = mode < CameraMode.None ? mode + 1 : CameraMode.FPV;
-        camera.Mode = mode;
+        camMode = camMode < CameraMode.None ? camMode + 1 : CameraMode.FPV;
+        camera.Mode = camMode;
     }
 }

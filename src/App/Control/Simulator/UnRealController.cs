@@ -8,22 +8,23 @@ namespace Wheelhouse.Control;
 /// <summary>Drives a simulated robot. As long as it has none, orders lead nowhere.</summary>
 public sealed class UnRealController : IControl
 {
-    static readonly ZylRobotDeviceType[] devices = Enum.GetValues<ZylRobotDeviceType>();
+    const LinkMode mLinkMode = LinkMode.Station;
 
-    VirtualRobot? robot;
+    VirtualRobot? mRobot;
     FrameTask? search, drive;
     SceneLoad? load;
     Work? saving;
 
+    public UnRealController() => WorkingDeviceList = Enum.GetValues<ZylRobotDeviceType>();
+
     public static UnRealController? Instance => Application.Current.Part<InstanceSlot<UnRealController>>().It;
 
     /// <summary>The robot that is driven; null while there is none.</summary>
-    public VirtualRobot? GetVirtualRobot() => robot is { Destroyed: false } ? robot : null;
+    public VirtualRobot? GetVirtualRobot() => mRobot is { Destroyed: false } ? mRobot : null;
 
     public override bool IsConnect => GetVirtualRobot() is not null || search is not { Done: false };
-    public override LinkMode GetLinkMode() => LinkMode.Station;
+    public override LinkMode GetLinkMode() => mLinkMode;
     public override GimbalAttitude GetGimbalAttitude() => GetVirtualRobot()?.Machine.Attitude ?? default;
-    public override IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList() => devices;
 
     protected override void OnCreate() => IsSingle<UnRealController>();
 
@@ -45,8 +46,8 @@ public sealed class UnRealController : IControl
             {
                 if (found.Node.Name != search) continue;
                 GetVirtualRobot()?.Machine.ShowsAim = false;
-                robot = found;
-                robot.Machine.ShowsAim = true;
+                mRobot = found;
+                (mRobot.IsControlSelf, mRobot.Machine.ShowsAim) = (false, true);
                 Debuger.Log($"{search} Robot Connecting!");
                 yield break;
             }
@@ -95,6 +96,9 @@ public sealed class UnRealController : IControl
     void Turn(float speed, int axis, float seconds) =>
         GetVirtualRobot()?.Machine.TurnGimbal(axis == 0 ? speed : 0, axis == 1 ? speed : 0, seconds);
 
+    public override void SendUnderpanControlMode(ControlMode mode, Action? callback = null) =>
+        Debuger.Log("SendUnderpanControlMode in UnrealController");
+
     public override void SendUnderpanMove(float speedX, float speedY, float speedZ)
     {
         drive?.Stop();
@@ -116,8 +120,19 @@ public sealed class UnRealController : IControl
         GetVirtualRobot()?.StopUnderpan();
     }
 
-    public override void SendCameraDigitalZoom(long zoom, bool isSmooth) => GetVirtualRobot()?.SendCameraDigitalZoom(zoom, isSmooth);
-    public override void SendBattleBegin(int teamCount, int playerID) => GetVirtualRobot()?.BattleBegin(teamCount, playerID);
+    public override void SendCameraDigitalZoom(long zoom, bool isSmooth)
+    {
+        Debuger.Log($"Camera Digital Zoom : [{zoom}]");
+        GetVirtualRobot()?.SendCameraDigitalZoom(zoom, isSmooth);
+    }
+
+    public override void SendBattleBegin(int teamCount, int playerID)
+    {
+        Debuger.Log($"ZylVyrmekSystemGameRoleConfig:[{playerID}]\tTeamNUM:[{teamCount}]");
+        GetVirtualRobot()?.BattleBegin(teamCount, playerID);
+    }
+
+    public override void SendBattleEnd(int result) => Debuger.Log("not implement");
     public override void SetRobotState(RobotState robotState) => SetHealth(1);
     public override void SendKill() => SetHealth(0);
 
@@ -132,7 +147,11 @@ public sealed class UnRealController : IControl
     public override void SendLEDClose(ZylLEDDeviceIDMask deviceID) => GetVirtualRobot()?.SendLEDClose(deviceID);
     public override void SendLEDReset() => GetVirtualRobot()?.SendLEDReset();
 
-    public override void TakePhoto() => Run(Shoot());
+    public override void TakePhoto()
+    {
+        Debuger.Log("拍照");
+        Run(Shoot());
+    }
 
     /// <summary>Once the picture of this frame is drawn.</summary>
     IEnumerator<Wait> Shoot()
@@ -149,6 +168,6 @@ public sealed class UnRealController : IControl
     }
 
     // A simulated robot has no videos
-    public override void StartRecordVideo() { }
-    public override void StopRecordVideo() { }
+    public override void StartRecordVideo() => Debuger.Log("开始录像");
+    public override void StopRecordVideo() => Debuger.Log("结束录像");
 }

@@ -13,15 +13,15 @@ public sealed class VirtualArmor : VirtualTargetBase, ICollide
     /// <summary>The plate's number.</summary>
     public int ID { get; set; }
 
-    SimulatedRobot Robot => field ??= Node.GetInParents<SimulatedRobot>()!;
+    SimulatedRobot mRobot => field ??= Node.GetInParents<SimulatedRobot>()!;
 
-    public override void Hit(float speed, SimulatedRobot? shooter) => Robot.Feel(new(ID, speed, shooter, ZylArmorUnderAttackType.Bullet));
+    public override void Hit(float speed, SimulatedRobot? shooter) => mRobot.Feel(new(ID, speed, shooter, ZylArmorUnderAttackType.Bullet));
 
     public void Collide(in Contact contact)
     {
         float speed = contact.Velocity.Length();
         if (speed >= Softest)
-            Robot.Feel(new(ID, speed, contact.Other.Node.GetInParents<SimulatedRobot>(), ZylArmorUnderAttackType.Collision));
+            mRobot.Feel(new(ID, speed, contact.Other.Node.GetInParents<SimulatedRobot>(), ZylArmorUnderAttackType.Collision));
     }
 
     /// <summary>All plates of a robot: back, front, left, right, and two that turn with the head.</summary>

@@ -26,11 +26,11 @@ public sealed class VirtualBullet : Component
     public SimulatedRobot? Shooter { get; set; }
 
     /// <summary>False once it has hit something.</summary>
-    public bool Flies => Running && bead.Enabled;
+    public bool Flies => Running && bead.Node.Active;
 
     protected override void OnCreate()
     {
-        bead = Node.Add<Bead>();
+        bead = Node.AddChild("Particle").Add<Bead>();
         bomb = Node.AddChild("Bomb");
         bomb.Active = false;
         bomb.Add<HitFlash>();
@@ -39,7 +39,7 @@ public sealed class VirtualBullet : Component
     protected override void OnEnable()
     {
         (velocity, end, behind) = (Node.Forward * Speed, Scene.Time + Life, Node.Forward * Blaster.Length);
-        (bead.Enabled, bomb.Active) = (true, false);
+        (bead.Node.Active, bomb.Active) = (true, false);
         bead.Tint = Shooter?.Model.Paint == RobotPaint.Blue ? Bead.Blue : Bead.Red;
     }
 
@@ -56,7 +56,7 @@ public sealed class VirtualBullet : Component
             return;
         }
         Node.WorldPosition = hit.Point;
-        (bead.Enabled, bomb.Active) = (false, true);
+        (bead.Node.Active, bomb.Active) = (false, true);
         VirtualTargetBase.Under(hit, Shooter)?.Hit(velocity.Length(), Shooter);
     }
 }

@@ -1,11 +1,10 @@
 using System.Numerics;
 using Engine;
-using Wheelhouse.World;
 
 namespace Wheelhouse.Control;
 
 /// <summary>The infrared shot from the muzzle above. It hits at once what lies in the middle of the camera's picture.</summary>
-public sealed class VirtualBulletRay() : TimedEffect(0.1f)
+public sealed class VirtualBulletRay : VirtualBulletBase
 {
     /// <summary>Metres. What is nearer than the least is shot at as if it were that far, so that the beam never turns aside.</summary>
     const float Nearest = 0.5f, Reach = 12;

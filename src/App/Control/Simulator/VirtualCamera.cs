@@ -12,7 +12,7 @@ public enum CameraMode { FPV, TPV, Fix, None }
 public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
 {
     readonly EasedZoom zoom = new();
-    Node? target;
+    Node? mTarget;
 
     /// <summary>From behind the robot the angle counts across the height, which shows more of the arena.</summary>
     bool wideAngle;
@@ -28,14 +28,24 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
         set
         {
             field = value;
-            if (target is not null) Apply();
+            if (mTarget is not null) Apply();
+        }
+    }
+
+    /// <summary>False gives the picture's memory back to the GPU; true has it drawn again from the next frame on.</summary>
+    public bool IsRenderToTexture
+    {
+        set
+        {
+            Camera.Enabled = value;
+            if (!value) Camera.ReleaseTarget();
         }
     }
 
     /// <param name="zoom">100 shows the whole picture.</param>
     public void Zoom(long zoom, bool isSmooth)
     {
-        this.zoom.Target = zoom;
+        this.zoom.mTargetZoom = zoom;
         if (!isSmooth) this.zoom.Jump(zoom);
     }
 
@@ -54,7 +64,7 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
             foreach (var robot in Scene.All<VirtualRobot>())
             {
                 if (SearchName != "" && robot.Node.Name != SearchName) continue;
-                target = robot.Node;
+                mTarget = robot.Node;
                 Apply();
                 yield break;
             }
@@ -65,24 +75,24 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
     protected override void OnLateUpdate(float seconds)
     {
         zoom.Step();
-        Camera.FieldOfView = wideAngle ? RobotEye.Angle(zoom.Value) : RobotEye.Opening(zoom.Value);
-        if (Mode == CameraMode.Fix && target is { Destroyed: false }) Camera.LookAt(target.WorldPosition);
+        Camera.FieldOfView = wideAngle ? RobotEye.Angle(zoom.mCurrZoom) : RobotEye.Opening(zoom.mCurrZoom);
+        if (Mode == CameraMode.Fix && mTarget is { Destroyed: false }) Camera.LookAt(mTarget.WorldPosition);
     }
 
     void Apply()
     {
         if (Mode == CameraMode.None) return;
-        var model = target!.Get<RobotModel>()!;
+        var model = mTarget!.Get<RobotModel>()!;
         model.Inside = null;
         (Camera.Shift, wideAngle) = (0, Mode == CameraMode.TPV);
         switch (Mode)
         {
             case CameraMode.FPV: RobotEye.Mount(Camera, model); break;
             case CameraMode.TPV:
-                Hang(target["Gimbal/Node"], new(0.83f, 3.6f, -2.9f));
+                Hang(mTarget["Gimbal/Node"], new(0.83f, 3.6f, -2.9f));
                 (Node.Rotation, Camera.Shift) = (Node.Turned(23, 0), 0.14f);
                 break;
-            case CameraMode.Fix: Hang(target.Parent!, new(0, 1.5f, 0)); break;
+            case CameraMode.Fix: Hang(mTarget.Parent!, new(0, 1.5f, 0)); break;
         }
     }
 

@@ -15,13 +15,15 @@ public sealed partial class VirtualRobot
 
     readonly List<Collider> near = [];
     readonly HashSet<VirtualRobot> reached = [];
-    readonly Dictionary<SkillType, double> ends = [];
 
-    bool Suffers(SkillType skill) => ends.GetValueOrDefault(skill) > Scene.Time;
+    /// <summary>When the last effect of each skill ends.</summary>
+    readonly Dictionary<SkillType, double> mSkills = [];
+
+    bool Suffers(SkillType skill) => mSkills.GetValueOrDefault(skill) > Scene.Time;
 
     public void SendBuffActive(int senderID, int abilities)
     {
-        ends[(SkillType)abilities] = Scene.Time + SkillSeconds;
+        mSkills[(SkillType)abilities] = Scene.Time + SkillSeconds;
         Jam();
     }
 
@@ -40,8 +42,8 @@ public sealed partial class VirtualRobot
         reached.Clear();
         if (device == (int)ZylAbilitiesSendDevice.MidInfrared)
         {
-            SkillBeam.Show(Machine);
-            Reach(SkillBeam.FirstRobot(Machine));
+            Machine.InfraredRay.Show();
+            Reach(Machine.InfraredRay.FirstRobot());
         }
         else if (device == (int)(ZylAbilitiesSendDevice.LeftInfrared | ZylAbilitiesSendDevice.RightInfrared))
         {

@@ -16,6 +16,7 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
 
     // Told in every frame, so the values are written into the same array each time
     readonly object?[] attitude = [0f, 0f, 0f];
+    UnderpanMode lastMode;
 
     /// <summary>The start position in the arena where it stands at first; empty for where its node is.</summary>
     public string Start { get; set; } = "";
@@ -23,6 +24,7 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
     /// <summary>False for the copy of a robot that is driven on another machine, where its hits count.</summary>
     public bool FeelsHits { get; set; } = true;
 
+    public bool IsControlSelf { get; set; }
     public RobotListener Listener { get; } = new();
     public SimulatedRobot Machine { get; private set; } = null!;
 
@@ -93,6 +95,8 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
 
     public void Move(float throttle, float roll, float pitch, float yaw, UnderpanMode underpanMode)
     {
+        if (underpanMode == UnderpanMode.UnderpanModeWayPoint && underpanMode != lastMode) Debuger.LogError("not implement");
+        lastMode = underpanMode;
         if (Suffers(SkillType.MagneticStorm)) (throttle, roll, pitch, yaw) = (0, 0, 0, 20);
         if (Suffers(SkillType.ReverseOperation)) (throttle, roll, pitch, yaw) = (-throttle, -roll, -pitch, -yaw);
         float forward = throttle / 100, right = -roll / 50, up = -pitch / 10, turn = -yaw / 10;
@@ -117,7 +121,7 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
         VirtualCamera.Instance?.Zoom(zoom, isSmooth);
     }
 
-    public Color LEDColor => Machine.Model.Lights.All[0].Color;
+    public Color LEDColor => Machine.LEDColor;
     public void SendRobotColor(Color color) => Machine.Shine(ZylLEDDeviceIDMask.All, color);
     public void SendLEDColor(ZylLEDDeviceIDMask deviceID, ushort time, Color color) => Machine.Shine(deviceID, color, time);
     public void SendLEDClose(ZylLEDDeviceIDMask deviceID) => Machine.Shine(deviceID, Color.Clear);
@@ -125,7 +129,12 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
 
     void OnShot(Node muzzle) => Listener.Send(ZylVyrmekWaterGunWaterGunFire, muzzle.WorldPosition, muzzle.WorldRotation);
 
-    void OnStruck(ArmorHit hit) => ArmorBeHited(hit.Plate, (int)hit.Speed, hit.By?.Node.Get<VirtualRobot>()?.RoleID ?? -1);
+    void OnStruck(ArmorHit hit)
+    {
+        var attacker = hit.By?.Node.Get<VirtualRobot>();
+        if (attacker is not null) Debuger.Log($"Be Hited By Robot : {attacker.RoleID}");
+        ArmorBeHited(hit.Plate, (int)hit.Speed, attacker?.RoleID ?? -1);
+    }
 
     public void ArmorBeHited(int ID, int value, int attackID)
     {

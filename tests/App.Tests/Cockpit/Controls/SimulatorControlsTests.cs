@@ -37,7 +37,8 @@ public class SimulatorControlsTests : CockpitTest
     [Fact]
     public void Its_shot_is_seen_and_felt_and_the_instruments_tell_of_it_from_the_start()
     {
-        Assert.Equal(("HP 800", "100%"), (K7_HP.Instance!.Node.Get<Text>("Num").Value, Headless.Text("RobotInfoNode/Linked/Percent")));
+        Assert.Equal(("HP 800", "100%"),
+            (K7_HP.Instance!.Node.Get<Text>("Num").Value, Headless.Text("RobotInfoNode/Connecting/Battery/Text")));
         SettingManager.SetValue(true, "Control", "HandheldVibrate");
         int shakes = 0;
         Scene.Vibrate = _ => shakes++;

@@ -2,6 +2,7 @@ using System.Numerics;
 using App.Tests.Control;
 using Engine;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
 using static Wheelhouse.Frame.CommonEventID;
@@ -22,7 +23,7 @@ public sealed class PictureTests : CockpitTest
     (string? Shader, double Strength) Look(float seconds = 1.5f)
     {
         Headless.Seconds(seconds);
-        return Drawn().Look is Sketch.PlainLook look ? (look.Shader, Math.Round(look.Value.X, 1)) : (null, 0);
+        return Drawn().Look is Sketch.PlainLook look ? (look.Shader, Math.Round(look.Value.Z, 1)) : (null, 0);
     }
 
     DrawCall Drawn()
@@ -152,6 +153,44 @@ public sealed class PictureTests : CockpitTest
         }
 
         string Flashing() => string.Concat("tblr".Where(side => Picture.Node.Get<CanvasGroup>($"hited_{side}").Alpha > 0));
+    }
+
+    [Fact]
+    public void A_knock_throws_the_picture_its_way_and_lets_it_come_back()
+    {
+        Effects.Knock(new(0.03f, -0.04f, 1));
+        Headless.Run(3);
+        Assert.True(Vector2.Distance(new(0.6f, -0.8f), Vector2.Normalize(Picture.Shift)) < 0.001f);
+        Headless.Seconds(0.2f);
+        Assert.Equal(default, Picture.Shift);
+    }
+
+    [Fact]
+    public void The_plain_picture_shows_the_reticle_asked_for_where_it_is_asked_for()
+    {
+        var node = Scene.Open("FPVToolScreen", Headless.Find("UIViewRoot"));
+        var screen = node.Get<FPVToolScreen>()!;
+        screen.SetReticleXOffset(0.5f);
+        screen.SetReticleYOffset(-1);
+        foreach (var (type, shown) in ((int, string)[])[(7, ""), (0, "reticleA"), (1, "reticleB"), (7, "reticleB")])
+        {
+            screen.SetReticleType(type);
+            var marks = node["Screen"].Children.Where(mark => mark.Shown).ToList();
+            Assert.Equal(shown, string.Concat(marks.Select(mark => mark.Name)));
+            Assert.All(marks, mark => Assert.Equal(new(480, -540), mark.Pos));
+        }
+    }
+
+    [Fact]
+    public void The_simulated_camera_gives_its_picture_back_and_draws_a_new_one()
+    {
+        UseSimulator();
+        var first = Drawn().Texture;
+        VirtualCamera.Instance!.IsRenderToTexture = false;
+        Scene.Draw(card);
+        Assert.Null(Picture.Texture);
+        VirtualCamera.Instance.IsRenderToTexture = true;
+        Assert.NotSame(first, Drawn().Texture);
     }
 
     [Fact]

@@ -11,13 +11,13 @@ namespace Wheelhouse.Battle;
 public sealed class ViewBattleFPVPanel : Component
 {
     [At(".")] readonly States looks = null!;
-    [At("FPVScreen/Screen")] readonly ScreenLooks screen = null!;
+    [At("FPVScreen")] readonly FPVToolScreen _FpvScreen = null!;
     readonly IControl mController = ControllerFactory.Current;
     DriveScope driving = null!;
-    Node? controls;
+    Node? _Joystick;
     bool isConnect;
 
-    public bool IsFPVScreenExpand => controls is not null;
+    public bool IsFPVScreenExpand => _Joystick is not null;
 
     protected override void OnCreate()
     {
@@ -35,8 +35,8 @@ public sealed class ViewBattleFPVPanel : Component
     void OnFPVExpand(bool expand)
     {
         if (expand == IsFPVScreenExpand) return;
-        controls?.Destroy();
-        controls = expand ? Scene.Open(nameof(PreviewControls), Node) : null;
+        _Joystick?.Destroy();
+        _Joystick = expand ? Scene.Open(nameof(PreviewControls), Node) : null;
         Scene.Input.MultiTouch = expand;
         driving.ControlLock = !expand;
         looks.Set("expanded", expand);
@@ -58,7 +58,12 @@ public sealed class ViewBattleFPVPanel : Component
     /// <summary>Only the normal look shows that the robot is gone.</summary>
     void ShowPicture()
     {
-        screen.SetState(isConnect ? ScreenLooks.State.wait : ScreenLooks.State.normal);
-        if (isConnect) EventMachine.SendEvent(CommonEventID.Event_Effect_FPVFnuzzy, !IsFPVScreenExpand);
+        if (!isConnect)
+        {
+            _FpvScreen.SetStateNormal();
+            return;
+        }
+        _FpvScreen.SetStateWait();
+        EventMachine.SendEvent(CommonEventID.Event_Effect_FPVFnuzzy, !IsFPVScreenExpand);
     }
 }

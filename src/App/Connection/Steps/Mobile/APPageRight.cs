@@ -1,5 +1,4 @@
 using Engine;
-using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Connection;
@@ -7,12 +6,12 @@ namespace Wheelhouse.Connection;
 /// <summary>The steps to the robot's hotspot, by way of the system's settings.</summary>
 public sealed class APPageRight : BasePageRight
 {
-    [At("APPage1")] readonly Node page1 = null!;
+    [At("APPage1")] readonly Node APPage1 = null!;
     [At("APPage1/ConfirmToggle")] readonly Toggle confirm = null!;
-    [At("APPage2")] readonly Node page2 = null!;
+    [At("APPage2")] readonly Node APPage2 = null!;
     [At("APPage2/InfoBtn/Content/Label")] readonly Text infoLabel = null!;
 
-    protected override Node FirstPage => page1;
+    protected override Node FirstPage => APPage1;
 
     protected override void OnEnable()
     {
@@ -24,16 +23,20 @@ public sealed class APPageRight : BasePageRight
 
     protected override void OnWiFiSSIDChange(string name) => Debuger.Log($"APPageRight OnWiFiSSIDChange: {name}");
 
-    protected override void OnWifiModeChange(LinkMode mode) => infoLabel.Key =
-        mode == LinkMode.AP ? "setting_connectguide_mobileguide_connect_ready_btn" : "setting_connectguide_mobileguide_connect_btn";
+    protected override void OnWifiModeChange(QXWifiMode mode) => SetInfoBtnUI(mode == QXWifiMode.AP);
 
-    void OnNextBtnClick() => TurnTo(page2);
+    void SetInfoBtnUI(bool linked) =>
+        infoLabel.Key = linked ? "setting_connectguide_mobileguide_connect_ready_btn" : "setting_connectguide_mobileguide_connect_btn";
+
+    void OnNextButtonClick() => TurnTo(APPage2);
 
     void OnInfoBtnClick()
     {
-        if (View.WiFiMode == LinkMode.AP) EventMachine.SendEvent(QXConnectionEvent.CloseQXConnectionUI);
+        if (View.mWiFiMode == QXWifiMode.AP) OnCompleteBtnClick();
         else OnGoForLinkBtnClick();
     }
+
+    static void OnCompleteBtnClick() => EventMachine.SendEvent(QXConnectionEvent.CloseQXConnectionUI);
 
     static void OnGoForLinkBtnClick()
     {

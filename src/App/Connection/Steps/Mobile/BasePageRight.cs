@@ -1,5 +1,3 @@
-using Wheelhouse.Control;
-
 namespace Wheelhouse.Connection;
 
 /// <summary>The pages of one mode of <see cref="ViewQXConnectionMobile"/>, which tells them of the link and the network.</summary>
@@ -13,9 +11,9 @@ public abstract class BasePageRight : StepPages
         View.OnDeviceConnectChangeAction += OnDeviceConnectChange;
         View.OnWiFiSSIDChangeAction += OnWiFiSSIDChange;
         View.OnWifiModeChangeAction += OnWifiModeChange;
-        OnDeviceConnectChange(View.IsConnect);
-        if (View.WifiSSID != "") OnWiFiSSIDChange(View.WifiSSID);
-        OnWifiModeChange(View.WiFiMode);
+        OnDeviceConnectChange(View.isConnect2RobotCar);
+        if (View.wifiSSID != "") OnWiFiSSIDChange(View.wifiSSID);
+        OnWifiModeChange(View.mWiFiMode);
     }
 
     protected abstract void OnDeviceConnectChange(bool connected);
@@ -23,5 +21,5 @@ public abstract class BasePageRight : StepPages
     /// <param name="name">Empty for no network.</param>
     protected abstract void OnWiFiSSIDChange(string name);
 
-    protected virtual void OnWifiModeChange(LinkMode mode) { }
+    protected virtual void OnWifiModeChange(QXWifiMode mode) { }
 }

@@ -6,9 +6,9 @@ namespace Wheelhouse.Connection;
 /// <summary>Explains the robot's own gamepad, in three steps.</summary>
 public sealed class RCPageRight : BasePageRight
 {
-    [At("RCPage1")] readonly Node page1 = null!;
+    [At("RCPage1")] readonly Node RCPage1 = null!;
 
-    protected override Node FirstPage => page1;
+    protected override Node FirstPage => RCPage1;
     protected override bool GoesBack => false;
 
     protected override void OnDeviceConnectChange(bool connected) => Debuger.Log($"OnDeviceConnectChange: isConnect: {connected}");

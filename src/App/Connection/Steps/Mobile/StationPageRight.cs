@@ -1,6 +1,5 @@
 using Engine;
 using Wheelhouse.Bridge;
-using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Connection.QXConnectionEvent;
 
@@ -11,19 +10,21 @@ public sealed class StationPageRight : BasePageRight
 {
     const string FakeWiFiInfoText = "Zyl.Vyrmek";
 
-    [At("StationPage1")] readonly States page1 = null!;
+    [At("StationPage1")] readonly States stationPage1 = null!;
     [At("StationPage1/WifiText")] readonly Text wifiText = null!;
-    [At("StationPage2")] readonly Node page2 = null!;
-    [At("StationPage2/PasswordInputField")] readonly WiFiField password = null!;
-    [At("StationPage3")] readonly Node page3 = null!;
+    [At("StationPage2")] readonly Node stationPage2 = null!;
+    [At("StationPage2/PasswordInputField")] readonly WiFiField PasswordInputField = null!;
+    [At("StationPage3")] readonly Node stationPage3 = null!;
     [At("StationPage3/Toggle")] readonly Toggle help = null!;
     [At("StationPage3/AutoConnect/Scroll View")] readonly Node helpText = null!;
-    [At("QRCodeImage")] readonly PairingPicture code = null!;
-    bool needUpdatePassword;
-    string? remembered;
+    [At("QRCodeImage")] readonly PairingPicture QRCodeImage = null!;
+    bool mNeedUpdatePassword;
+    string? pwd;
     string guid = "";
 
-    protected override Node FirstPage => page1.Node;
+    protected override Node FirstPage => stationPage1.Node;
+
+    bool isConnect2Wifi => View.wifiSSID != "";
 
     /// <summary>A pairing text that isn't scrambled: each part after its length.</summary>
     public string? CreateWiFiInfoWithSSIDAndPassword(string? name, string? secret)
@@ -36,44 +37,48 @@ public sealed class StationPageRight : BasePageRight
 
     protected override void OnCreate()
     {
-        this.Bus(WifiPassword, (string? answer) => { remembered = WiFiSettings.Password(answer); });
-        this.Bus(ConnectionGUID, (string id) => { guid = id; });
-        PageLeft.MoveBackwardAction += step => code.Node.Active = step > 1;
+        this.Bus(WifiPassword, OnWifiPassword);
+        this.Bus(ConnectionGUID, OnConnectionGUID);
+        PageLeft.MoveBackwardAction += step => QRCodeImage.Node.Active = step > 1;
         base.OnCreate();
     }
 
     protected override void OnDeviceConnectChange(bool connected)
     {
-        bool onRouter = View.WifiSSID != "" && !(connected && View.WiFiMode == LinkMode.AP);
+        bool onRouter = isConnect2Wifi && !(connected && View.mWiFiMode == QXWifiMode.AP);
         Debuger.Log(onRouter ? "OnDeviceConnectChange 连接局域网" : "OnDeviceConnectChange 未连接局域网");
-        if (onRouter && connected && needUpdatePassword) SaveWifiPassword();
+        if (onRouter && connected && mNeedUpdatePassword) SaveWifiPassword();
         SetStationPageUI(onRouter);
     }
 
     protected override void OnWiFiSSIDChange(string name)
     {
-        needUpdatePassword = false;
-        password.Value = "";
-        bool onRouter = name != "" && !View.IsConnect;
+        mNeedUpdatePassword = false;
+        PasswordInputField.Value = "";
+        bool onRouter = name != "" && !View.isConnect2RobotCar;
         SetStationPageUI(onRouter);
         if (onRouter) FillPasswordInputField();
-        if (!page2.Shown && !page3.Shown) return;
+        if (!stationPage2.Shown && !stationPage3.Shown) return;
         View.Node["QRImagePanel"].Active = false;
-        while (!page1.Node.Active) OnBackBtnClick();
+        while (!stationPage1.Node.Active) OnBackBtnClick();
         Toast.MakeMessage(Languages.GetTextByKey("setting_connectguide_routerguide3_change_toast"), ToastSheme.Sucess);
     }
 
-    protected override void OnWifiModeChange(LinkMode mode)
+    protected override void OnWifiModeChange(QXWifiMode mode)
     {
         Debuger.Log($"OnWifiModeChange:{mode}");
-        if (mode == LinkMode.Station) SaveWifiPassword();
-        if (mode is LinkMode.AP or LinkMode.Station) SetStationPageUI(mode == LinkMode.Station && View.WifiSSID != "");
+        if (mode == QXWifiMode.Station) SaveWifiPassword();
+        if (mode is QXWifiMode.AP or QXWifiMode.Station) SetStationPageUI(mode == QXWifiMode.Station && isConnect2Wifi);
     }
+
+    void OnWifiPassword(string? answer) => pwd = WiFiSettings.Password(answer);
+
+    void OnConnectionGUID(string id) => guid = id;
 
     void SetStationPageUI(bool onRouter)
     {
-        page1.Set("router", onRouter);
-        if (onRouter) wifiText.Value = View.WifiSSID;
+        stationPage1.Set("router", onRouter);
+        if (onRouter) wifiText.Value = View.wifiSSID;
         else wifiText.Key = "setting_connectguide_routerguide_notconnected_desc";
     }
 
@@ -85,44 +90,46 @@ public sealed class StationPageRight : BasePageRight
 
     void OnNextBtnClick()
     {
-        if (!page1.IsActive("router")) OnGoForSettingViewBtnClick();
+        if (!stationPage1.IsActive("router")) OnGoForSettingViewBtnClick();
         else
         {
-            TurnTo(page2);
+            TurnTo(stationPage2);
             FillPasswordInputField();
-            code.Node.Active = true;
+            QRCodeImage.Node.Active = true;
         }
     }
 
     void FillPasswordInputField()
     {
-        EventMachine.SendEvent(GetWifiPassword, View.WifiSSID);
-        if (remembered is null) code.Draw(FakeWiFiInfoText, placeholder: true);
-        else UpdateQRCode(password.Value = remembered);
+        EventMachine.SendEvent(GetWifiPassword, View.wifiSSID);
+        if (pwd is null) QRCodeImage.Draw(FakeWiFiInfoText, placeholder: true);
+        else UpdateQRCode(PasswordInputField.Value = pwd);
     }
 
     void OnComfirmBtnClick()
     {
-        if (!password.Check()) return;
-        TurnTo(page3);
-        UpdateQRCode(password.Value);
-        (needUpdatePassword, help.IsOn) = (true, false);
+        if (!PasswordInputField.Check()) return;
+        TurnTo(stationPage3);
+        UpdateQRCode(PasswordInputField.Value);
+        (mNeedUpdatePassword, help.IsOn) = (true, false);
     }
 
     void OnHelpToggle(bool on) => helpText.Active = on;
 
-    void UpdateQRCode(string secret) => code.Draw(ZylConnectionController.Instance.GetQRMessage(secret, ""));
+    void UpdateQRCode(string secret) => QRCodeImage.Draw(ZylConnectionController.Instance.GetQRMessage(secret, ""));
 
     /// <summary>The answers may come when the link has closed this page; the password is stored all the same.</summary>
     void SaveWifiPassword()
     {
-        string? robotsName = null, robotsPassword = null;
-        EventMachine.SendEvent(GetZylWifiLinkSSID, (Action<string>)(answer => Take(robotsName = answer, robotsPassword)));
-        EventMachine.SendEvent(GetZylWifiLinkPassword, (Action<string>)(answer => Take(robotsName, robotsPassword = answer)));
+        string? wifiNameFromRobot = null, passwordFromRobot = null;
+        EventMachine.SendEvent(GetZylWifiLinkSSID,
+            (Action<string>)(answer => Take(wifiNameFromRobot = answer, passwordFromRobot)));
+        EventMachine.SendEvent(GetZylWifiLinkPassword,
+            (Action<string>)(answer => Take(wifiNameFromRobot, passwordFromRobot = answer)));
 
         void Take(string? name, string? secret)
         {
-            if (secret is null || name != View.WifiSSID) return;
+            if (secret is null || name != View.wifiSSID) return;
             EventMachine.SendEvent(SaveWiFiPassword, secret);
             if (!Destroyed) FillPasswordInputField();
         }

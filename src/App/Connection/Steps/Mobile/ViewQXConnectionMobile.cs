@@ -1,5 +1,4 @@
 using Wheelhouse.Bridge;
-using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Connection.QXConnectionEvent;
 
@@ -15,13 +14,13 @@ public sealed class ViewQXConnectionMobile : StepLayout
 
     public event Action<bool> OnDeviceConnectChangeAction = static _ => Debuger.Log(DefaultCall);
     public event Action<string> OnWiFiSSIDChangeAction = static _ => Debuger.Log(DefaultCall);
-    public event Action<LinkMode>? OnWifiModeChangeAction;
+    public event Action<QXWifiMode>? OnWifiModeChangeAction;
 
-    public bool IsConnect { get; private set; }
-    public LinkMode WiFiMode { get; private set; } = LinkMode.None;
+    public bool isConnect2RobotCar { get; private set; }
+    public QXWifiMode mWiFiMode { get; private set; } = QXWifiMode.None;
 
     /// <summary>The network that this machine is on; empty for none.</summary>
-    public string WifiSSID { get; private set; } = "";
+    public string wifiSSID { get; private set; } = "";
 
     protected override void OnStart()
     {
@@ -47,19 +46,19 @@ public sealed class ViewQXConnectionMobile : StepLayout
 
     void OnWifiSSIDChangeMethod(string? name)
     {
-        WifiSSID = name ?? "";
-        OnWiFiSSIDChangeAction(WifiSSID);
+        wifiSSID = name ?? "";
+        OnWiFiSSIDChangeAction(wifiSSID);
     }
 
-    void OnWifiModeChange(LinkMode mode)
+    void OnWifiModeChange(QXWifiMode mode)
     {
-        WiFiMode = mode;
+        mWiFiMode = mode;
         OnWifiModeChangeAction?.Invoke(mode);
     }
 
     void OnDeviceConnectChange(bool connected)
     {
-        IsConnect = connected;
+        isConnect2RobotCar = connected;
         OnDeviceConnectChangeAction(connected);
         if (connected && !oldIsConnect) ViewQXConnection.Close();
         oldIsConnect = connected;

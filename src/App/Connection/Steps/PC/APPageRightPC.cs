@@ -6,12 +6,12 @@ namespace Wheelhouse.Connection;
 /// <summary>The steps to the robot's hotspot, which is chosen from a list.</summary>
 public sealed class APPageRightPC() : BasePageRightPC(StringComparer.CurrentCultureIgnoreCase)
 {
-    [At("APPage1")] readonly Node page1 = null!;
-    [At("APPage2")] readonly Node page2 = null!;
+    [At("APPage1")] readonly Node APPage1 = null!;
+    [At("APPage2")] readonly Node APPage2 = null!;
     HotspotJoin hotspot = null!;
 
-    protected override Node FirstPage => page1;
-    protected override Node ListPage => page2;
+    protected override Node FirstPage => APPage1;
+    protected override Node ListPage => APPage2;
 
     protected override void OnCreate() => hotspot = new(Networks, ConnectPop, JoinTexts.Plain, OnAnswer);
 

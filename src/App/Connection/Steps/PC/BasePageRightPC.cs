@@ -13,13 +13,15 @@ public abstract class BasePageRightPC(StringComparer order) : StepPages
 
     protected WiFiList Networks => ListPage.Get<WiFiList>("SsidScroll");
 
+    Button LoadCircle => ListPage.Get<Button>("Load");
+
     /// <summary>Both modes share it.</summary>
     protected JoinPop ConnectPop => Node.GetInParents<ViewQXConnectionPC>()!.Node.Get<JoinPop>("ConnectPop");
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        Networks.RefreshButton = ListPage.Get<Button>("Load");
+        Networks.RefreshButton = LoadCircle;
         machine.OnWLANWiFiListUpdated += OnWLANWiFiListUpdated;
         machine.RefreshWiFiList();
     }
@@ -30,7 +32,7 @@ public abstract class BasePageRightPC(StringComparer order) : StepPages
         machine.OnWLANWiFiListUpdated -= OnWLANWiFiListUpdated;
     }
 
-    void OnNextBtnClick()
+    void OnNextButtonClick()
     {
         TurnTo(ListPage);
         Networks.Refresh();

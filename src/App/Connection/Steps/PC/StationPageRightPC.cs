@@ -11,27 +11,27 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
 {
     const string Titles = "setting_connectguide_routerguide2_pc_title";
 
-    [At("StationPage1")] readonly Node page1 = null!;
-    [At("StationPage2")] readonly States page2 = null!;
-    [At("StationPage2/WiredNetItem")] readonly WiFiRow wired = null!;
-    [At("StationPage2/SSIDField/InputField")] readonly WiFiField ssidField = null!;
-    [At("StationPage2/PasswordField/InputField")] readonly WiFiField passwordField = null!;
-    [At("StationPage3")] readonly Node page3 = null!;
-    [At("StationPage3/QRCodeImage")] readonly PairingPicture code = null!;
+    [At("StationPage1")] readonly Node stationPage1 = null!;
+    [At("StationPage2")] readonly States stationPage2 = null!;
+    [At("StationPage2/WiredNetItem")] readonly WiFiRow WiredNetItem = null!;
+    [At("StationPage2/SSIDField/InputField")] readonly WiFiField SsidField = null!;
+    [At("StationPage2/PasswordField/InputField")] readonly WiFiField PasswordField = null!;
+    [At("StationPage3")] readonly Node stationPage3 = null!;
+    [At("StationPage3/QRCodeImage")] readonly PairingPicture QRCodeImage = null!;
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
 
     /// <summary>Null on the wired path.</summary>
-    string? selected;
-    string? password;
+    string? CurSelctSSid;
+    string? CurSelctPassword;
 
-    protected override Node FirstPage => page1;
-    protected override Node ListPage => page2.Node;
+    protected override Node FirstPage => stationPage1;
+    protected override Node ListPage => stationPage2.Node;
 
     protected override void OnEnable()
     {
         base.OnEnable();
         subscriptions.Bus(WiFiSSIDChange, OnWiFiSSIDChange);
-        subscriptions.Bus(WifiPassword, (string? answer) => { password = WiFiSettings.Password(answer); });
+        subscriptions.Bus(WifiPassword, (string? answer) => { CurSelctPassword = WiFiSettings.Password(answer); });
     }
 
     protected override void OnDisable()
@@ -43,13 +43,13 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     void ShowCable(bool connected)
     {
         Debuger.Log($"[WIN] UpdateEthernetConnectivityStatus: isConnecter = {connected}");
-        wired.ShowCable(connected);
+        WiredNetItem.ShowCable(connected);
     }
 
     void OnToggleValueChange(string name)
     {
         Debuger.Log($"OnToggleValueChange:{name}");
-        EventMachine.SendEvent(GetWifiPassword, selected = name);
+        EventMachine.SendEvent(GetWifiPassword, CurSelctSSid = name);
         if (Networks[name] is { Connected: true }) ShowFields();
         else
         {
@@ -60,37 +60,38 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
 
     void OnToggleWiredNetItemValueChange()
     {
-        if (!wired.IsConnected) return;
-        (selected, password) = (null, null);
+        if (!WiredNetItem.IsConnected) return;
+        (CurSelctSSid, CurSelctPassword) = (null, null);
         ShowFields();
     }
 
-    void OnSsidTyped() => passwordField.Focus();
+    void OnSsidTyped() => PasswordField.Focus();
 
     void OnInfoBtnClick() => InfoShow.ShowPrompt(Languages.GetTextByKey("connection_password_info"));
 
     void ShowFields()
     {
-        ShowChoice(Titles + (selected is null ? 3 : 4), fields: true);
-        (ssidField.Value, passwordField.Value) = (selected ?? "", password ?? "");
-        (selected is null ? ssidField : passwordField).Focus();
+        ShowChoice(Titles + (CurSelctSSid is null ? 3 : 4), fields: true);
+        (SsidField.Value, PasswordField.Value) = (CurSelctSSid ?? "", CurSelctPassword ?? "");
+        (CurSelctSSid is null ? SsidField : PasswordField).Focus();
     }
 
     void ShowChoice(string explanation, bool fields)
     {
         PageLeft.SetToggleText(1, explanation);
         PageLeft.SetToggleText1(1, !fields);
-        page2.Set("password", fields);
-        page2.Set("name", selected is null);
-        (Networks.Marked, wired.IsChosen) = (selected, selected is null);
+        stationPage2.Set("password", fields);
+        stationPage2.Set("name", CurSelctSSid is null);
+        (Networks.Marked, WiredNetItem.IsChosen) = (CurSelctSSid, CurSelctSSid is null);
     }
 
     void Join(string name)
     {
         if (Networks[name] is not { } network) Networks.Refresh();
-        else if (network.HasPassword && password is not null) ConnectPop.Join(WiFiSelection.Saved(name), JoinTexts.Robot, OnAnswer);
-        else ConnectPop.Ask(Languages.GetTextByKey("connection_plain_password").Replace("{0}", name), password, forCode: true,
-            typed => ConnectPop.Join(new(name, password = typed), JoinTexts.Robot, OnAnswer));
+        else if (network.HasPassword && CurSelctPassword is not null)
+            ConnectPop.Join(WiFiSelection.Saved(name), JoinTexts.Robot, OnAnswer);
+        else ConnectPop.Ask(Languages.GetTextByKey("connection_plain_password").Replace("{0}", name), CurSelctPassword, forCode: true,
+            typed => ConnectPop.Join(new(name, CurSelctPassword = typed), JoinTexts.Robot, OnAnswer));
     }
 
     /// <summary>A network that the machine was on already brings no report of its name.</summary>
@@ -106,7 +107,7 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
 
     void OnWiFiSSIDChange(string? name)
     {
-        if (!ConnectPop.IsJoining || name is null || name != selected) return;
+        if (!ConnectPop.IsJoining || name is null || name != CurSelctSSid) return;
         Networks.MarkConnected(name);
         ShowFields();
         ConnectPop.Succeed(OnComfirmPasswordBtn);
@@ -114,12 +115,12 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
 
     void OnComfirmPasswordBtn()
     {
-        if (!ssidField.Check() || !passwordField.Check()) return;
+        if (!SsidField.Check() || !PasswordField.Check()) return;
         // It is stored under the name of the machine's network
-        if (selected is not null && selected == ZylConnectionController.Instance.TargetSSID)
-            EventMachine.SendEvent(SaveWiFiPassword, passwordField.Value);
-        Networks[selected]?.HasPassword = true;
-        TurnTo(page3);
-        code.Draw(ZylConnectionController.Instance.GetQRMessage(passwordField.Value, ssidField.Value));
+        if (CurSelctSSid is not null && CurSelctSSid == ZylConnectionController.Instance.TargetSSID)
+            EventMachine.SendEvent(SaveWiFiPassword, PasswordField.Value);
+        Networks[CurSelctSSid]?.HasPassword = true;
+        TurnTo(stationPage3);
+        QRCodeImage.Draw(ZylConnectionController.Instance.GetQRMessage(PasswordField.Value, SsidField.Value));
     }
 }
