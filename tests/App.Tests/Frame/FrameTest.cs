@@ -45,7 +45,7 @@ public abstract class FrameTest : IDisposable
 
     protected static string TextOf(string key) => Languages.GetTextByKey(key);
 
-    protected static bool IsOpen(ModuleType view) => UIViewRoot.ViewIsExist(view);
+    protected static bool IsViewOpen(ModuleType view) => UIViewRoot.ViewIsExist(view);
 
     /// <summary>Gives an order before each frame, for so many seconds.</summary>
     protected void Each(float seconds, Action order)

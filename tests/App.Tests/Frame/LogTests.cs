@@ -82,16 +82,16 @@ public class LogTests : FrameTest
             Scene.Input.Pointer(0, PointerPhase.Up, new Vector2(x, y));
             Headless.Run();
         }
-        bool IsOpen() => Scene.FindByName("LogWindow") is not null;
+        bool IsViewOpen() => Scene.FindByName("LogWindow") is not null;
 
         for (int i = 0; i < 4; i++) Tap(640, 10);
         for (int i = 0; i < 4; i++) Tap(500, 200);
         for (int i = 0; i < 3; i++) Tap(500, 10);
         Headless.Seconds(1);
         Tap(500, 10);
-        Assert.False(IsOpen());
+        Assert.False(IsViewOpen());
         for (int i = 0; i < 3; i++) Tap(639, 0);
-        Assert.True(IsOpen());
+        Assert.True(IsViewOpen());
 
         Headless.Run(2);
         Assert.Contains("StartSystem", Headless.Text("LogWindow/Entries/View/Content"));
@@ -105,7 +105,7 @@ public class LogTests : FrameTest
         Assert.EndsWith("\n\r", File.ReadAllText(Assert.Single(Directory.GetFiles(PathOf("Logs"), "*] Log.txt"))));
         Assert.False(Scene.All<OutLog>().First().Enabled);
         Headless.Click("LogWindow/Close");
-        Assert.False(IsOpen());
+        Assert.False(IsViewOpen());
     }
 
     [Fact]

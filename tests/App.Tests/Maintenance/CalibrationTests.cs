@@ -25,7 +25,7 @@ public class CalibrationTests : CareTest
     {
         var stage = Headless.Find($"{Page}/Stage").Get<RobotStage>()!;
         List<StageSide> sides = [stage.Down];
-        for (int i = 0; i < 60 && !IsOpen(ModuleType.MT_InfoShow); i++)
+        for (int i = 0; i < 60 && !IsViewOpen(ModuleType.MT_InfoShow); i++)
         {
             Headless.Seconds(0.5f);
             if (stage.Down != sides[^1]) sides.Add(stage.Down);
@@ -33,7 +33,7 @@ public class CalibrationTests : CareTest
         Headless.Seconds(0.5f);
         Assert.Equal(TextOf(prompt), Prompt);
         Headless.Choose(Confirm);
-        Assert.False(IsOpen(ModuleType.MT_GimbalChassisCalibrate) || IsOpen(ModuleType.MT_InfoShow) || Hands.HoldRobot);
+        Assert.False(IsViewOpen(ModuleType.MT_GimbalChassisCalibrate) || IsViewOpen(ModuleType.MT_InfoShow) || Hands.HoldRobot);
         return sides;
     }
 
@@ -93,7 +93,7 @@ public class CalibrationTests : CareTest
         Robot.Paused = true;
         Push(ZylGimbalCalibrationStatus, """{"status":1}""");
         Headless.Seconds(98);
-        Assert.False(IsOpen(ModuleType.MT_InfoShow));
+        Assert.False(IsViewOpen(ModuleType.MT_InfoShow));
         Robot.Paused = false;
         Headless.Seconds(2);
         Assert.Equal(TextOf(Failure), Prompt);

@@ -18,7 +18,7 @@ public abstract class CareTest : LinkedTest
     /// <summary>Opens one of the three tools by its button in the settings.</summary>
     protected void OpenTool(string name)
     {
-        if (!IsOpen(ModuleType.MT_Setting)) Headless.Choose("Top/Icons/Setting", "ViewSetting/Tabs/System");
+        if (!IsViewOpen(ModuleType.MT_Setting)) Headless.Choose("Top/Icons/Setting", "ViewSetting/Tabs/System");
         var button = Headless.Find($"ToolsNode/Buttons/{name}");
         button.GetInParents<Engine.ScrollRect>()!.Show(button);
         Headless.Run();

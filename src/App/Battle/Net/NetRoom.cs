@@ -11,7 +11,7 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
 {
     public const int HostPeer = 0;
 
-    /// <summary>The bad message that closes a connection.</summary>
+    /// <summary>After so many bad messages a connection is closed.</summary>
     const int MostOffences = 10;
 
     /// <summary>Changed values go out in every second frame, unless another message takes them along.</summary>

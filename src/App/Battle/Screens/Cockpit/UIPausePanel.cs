@@ -29,6 +29,6 @@ public sealed class UIPausePanel : Component
     void Leave(string clip, float seconds)
     {
         animator.Play(clip);
-        Scene.Tweens.Run(this, seconds, null).Then(() => Node.Active = false);
+        Scene.Tweens.Delay(this, seconds, () => Node.Active = false);
     }
 }
