@@ -1,7 +1,7 @@
-using Wheelhouse.Frame;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
+using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 
 namespace Wheelhouse.Battle;

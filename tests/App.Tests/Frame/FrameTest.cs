@@ -1,5 +1,5 @@
-using Wheelhouse.Frame;
 using Engine;
+using Wheelhouse.Frame;
 using Wheelhouse.Workbench;
 
 namespace App.Tests.Frame;

@@ -1,7 +1,7 @@
-using Wheelhouse.Frame;
 using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Accounts;
 

@@ -1,6 +1,6 @@
-using Wheelhouse.Frame;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Virtual;
 
