@@ -6,20 +6,19 @@ using static Engine.Desktop.Sdl;
 namespace Engine.Desktop;
 
 /// <summary>A real window: it shows a stage and tells it what people do.</summary>
-public sealed unsafe class DesktopWindow : IWindow
+/// <remarks>It can be handed to a scene before it is open, but not used.</remarks>
+public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
 {
-    readonly FrameLoop loop;
-    readonly Uri[] ownPages;
+    FrameLoop loop = null!;
     PixelArea? edited;
 
-    DesktopWindow(WindowOptions options, Func<DesktopWindow, IStage> start) =>
-        (loop, ownPages) = (new(options, () => start(this)), options.OwnPages);
+    public static int Run(WindowOptions options, Func<DesktopWindow, IStage> start) => new DesktopWindow(options).Run(start);
 
     /// <summary>
-    /// Opens a window, on the first thread of the process, and shows the stage that "start" returns until it is closed.
+    /// Opens the window, on the first thread of the process, and shows the stage that "start" returns until it is closed.
     /// Returns the exit code: 1 where no window can be opened; the reason stands on the error output.
     /// </summary>
-    public static int Run(WindowOptions options, Func<DesktopWindow, IStage> start)
+    public int Run(Func<DesktopWindow, IStage> start)
     {
         if (OperatingSystem.IsLinux()) KeepMemory();
         SetHints();
@@ -31,8 +30,7 @@ public sealed unsafe class DesktopWindow : IWindow
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
             return Fail("No window can be opened: there is no screen.");
         }
-        var window = new DesktopWindow(options, start);
-        using var loop = window.loop;
+        using var opened = loop = new(options, () => start(this));
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         try
@@ -53,7 +51,7 @@ public sealed unsafe class DesktopWindow : IWindow
         {
             if (options.Offscreen) return;   // a tool may stay in one frame for minutes, so the signal ends it at once
             signal.Cancel = true;
-            window.Close();
+            Close();
         }
     }
 
@@ -116,7 +114,7 @@ public sealed unsafe class DesktopWindow : IWindow
 
     public void OpenAddress(Uri address)
     {
-        if (address.Scheme is not ("http" or "https") && !ownPages.Contains(address))
+        if (address.Scheme is not ("http" or "https") && !options.IsOwnPage(address))
             throw new ArgumentException($"Only web addresses and our own pages are opened, not {address}");
         Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
     }
@@ -125,6 +123,12 @@ public sealed unsafe class DesktopWindow : IWindow
     public void Vibrate(float strength) => loop.Input.Vibrate(strength);
 
     public void Close() => loop.Exit();
+
+    public void ReleaseMemory()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (OperatingSystem.IsLinux()) malloc_trim(0);
+    }
 
     /// <summary>
     /// Without a GPU Mesa takes some MB for each picture and gives them back after it. When they stay in the process,

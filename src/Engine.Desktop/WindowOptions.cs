@@ -8,6 +8,6 @@ public sealed record WindowOptions(
 {
     public Action? FirstPictureShown { get; init; }
 
-    /// <summary>The files that may be opened in the system's browser. Any other could be a program.</summary>
-    public Uri[] OwnPages { get; init; } = [];
+    /// <summary>Whether a file may be opened in the system's browser. Any other could be a program.</summary>
+    public Predicate<Uri> IsOwnPage { get; init; } = static _ => false;
 }

@@ -1,4 +1,5 @@
 using System.Net.NetworkInformation;
+using System.Runtime;
 using Engine;
 using Engine.Desktop;
 using Engine.Fonts;
@@ -41,17 +42,25 @@ public static class Program
 
     static int Run(Options options)
     {
-        Rehearsal.Begin();
-        var opening = new WindowOptions("Wheelhouse", options.Width, options.Height)
+        // The runtime notes what a start compiles, and at the next one does that ahead on another core.
+        ProfileOptimization.SetProfileRoot(options.Data);
+        ProfileOptimization.StartProfile("start.profile");
+
+        var window = new DesktopWindow(new("Wheelhouse", options.Width, options.Height)
         {
             FirstPictureShown = static () => Debuger.Log(FirstPictureLine),
-            OwnPages = [.. PageSources.Guides(options.Data), .. Maintenance.HelpPages.Addresses(options.Data)],
-        };
-        return DesktopWindow.Run(opening, window => Show(options, window));
+            IsOwnPage = page => PageSources.Guides(options.Data).Concat(Maintenance.HelpPages.Addresses(options.Data)).Contains(page),
+        });
+        // Opening the window takes as long as starting the application, so both go on side by side.
+        var starting = Task.Factory.StartNew(() => Prepare(options, window), TaskCreationOptions.LongRunning);
+        Scene? shown = null;
+        int code = window.Run(_ => shown = Show(starting.GetAwaiter().GetResult(), window));
+        if (shown is null) starting.GetAwaiter().GetResult().Scene.Close();
+        return code;
     }
 
-    /// <summary>The program in its window, with everything that this machine has.</summary>
-    static Scene Show(Options options, DesktopWindow window)
+    /// <summary>The application with everything that this machine has, after its first frame.</summary>
+    static Application Prepare(Options options, DesktopWindow window)
     {
         var application = Start(options, new()
         {
@@ -67,6 +76,14 @@ public static class Program
         outside.WiFi = new NmcliWiFi();
         outside.OpenedFile = options.File;
         if (!options.HasData && SecretTool.Find() is { } store) outside.Secrets = store;
+        application.Scene.Resize(options.Width, options.Height);
+        application.Scene.Step();
+        return application;
+    }
+
+    static Scene Show(Application application, DesktopWindow window)
+    {
+        application.Enter();
         application.Part<Sounds>().Open(new SoundDevice(Console.Error.WriteLine));
         application.Scene.Vibrate = window.Vibrate;
         return application.Scene;

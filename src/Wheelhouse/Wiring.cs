@@ -55,7 +55,7 @@ public sealed record Wiring(string Folder)
         [
             new CountryService(Country),
             new FirmwareService(Configuration.Current.FirmwareKey, Configuration.Current.ProductCode),
-        new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
+            new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
             accounts,
             new QuestionsService(accounts),
             new FeedbackService(accounts, checksTokens: !Configuration.Current.HasHost("account")),

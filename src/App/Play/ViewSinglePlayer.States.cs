@@ -20,7 +20,7 @@ public sealed partial class ViewSinglePlayer
     [At("RevivedPanel/Revive")] readonly Button revive = null!;
     [At("FollowPanel")] readonly Node followPanel = null!;
     [At("ButtonAutoFollow")] readonly Button autoFollow = null!;
-    [At("SettingButton")] readonly Button setting = null!;
+    [At("SettingButton")] readonly Node setting = null!;
     [At("PauseButton")] readonly Node pauseButton = null!;
     [At("Hints")] readonly Node hints = null!;
     [At("ChallengerPanel")] readonly Node challengerPanel = null!;
@@ -93,8 +93,7 @@ public sealed partial class ViewSinglePlayer
         customSkill.Interactable = idle;
         challengerButtons.Active = idle || isChallenger;
         pauseButton.Active = Current != State.Follow && !isChallenger;   // the button that ends them takes its place
-        setting.Node.Active = idle && !isChallenger;
-        setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
+        setting.Active = idle && !isChallenger;
         reticle.Active = robotInfo.Active = hints.Active = Current != State.Follow;
         hpPanel.Active = countsHealth && !isChallenger;
         revived.Active = mIsDead;

@@ -13,16 +13,12 @@ public sealed class ViewSetting : UIView
     [At("TopBar/bulletinButton/badageNumberSingle")] readonly Node mBadageNumberSingle = null!;
     [At("TopBar/bulletinButton/badageNumberDouble")] readonly Node mBadageNumberDouble = null!;
     [At("TopBar/bulletinButton/badageNumberMultiple")] readonly Node mBadageNumberMultiple = null!;
-    [At("TopBar/bulletinButton")] readonly Button bulletins = null!;
-    [At("TopBar/messageButton")] readonly Button messages = null!;
     [At("Tabs")] readonly TapToggle tabs = null!;
     [At("RightBar")] readonly Node rightBar = null!;
     readonly Dictionary<ESettingViewType, Node> pages = [];
 
     protected override void OnCreate()
     {
-        bulletins.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Bulletin);
-        messages.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_MessageCenter);
         this.Bus(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
         this.Bus(SettingEventID.ShowTutorialPanel, OnShowTutorialPanels);
         TakeOver();

@@ -24,8 +24,14 @@ sealed class GraphicsCard : IGraphics
 
     public ITexture CreateTexture(int width, int height) => new GpuTexture(new Texture2D(device, width, height));
 
-    public ITarget CreateTarget(int width, int height, int samples = 0) => new GpuTarget(
-        new(device, width, height, false, SurfaceFormat.Color, DepthFormat.Depth24, samples, RenderTargetUsage.PreserveContents));
+    public ITarget CreateTarget(int width, int height, int samples = 0)
+    {
+        var target = new RenderTarget2D(
+            device, width, height, false, SurfaceFormat.Color, DepthFormat.Depth24, samples, RenderTargetUsage.PreserveContents);
+        // Its finalizer waits for the window's next frame. After the last frame that would keep the process from ever exiting.
+        GC.SuppressFinalize(target);
+        return new GpuTarget(target);
+    }
 
     public IGeometry CreateGeometry() => new GpuGeometry(device);
 

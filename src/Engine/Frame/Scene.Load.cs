@@ -29,6 +29,7 @@ public sealed partial class Scene
             foreach (var node in Root.Children.ToArray())
                 if (!node.Survives) node.DestroyNow();
             Loaded = template;
+            Platform.Window?.ReleaseMemory();
         }
         load.Root = Open(template);
         load.Progress = 1;

@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>What runs beside the main thread.</summary>
 public sealed partial class Scene
 {
-    readonly int mainThread = Environment.CurrentManagedThreadId;
+    /// <summary>The one that steps the scene, which may have been built on another.</summary>
+    int mainThread = Environment.CurrentManagedThreadId;
+
     readonly HashSet<string> missingPictures = [];
 
     public bool OnMainThread => Environment.CurrentManagedThreadId == mainThread;

@@ -128,6 +128,7 @@ public sealed partial class Scene : IStage
     public bool Step(IGraphics? graphics = null)
     {
         Enter();
+        mainThread = Environment.CurrentManagedThreadId;
         Frame++;
         Input.Step();
         Pointers.Step();

@@ -281,6 +281,8 @@ public sealed class Focus(Scene scene)
             point = (low + high) / 2;
             target = scroll.Node;
         }
+        // Beyond the screen's edge nothing covers a widget, not even a page that blocks all input
+        if (point != Vector2.Clamp(point, Vector2.Zero, scene.Screen)) return false;
         for (var hit = scene.Pointers.Hit(point); hit is not null; hit = hit.Parent)
             if (hit == target) return true;
         return false;

@@ -29,4 +29,7 @@ public interface IWindow
 
     void OpenAddress(Uri address);
     void Close();
+
+    /// <summary>Gives the system back what nothing uses any more. It takes about a frame.</summary>
+    void ReleaseMemory() { }
 }

@@ -92,7 +92,7 @@ export class LessonPage {
     this.#runButton.quiet = this.#passed;
   }
 
-  /** The camera can't see the robot's own lights, so the picture shines in their colour. */
+  /** The camera sees only what the lights throw on the floor, so the picture shines in their colour too. */
   #showRunning(blockId) {
     this.#surface?.glow(blockId);
     const colour = this.#surface?.colourOf(blockId);

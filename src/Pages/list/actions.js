@@ -7,7 +7,7 @@ import { toast, ToastType } from "../common/toast.js";
 
 /** By the number that a program in the slot has as its type. */
 export const slots = {
-  1: { name: "skill", symbol: "star" },
+  1: { name: "skill", symbol: "code-braces" },
   2: { name: "button", symbol: "power" },
 };
 

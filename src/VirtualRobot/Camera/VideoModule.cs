@@ -54,6 +54,11 @@ public sealed class VideoModule : RobotModule
     internal override void OnStart() =>
         isFullHD = Keys.Get<ZylLongParamValue>(ZylKeys.ZylCameraVideoFormat).value != (long)ZylCameraVideoFormat.VideoFormat1280x720_30fps;
 
+    internal override void OnStop()
+    {
+        foreach (var (target, _) in pictures.Values) target.Dispose();
+    }
+
     /// <summary>Draws what the camera sees now.</summary>
     internal void Draw()
     {

@@ -39,7 +39,7 @@ sealed class EventQueue
         else callbacks[type] = callback;
     }
 
-    public void Send(ZylBridgeEvent e, string text, ulong tag = 0)
+    public void Send(ZylBridgeEvent e, ReadOnlySpan<char> text, ulong tag = 0)
     {
         byte[] data = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetMaxByteCount(text.Length) + 1);
         Add(new(e.GetCode(), tag, data, text.Write(data)));

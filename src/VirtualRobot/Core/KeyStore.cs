@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Wheelhouse.Bridge;
@@ -119,7 +120,9 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
     {
         if (!listened.Contains(key)) return;
         uint number = ZylKeyHelper.GetKeyValueByKey(key);
-        events.Send(new(StartListening, number), Reply(number, 0, ReplyError.None, json));
+        var reply = Write(number, 0, ReplyError.None, json);
+        events.Send(new(StartListening, number), reply.Text);
+        reply.Clear();
     }
 
     static ZylParamValue? Empty(ZylKeys key) =>
@@ -127,6 +130,9 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
 
     static ZylKeys Key(ZylBridgeEvent e) => ZylKeyHelper.GetKeyByKeyValue(e.SubType);
 
-    static string Reply(uint key, ulong tag, ReplyError error, string json = "\"\"") =>
+    static string Reply(uint key, ulong tag, ReplyError error, string json = "\"\"") => Write(key, tag, error, json).ToStringAndClear();
+
+    /// <summary>Into a borrowed buffer, which is given back by clearing.</summary>
+    static DefaultInterpolatedStringHandler Write(uint key, ulong tag, ReplyError error, string json) =>
         $$"""{"Tag":{{tag}},"Key":{{key}},"Error":{{(int)error}},"Value":{{json}}}""";
 }

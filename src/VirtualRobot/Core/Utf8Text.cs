@@ -6,7 +6,7 @@ namespace Wheelhouse.Virtual;
 static class Utf8Text
 {
     /// <returns>The bytes written; 0 when they don't fit.</returns>
-    public static int Write(this string text, Span<byte> to)
+    public static int Write(this ReadOnlySpan<char> text, Span<byte> to)
     {
         if (!Encoding.UTF8.TryGetBytes(text, to, out int length) || length == to.Length) return 0;
         to[length] = 0;

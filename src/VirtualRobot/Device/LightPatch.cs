@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Virtual;
 
@@ -11,7 +12,8 @@ sealed class LightPatch : Component, IVisible
 
     const float TintStrength = 0.2f, HeadlightStrength = 0.12f;
 
-    public Color Tint { get; set; }
+    /// <summary>Their colours are mixed, whoever has set them: the settings, a battle or a program.</summary>
+    public RobotLight[] Lights { get; set; } = [];
 
     /// <summary>Both from 0 to 1; the brightness is that of all lights together.</summary>
     public float Headlight { get; set; }
@@ -19,8 +21,11 @@ sealed class LightPatch : Component, IVisible
 
     public void Show(Sight sight)
     {
+        var tint = Vector3.Zero;
+        foreach (var lamp in Lights)
+            if (lamp.Color.A > 0) tint += lamp.Color.Rgb / Lights.Length;
         var forward = Node.Forward with { Y = 0 };
-        var light = (Tint.Rgb * TintStrength + new Vector3(Headlight * HeadlightStrength)) * Brightness;
+        var light = (tint * TintStrength + new Vector3(Headlight * HeadlightStrength)) * Brightness;
         var center = (Node.WorldPosition + forward * Ahead) with { Y = Lift };
         sight.Effects.Disc(center, new Vector3(forward.Z, 0, -forward.X) * Wide, forward * Long, Color.Light(light), 0, sides: 20);
     }

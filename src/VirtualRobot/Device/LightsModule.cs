@@ -45,6 +45,7 @@ public sealed class LightsModule : RobotModule
     internal override void OnBodyCreated()
     {
         patch = Body.Node["Gimbal"].Add<LightPatch>();
+        patch.Lights = Body.Model.Lights.Colored;
         ShowColor();
         ShowBrightness();
     }
@@ -66,8 +67,8 @@ public sealed class LightsModule : RobotModule
     {
         if (patch is null) return;
         var chosen = Keys.Get<ZylGameColorConfigParamValue>(ZylVyrmekSystemGameColorConfig);
-        patch.Tint = Get<MatchModule>().TeamLight ?? OnScreen(new((byte)chosen.R, (byte)chosen.G, (byte)chosen.B));
-        Body.Shine(ZylLEDDeviceIDMask.All, patch.Tint == Color.Black ? Color.Clear : patch.Tint);
+        var color = Get<MatchModule>().TeamLight ?? OnScreen(new((byte)chosen.R, (byte)chosen.G, (byte)chosen.B));
+        Body.Shine(ZylLEDDeviceIDMask.All, color == Color.Black ? Color.Clear : color);
     }
 
     /// <summary>The players' colours are mixed for real LEDs; a screen needs other values to show the same.</summary>

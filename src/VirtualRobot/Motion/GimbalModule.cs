@@ -1,3 +1,4 @@
+using System.Globalization;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -33,14 +34,11 @@ public sealed class GimbalModule : RobotModule
     {
         if (!World.IsBuilt || Scene.Frame % 3 != 0 || Body.Attitude == reported) return;
         reported = Body.Attitude;
-        Keys.Set(ZylGimbalAttitude, new ZylGimbalAttitudeParamValue
-        {
-            pitch = reported.Pitch,
-            yaw = reported.Yaw,
-            yawOpposite = reported.YawOpposite,
-            pitchSpeed = Body.GimbalSpeed.Y,
-            yawSpeed = Body.GimbalSpeed.X,
-        });
+        var speed = Body.GimbalSpeed;
+        // Written by hand: the serializer would leave most of the garbage of a drive
+        Keys[ZylGimbalAttitude] = string.Create(CultureInfo.InvariantCulture,
+            $"{{\"pitch\":{reported.Pitch},\"roll\":0,\"yaw\":{reported.Yaw},\"yawOpposite\":{reported.YawOpposite}," +
+            $"\"pitchSpeed\":{speed.Y},\"rollSpeed\":0,\"yawSpeed\":{speed.X}}}");
     }
 
     /// <summary>Turns by so many degrees up and to the right.</summary>

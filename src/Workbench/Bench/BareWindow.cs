@@ -27,6 +27,17 @@ sealed class BareWindow : Game
         if (withPicture) pixels = new byte[1280 * 720 * 4];
     }
 
+    /// <summary>The argument that makes a process show one picture, say so in a line, and end.</summary>
+    public const string ChildCommand = "first-picture";
+
+    public static bool ShowOnce()
+    {
+        using var window = new BareWindow(new(), withPicture: false);
+        window.RunOneFrame();
+        Console.WriteLine("shown");
+        return true;
+    }
+
     protected override void Draw(GameTime time)
     {
         if (!meter.Next()) Exit();

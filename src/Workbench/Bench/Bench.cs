@@ -7,7 +7,7 @@ namespace Wheelhouse.Workbench;
 /// <summary>Runs the measurements that were asked for, and prints them as tables or as one JSON object.</summary>
 static class Bench
 {
-    static readonly string[] shortCases = ["start", "headless"];
+    static readonly string[] shortCases = ["start", "cockpit", "headless"];
 
     /// <param name="names">Pages and bench cases, or "all"; none for the short bench.</param>
     /// <returns>False if something can't be measured or is above its limit.</returns>
@@ -36,6 +36,10 @@ static class Bench
         if (options.Json) Console.WriteLine(JsonConvert.SerializeObject(new { pages = frames, figures }, CamelCase));
         return !figures.Any(figure => figure.Value > figure.Limit);
     }
+
+    /// <summary>A number that a case takes from an environment variable; null if it isn't set.</summary>
+    public static int? Setting(string name) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int value) ? value : null;
 
     static JsonSerializerSettings CamelCase => new() { ContractResolver = new CamelCasePropertyNamesContractResolver() };
 

@@ -14,7 +14,7 @@ static class FrameBench
     /// <summary>The menu over a moving picture.</summary>
     public const string Video = "Video";
 
-    const string Bare = "bare window", BareVideo = "bare window with video";
+    public const string Bare = "bare window", BareVideo = "bare window with video";
 
     /// <summary>Null if one of them can't be measured.</summary>
     public static List<FrameCost>? MeasureAll(string[] pages)
@@ -48,7 +48,7 @@ static class FrameBench
         var meter = new FrameMeter();
         using var window = new BareWindow(meter, name == BareVideo);
         window.Run();
-        return new(name, meter.Milliseconds, meter.CpuMilliseconds, 0);
+        return meter.Cost(name, 0);
     }
 
     static FrameCost? OfPage(Options options, Page page)
@@ -57,10 +57,10 @@ static class FrameBench
         MeteredStage? stage = null;
         int code = DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height, Unpaced: true),
             window => stage = new(new Session(options, page.Configuration, window, new Chromium()), meter, window, page.Reach));
-        return code == 0 ? new(page.Name, meter.Milliseconds, meter.CpuMilliseconds, stage!.MeanBytes) : null;
+        return code == 0 ? meter.Cost(page.Name, stage!.MeanBytes) : null;
     }
 
-    static FrameCost? MeasureInChild(string name)
+    public static FrameCost? MeasureInChild(string name)
     {
         using var process = Process.Start(
             new ProcessStartInfo(Environment.ProcessPath!, [ChildCommand, name]) { RedirectStandardOutput = true })!;

@@ -24,6 +24,12 @@ sealed class FrameMeter
     /// <summary>Milliseconds a frame of all cores together.</summary>
     public double CpuMilliseconds { get; private set; }
 
+    /// <summary>What the process holds in the last frame.</summary>
+    public double Megabytes { get; private set; }
+
+    /// <summary>What was measured, once there have been enough frames.</summary>
+    public FrameCost Cost(string name, double bytes) => new(name, Milliseconds, CpuMilliseconds, bytes) { Megabytes = Megabytes };
+
     /// <summary>At the beginning of each frame; false when there have been enough.</summary>
     public bool Next()
     {
@@ -37,6 +43,7 @@ sealed class FrameMeter
         {
             Milliseconds = Measure.Median(rounds) / Round;
             CpuMilliseconds = (Environment.CpuUsage.TotalTime - start).TotalMilliseconds / (rounds.Count * Round);
+            Megabytes = Environment.WorkingSet / 1e6;
             return false;
         }
         cpuAtStart = Environment.CpuUsage.TotalTime;

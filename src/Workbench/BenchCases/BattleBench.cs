@@ -36,15 +36,12 @@ sealed class BattleBench : IBenchCaseList
         }
     }
 
-    static int? Setting(string name) =>
-        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int value) ? value : null;
-
     static Figure[] Run()
     {
         List<SeededMatch.Outcome> outcomes = [];
         List<double> heaps = [];
-        int? only = Setting("BATTLE_SEED");
-        double seconds = only is null ? 60 * (Setting("BATTLE_MINUTES") ?? 600) : 1;
+        int? only = Bench.Setting("BATTLE_SEED");
+        double seconds = only is null ? 60 * (Bench.Setting("BATTLE_MINUTES") ?? 600) : 1;
         while (outcomes.Sum(static outcome => outcome.Seconds) < seconds)
         {
             var seeds = only is { } seed ? [seed] : Enumerable.Range(outcomes.Count + 1, Environment.ProcessorCount);

@@ -13,6 +13,7 @@ sealed class ProgramBench : IBenchCaseList
     public IEnumerable<BenchCase> Cases =>
     [
         new("start", "start time and memory of the published program", Start),
+        new("cockpit", "a frame and the memory of the cockpit while driving, beside a bare window with video", _ => Cockpit()),
         new("headless", "the speed of the tests' driver, without a window", Clicks),
     ];
 
@@ -23,17 +24,21 @@ sealed class ProgramBench : IBenchCaseList
         try
         {
             using (var first = new Session(new() { Data = data.FullName, HasData = true })) first.Use.ToMenu();
-            var runs = Enumerable.Range(1, Starts).Select(run => StartOnce(data.FullName, toMenu: run == Starts)).ToList();
+            double unprofiled = StartOnce(data.FullName).Seconds;
+            var runs = Enumerable.Range(1, Starts).Select(_ => StartOnce(data.FullName)).ToList();
+            double seconds = Measure.Median(runs.Select(run => run.Seconds));
             return
             [
-                new("start: until the first picture, s", Measure.Median(runs.Select(run => run.Seconds))),
+                new("start: the first time, s", unprofiled),
+                new("start: until the first picture, s", seconds),
+                new("start: to a bare window's", seconds / Measure.Median(runs.Select(_ => StartBareWindow()))),
                 new("start: peak memory in the menu, MB", runs[^1].Megabytes),
             ];
         }
         finally { data.Delete(recursive: true); }
     }
 
-    static (double Seconds, double Megabytes) StartOnce(string data, bool toMenu)
+    static (double Seconds, double Megabytes) StartOnce(string data)
     {
         var logs = Directory.CreateDirectory(Path.Combine(data, "Logs"));
         foreach (var old in logs.GetFiles()) old.Delete();
@@ -43,17 +48,15 @@ sealed class ProgramBench : IBenchCaseList
         {
             WaitFor(Program.FirstPictureLine);
             double seconds = TimeProvider.System.GetElapsedTime(start).TotalSeconds;
-            if (toMenu)
-            {
-                WaitFor("[ViewMenu]");
-                program.WaitForExit(TimeSpan.FromSeconds(3));
-            }
+            WaitFor("[ViewMenu]");
+            program.WaitForExit(TimeSpan.FromSeconds(2));
             return (seconds, program.PeakWorkingSet64 / 1e6);
         }
         finally
         {
-            program.Kill();
-            program.WaitForExit();
+            // Asked to end, not killed: the runtime then writes the profile for the next start.
+            Process.Start("kill", [$"{program.Id}"]).Dispose();
+            if (!program.WaitForExit(TimeSpan.FromSeconds(10))) program.Kill();
         }
 
         void WaitFor(string line)
@@ -63,6 +66,28 @@ sealed class ProgramBench : IBenchCaseList
                     throw new InvalidOperationException($"The program never logged \"{line}\"");
         }
     }
+
+    static double StartBareWindow()
+    {
+        long start = TimeProvider.System.GetTimestamp();
+        using var bare = Process.Start(
+            new ProcessStartInfo(Environment.ProcessPath!, [BareWindow.ChildCommand]) { RedirectStandardOutput = true })!;
+        bare.StandardOutput.ReadLine();
+        double seconds = TimeProvider.System.GetElapsedTime(start).TotalSeconds;
+        bare.WaitForExit();
+        return seconds;
+    }
+
+    static Figure[] Cockpit() =>
+        FrameBench.MeasureInChild(FrameBench.BareVideo) is { } bare && FrameBench.MeasureInChild("Cockpit") is { } cockpit
+            ?
+            [
+                new("cockpit: a frame to the bare window with video", cockpit.Ms / bare.Ms),
+                new("cockpit: bytes a frame while driving, mean", cockpit.Allocated),
+                new("cockpit: memory, MB", cockpit.Megabytes),
+                new("cockpit: memory to the bare window with video", cockpit.Megabytes / bare.Megabytes),
+            ]
+            : [new("cockpit: crashes", 1, 0)];
 
     static Figure[] Clicks(ToolOptions options) => Session.WithoutWindow<Figure[]>(options, use =>
     {

@@ -36,6 +36,7 @@ sealed class WorldPages : IPageList
     static void LivePicture(Headless use)
     {
         use.Scene.Open("LivePicture", use.ToEmptyCanvas());
+        AllowMoving();
         for (int i = 0; i < 80; i++)
         {
             ControllerFactory.Current.SendPose(0.8f, 0.6f, 0, -0.08f, true, true);
@@ -142,6 +143,7 @@ sealed class WorldPages : IPageList
     static void Drive(Headless use, Image picture, float forward = 0, float right = 0, float turn = 0)
     {
         Watch(picture);
+        AllowMoving();
         for (int i = 0; i < 60; i++)
         {
             ControllerFactory.Current.SendPose(forward, right, 0, turn, true, true);
@@ -163,6 +165,9 @@ sealed class WorldPages : IPageList
         control.SendWaterGunFire(1);
         use.Run(2);
     }
+
+    /// <summary>The menu beneath the picture has put the robot to rest.</summary>
+    static void AllowMoving() => ControllerFactory.Current.SendFunctionEnable(ZylQxEnableFunctionType.MovementControl, true);
 
     static void Watch(Image picture)
     {

@@ -93,9 +93,9 @@ public sealed class LocalServiceTests : ClientTest
             headers = new(seen.Headers),
             parameters = new() { ["token"] = seen["token"]! },
         };
-        Assert.Equal(0, CodeOf((ok, fail) => LumadexManager.Instance!.doAccountRequest(new(request), ok, fail)));
+        Assert.Equal(0, CodeOf((ok, fail) => LumadexManager.Instance!.doAccountRequest(new(request), null, ok, fail)));
         request.headers[changed] += "1";
-        Assert.Equal(514, CodeOf((ok, fail) => LumadexManager.Instance!.doAccountRequest(new(request), ok, fail)));
+        Assert.Equal(514, CodeOf((ok, fail) => LumadexManager.Instance!.doAccountRequest(new(request), null, ok, fail)));
     }
 
     [Fact]

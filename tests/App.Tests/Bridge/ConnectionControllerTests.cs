@@ -152,6 +152,19 @@ public sealed class ConnectionControllerTests : BridgeTest
     }
 
     [Fact]
+    public void A_call_that_was_on_its_way_when_the_network_changed_does_not_lead_the_link_astray()
+    {
+        var connection = Connect(ports: true);
+        Join("Home");
+        Library.Tell(new(ZylBridgeEventType.NativeFunctions, (uint)ZylNativeFunctionKeys.WiFiSSID), "Hotspot");
+        Library.Settle();
+        robot.Send(Broadcast(AppID, pairing: true), new IPEndPoint(IPAddress.Loopback, port));
+        Arrive();
+        Say([1]);   // comes after the call, and shows that the port is still heard
+        Assert.Equal(("Hotspot", Default), (connection.TargetSSID, connection.TargetIP));
+    }
+
+    [Fact]
     public void Rubbish_on_the_port_leaves_a_line_each_and_harms_nothing()
     {
         Connect(ports: true);

@@ -113,4 +113,18 @@ public sealed class CountryCodeTests : BridgeTest
         Assert.Equal(new(AreaCodeGetterResult.RESULT_TYPE_NEAR_CITY, "BE"), new ZylAreaCodeGetter(Folder).getAreaCodeByGPS(49.74f, 5.82f));
         Assert.Single(Log, line => line.StartsWith("Warning: CountryCode:ac/lu_w.txt"));
     }
+
+    [Fact]
+    public void A_search_in_the_background_tells_only_who_still_waits()
+    {
+        List<string?> told = [];
+        var getter = new ZylAreaCodeGetter(Packaged);
+        getter.AddFirmwareUpgradeCfgCallback(found => told.Add(found?.ac));
+        getter.GetAreaCodeByGPSAysn(49.61f, 6.13f);
+        Headless.Run(2);
+        getter.GetAreaCodeByGPSAysn(49.473f, 6.387f);
+        getter.RemoveFirmwareUpgradeCfgCallback();
+        Headless.Run(2);
+        Assert.Equal(["LU"], told);
+    }
 }

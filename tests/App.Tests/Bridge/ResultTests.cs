@@ -36,6 +36,20 @@ public class ResultTests
         Assert.Equal(ZylKeyHelper.GetKeyProperty(result.Key)!.DataType ?? typeof(ZylParamValue), result.Value.GetType());
     }
 
+    [Theory]
+    [InlineData("""{"pitch":1.5,"roll":2,"yaw":-3E-05,"yawOpposite":4,"pitchSpeed":5,"rollSpeed":6,"yawSpeed":-7.25}""")]
+    [InlineData("""{ "yaw": 3, "Pitch": "1.5", "roll": null }""")]
+    [InlineData("""{"yaw":3,"more":{"pitch":9,"roll":9}}""")]
+    [InlineData("""{"yaw":3},"more":{"pitch":9}""")]
+    [InlineData("""{"yaw":3,"pitch":up}""")]
+    [InlineData("{}")]
+    public void A_pushed_attitude_reads_like_one_that_was_asked_for(string value)
+    {
+        string answer = Reply(Attitude, value);
+        var (asked, pushed) = (Read(answer, out _), Read(answer.Replace("\"Tag\":7", "\"Tag\":0"), out _));
+        Assert.Equal((asked.Key, asked.ErrorCode, asked.Value?.Encode()), (pushed.Key, pushed.ErrorCode, pushed.Value?.Encode()));
+    }
+
     [Fact]
     public void Members_may_come_in_any_order()
     {
@@ -71,6 +85,7 @@ public class ResultTests
         { Reply(ARParameters, "{}"), ZylKeys.ZylVisionARParameters, 7, -1, "Key(ZylVisionARParameters)不是ZylParamValue的子类！" },
         { Reply(Connection, "5"), ZylKeys.ZylVyrmekSystemConnection, 7, -1, "Key(ZylVyrmekSystemConnection)创建对象失败！" },
         { Reply(0x08000004, """{"value":null}"""), ZylKeys.ZylWiFiLinkSSID, 7, -1, "Key(ZylWiFiLinkSSID)创建对象失败！Type:Wheelhouse." },
+        { Reply(0x05000023, """{"Buffs":[null]}"""), ZylKeys.ZylVyrmekSystemBuffs, 7, -1, "Key(ZylVyrmekSystemBuffs)创建对象失败！" },
         { Reply(0x0B000003, "{}"), ZylKeys.ZylPerceptionMarkerResult, 7, -1, "Key(ZylPerceptionMarkerResult)创建对象失败！" },
     };
 

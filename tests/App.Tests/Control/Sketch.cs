@@ -64,9 +64,10 @@ sealed class Sketch : IGraphics
 
     public sealed record Paper(int Width, int Height, int Samples = 0) : ITarget
     {
+        public bool IsDisposed { get; private set; }
         public void Update(ReadOnlySpan<byte> rgba) { }
         public void Update(int x, int y, int width, int height, ReadOnlySpan<byte> rgba) { }
         public void Read(Span<byte> rgba) { }
-        public void Dispose() { }
+        public void Dispose() => IsDisposed = true;
     }
 }

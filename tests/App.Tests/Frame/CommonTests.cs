@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse;
 using Wheelhouse.Frame;
 
 namespace App.Tests.Frame;
@@ -64,6 +65,10 @@ public class CommonTests : FrameTest
         Assert.Empty(Log);
         Assert.Equal(0, Common.Load<int>("missing"));
         Assert.Single(Log);
+        Common.DeleteKey("speed");
+        Assert.Equal((false, true), (Common.Exist("speed"), Common.Exist("name")));
+        Common.DeleteAllKey();
+        Assert.False(Common.Exist("name"));
 
         (int, int) Run()
         {
@@ -88,7 +93,46 @@ public class CommonTests : FrameTest
     }
 
     [Theory]
-    [InlineData("#FF7F0080", "#ff7f0080"), InlineData("#00ff01", "#00ff01ff")]
+    [InlineData("#FF7F0080", "#ff7f0080"), InlineData("#00ff01", "#00ff01ff"), InlineData("#00ff018", "#00ff01ff")]
     public void Colours_are_read_and_written(string text, string expected) =>
         Assert.Equal(expected, MathHelpers.Color2String(MathHelpers.String2Color(text)));
+
+    [Theory]
+    [InlineData(true, new[] { 0.25f, 0.5f, 0.75f, 1 }), InlineData(false, new float[0])]
+    public void Only_the_known_levels_vibrate_and_only_when_that_is_wanted(bool wanted, float[] expected)
+    {
+        List<float> felt = [];
+        Scene.Vibrate = felt.Add;
+        SettingManager.SetValue(wanted, "Control", "HandheldVibrate");
+        HandheldVibrate.CreateVibrateLevel1();
+        HandheldVibrate.CreateVibrateLevel2();
+        HandheldVibrate.CreateVibrateLevel4();
+        HandheldVibrate.CreateVibrateLevel3();
+        HandheldVibrate.CreateVibrate(7);
+        Assert.Equal(expected, felt);
+    }
+
+    [Fact]
+    public void A_sound_effect_waits_for_its_turn_and_ends_with_its_sound()
+    {
+        var effect = EffectSound.CreateSound("toast");
+        Headless.Run(3);
+        Assert.False(effect.Destroyed);
+        Application.Current.Part<Wheelhouse.Frame.Sounds>().Step(3);
+        Headless.Run(2);
+        Assert.True(effect.Destroyed);
+    }
+
+    [Fact]
+    public void A_model_display_frees_its_camera_from_the_page_and_ends_it_with_the_page()
+    {
+        var page = Scene.Root.AddChild("Page");
+        page.Scale = new(3);
+        var camera = page.Add<RobotShow>().mCamera = page.AddChild("Camera").Add<Camera>();
+        Headless.Run(2);
+        Assert.Equal((Scene.Root, Vector3.One), (camera.Node.Parent, camera.Node.Scale));
+        page.Destroy();
+        Headless.Run(2);
+        Assert.True(camera.Destroyed);
+    }
 }

@@ -76,22 +76,16 @@ public class LogTests : FrameTest
     {
         Start(Wired.Screens);
         Headless.Seconds(2);
-        void Tap(float x, float y)
-        {
-            Scene.Input.Pointer(0, PointerPhase.Down, new Vector2(x, y));
-            Scene.Input.Pointer(0, PointerPhase.Up, new Vector2(x, y));
-            Headless.Run();
-        }
-        bool IsViewOpen() => Scene.FindByName("LogWindow") is not null;
+        bool IsOpen() => Scene.FindByName("LogWindow") is not null;
 
         for (int i = 0; i < 4; i++) Tap(640, 10);
         for (int i = 0; i < 4; i++) Tap(500, 200);
         for (int i = 0; i < 3; i++) Tap(500, 10);
         Headless.Seconds(1);
         Tap(500, 10);
-        Assert.False(IsViewOpen());
+        Assert.False(IsOpen());
         for (int i = 0; i < 3; i++) Tap(639, 0);
-        Assert.True(IsViewOpen());
+        Assert.True(IsOpen());
 
         Headless.Run(2);
         Assert.Contains("StartSystem", Headless.Text("LogWindow/Entries/View/Content"));
@@ -105,7 +99,49 @@ public class LogTests : FrameTest
         Assert.EndsWith("\n\r", File.ReadAllText(Assert.Single(Directory.GetFiles(PathOf("Logs"), "*] Log.txt"))));
         Assert.False(Scene.All<OutLog>().First().Enabled);
         Headless.Click("LogWindow/Close");
-        Assert.False(IsViewOpen());
+        Assert.False(IsOpen());
+    }
+
+    [Fact]
+    public void Each_page_keeps_its_place_and_only_a_new_message_of_its_level_takes_it_to_the_end()
+    {
+        StartToMenu();
+        for (int i = 0; i < 200; i++) Debuger.Log($"[UC] {i}");
+        GuiConsole.Instance!.Visible = true;
+        Headless.Run(2);
+        var view = Headless.Find("LogWindow/Entries/View").Get<ScrollRect>()!;
+        float Show(string page)
+        {
+            Headless.Click($"LogWindow/Pages/{page}");
+            Headless.Run(2);
+            return view.Offset.Y;
+        }
+        Assert.True(Show("Log") > 1000);
+        view.Offset = new(0, 300);
+        Debuger.LogWarning("elsewhere");
+        Assert.Equal(0, Show("UC"));
+        view.Offset = new(0, 500);
+        Assert.Equal(300, Show("Log"));
+        Debuger.Log("[UC] new");
+        Assert.True(Show("Log") > 1000);
+        Assert.Equal(500, Show("UC"));
+    }
+
+    [Theory]
+    [InlineData(639, 0), InlineData(640, 2), InlineData(839, 2), InlineData(840, 0)]
+    public void The_second_square_lies_right_of_the_middle(float x, int expected)
+    {
+        int heard = 0;
+        Scene.Root.Add<InnerLinistener>().Tapped += () => heard++;
+        for (int i = 0; i < 9; i++) Tap(x, 10);
+        Assert.Equal(expected, heard);
+    }
+
+    void Tap(float x, float y)
+    {
+        Scene.Input.Pointer(0, PointerPhase.Down, new Vector2(x, y));
+        Scene.Input.Pointer(0, PointerPhase.Up, new Vector2(x, y));
+        Headless.Run();
     }
 
     [Fact]

@@ -30,6 +30,20 @@ public sealed class PythonRobotTests : RunTest
 
     static float[] Numbers(string line) => [.. line.Split(' ').Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
 
+    [Theory]
+    [InlineData("255, 0, 0", 1)]
+    [InlineData("0, 0, 255", -1)]
+    [InlineData("0, 0, 0", 0)]
+    public void The_lights_colour_the_floor_that_the_camera_sees(string color, int redderThanBlue)
+    {
+        Begin($"robot.lights({color})\nrobot.wait(5)");
+        Headless.Seconds(1);
+        var sight = new Engine.Sight(new());
+        Robot.Body.Node["Gimbal"].Get<Engine.IVisible>()!.Show(sight);
+        uint middle = sight.Effects.Triangles.Vertices[0].Color;
+        Assert.Equal(redderThanBlue, Math.Sign((byte)middle - (byte)(middle >> 16)));
+    }
+
     [Fact]
     public void A_square_ends_where_it_began_and_is_reported_the_same_every_time()
     {

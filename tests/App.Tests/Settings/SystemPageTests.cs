@@ -61,6 +61,16 @@ public sealed class SystemPageTests : SettingsTest
     }
 
     [Fact]
+    public void Switching_a_simulated_robot_off_leaves_no_spinner()
+    {
+        GlobeValue.IsSimulator = true;
+        Open("System", ShutDown);
+        Assert.NotNull(Prompt);
+        Choose(Agree);
+        Assert.False(Waits);
+    }
+
+    [Fact]
     public void Old_firmware_neither_sleeps_nor_switches_off()
     {
         EventMachine.SendEvent(CommonEventID.Event_RobotDeviceCfg, "00.05.0027");

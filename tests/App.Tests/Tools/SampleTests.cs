@@ -1,6 +1,7 @@
 using System.Numerics;
 using App.Tests.Frame;
 using Engine;
+using Wheelhouse.Battle;
 using Wheelhouse.Frame;
 using Wheelhouse.Tools.Samples;
 
@@ -46,5 +47,19 @@ public class SampleTests : FrameTest
 
         var edges = Open("""<DrawLineTest points="0 0, 30 0, 30 40"><Image /><Image /><Image /></DrawLineTest>""").Children;
         Assert.Equal([(30, 0), (40, -90), (50, 127)], edges.Select(edge => (MathF.Round(edge.Width), MathF.Round(edge.Turn))));
+    }
+
+    [Fact]
+    public void The_dummy_room_is_no_trouble_for_the_lobby()
+    {
+        StartToMenu();
+        EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_Battle);
+        Headless.Seconds(4);
+        List<string> heard = [];
+        Assert.NotEmpty(Scene.All<ViewBattleLobby>());
+        EventMachine.Register(BattleEventID.EventID_UpdateRoomInfo, (string text) => heard.Add(text));
+        Scene.Root.Add<DiscoverTest>();
+        Headless.Tap(Key.Space);
+        Assert.Equal("IAMTEST", Assert.Single(heard).Split(RoomInfo.Separator)[1]);
     }
 }

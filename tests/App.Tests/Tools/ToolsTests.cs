@@ -123,6 +123,7 @@ public sealed class ToolsTests : ToolTest
         Open("APP");
         Choose("Language", "MultiSelect/List/Content/Cell4", "InfoShowNode/Card/Panel/OKButton");
         Assert.Equal(ZylLanguageType.de, Languages.CurrentLanguageType);
+        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
 
         Choose("Exception");
         Assert.Single(Errors);

@@ -43,7 +43,7 @@ public sealed class AlbumTests : RobotTest
     [Fact]
     public void A_photo_and_a_video_lie_in_the_album()
     {
-        ExpectErrors("media-save-sucess", "common-save-file-failed");
+        ExpectErrors("media-save-sucess", "common-save-file-sucess", "common-save-file-failed");
         album.StartTakePhoto();
         Headless.Run(3);
         album.StartRecording();
@@ -62,11 +62,17 @@ public sealed class AlbumTests : RobotTest
         album.SaveToLocalAlbum(entries[1]);
         Headless.Run(3);
         Assert.Equal(entries[1].fileName + ".jpg", Path.GetFileName(Assert.Single(Directory.GetFiles(PathOf("Pictures")))));
+        Robot.Machine.Documents = PathOf("Documents");
+        album.ShareFile(entries[0]);
+        Headless.Run(3);
+        Assert.Equal(entries[0].fileName + ".mp4", Path.GetFileName(Assert.Single(Directory.GetFiles(PathOf("Documents")))));
         File.Delete(entries[1].filePath);
         album.SaveToLocalAlbum(entries[1]);
-        Assert.Equal([ToastSheme.Sucess, ToastSheme.Error], toasts);
+        Assert.Equal([ToastSheme.Sucess, ToastSheme.Sucess, ToastSheme.Error], toasts);
         album.DeleteFiles(entries);
         Assert.Empty(Directory.GetFiles(PathOf("Media"), "*", SearchOption.AllDirectories));
+        Directory.Delete(PathOf("Media"), recursive: true);
+        Assert.Empty(album.DeleteFiles(entries));   // what is gone already doesn't remain
     }
 
     [Fact]

@@ -36,6 +36,17 @@ public sealed class VideoTests : RobotTest, ZylEventHandler
     }
 
     [Fact]
+    public void Its_texture_is_freed_when_the_program_ends()
+    {
+        Drawn();
+        ZylVideoController.Instance.startListenVideo(Watch);
+        Headless.Run(2);
+        var texture = (Sketch.Paper)picture!;
+        App.Stop();
+        Assert.True(texture.IsDisposed);
+    }
+
+    [Fact]
     public void The_picture_is_drawn_while_someone_watches()
     {
         Assert.Equal(0, Drawn());

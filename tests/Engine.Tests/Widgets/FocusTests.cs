@@ -95,7 +95,9 @@ public class FocusTests
     [Fact]
     public void What_a_prompt_covers_is_out_of_reach_until_it_has_gone()
     {
-        Listen(world.Open("Page"));
+        var page = world.Open("Page");
+        Listen(page);
+        page["Below"].Pos += new System.Numerics.Vector2(5000, 0);   // slid off the screen, where no scrim reaches
         world.Headless.Tap(Key.Tab);
         var prompt = world.Open("Prompt");
         world.Headless.Tap(Key.Return);

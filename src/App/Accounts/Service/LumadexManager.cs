@@ -19,9 +19,12 @@ public sealed class LumadexManager : SceneSingleton<LumadexManager>
         return LumadexError.Network.message;
     }
 
+    protected override void OnCreate() => UserCenterManager.Init();
+
+    /// <param name="start">Never called: a request starts before this returns.</param>
     /// <param name="success">Gets every answer, whatever its HTTP status and its code.</param>
     /// <param name="failure">Is told when none came.</param>
-    public void doAccountRequest(ZylLumadexRequestObject asked, Action<ZylResponse>? success, Action<LumadexError>? failure)
+    public void doAccountRequest(ZylLumadexRequestObject asked, Action? start, Action<ZylResponse>? success, Action<LumadexError>? failure)
     {
         if (asked.request.ToMessage() is { } message) Run(IDoAccountRequest(asked.request, message, success, failure));
         else Debuger.LogError($"not supported request method:{asked.request.method}");

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using static Wheelhouse.Accounts.CommonNetConsts;
 using static Wheelhouse.Bridge.ZylKeyChainIndex;
 using static Wheelhouse.Bridge.ZylServerURL;
 
@@ -11,15 +12,22 @@ namespace Wheelhouse.Accounts;
 public static partial class UserCenterManager
 {
     /// <summary>The parameters that an operation sends enciphered.</summary>
-    static readonly Dictionary<ZylServerURL, string[]> apiNeedsEncryptParam = new()
+    static List<Dictionary<string, object>> apiNeedsEncryptParam => Application.Current.Part<ClientState>().apiNeedsEncryptParam;
+
+    /// <summary>Fills the table of enciphered parameters. <see cref="LumadexManager"/> calls it before any request leaves.</summary>
+    public static void Init()
     {
-        [UserCenterResetPasswordByPhone] = ["password", "confirmPassword"],
-        [UserCenterLoginByPhone] = ["password"],
-        [UserCenterLoginByEmail] = ["password"],
-        [UserCenterRegisterByPhone] = ["password", "confirmPassword"],
-        [UserCenterRegisterByEmail] = ["password", "confirmPassword"],
-        [UserCenterCheckWeakPassword] = ["password"],
-    };
+        apiNeedsEncryptParam.Clear();
+        Add(UserCenterResetPasswordByPhone, "password", "confirmPassword");
+        Add(UserCenterLoginByPhone, "password");
+        Add(UserCenterLoginByEmail, "password");
+        Add(UserCenterRegisterByPhone, "password", "confirmPassword");
+        Add(UserCenterRegisterByEmail, "password", "confirmPassword");
+        Add(UserCenterCheckWeakPassword, "password");
+
+        static void Add(ZylServerURL api, params string[] names) =>
+            apiNeedsEncryptParam.Add(new() { [UserCenter_Key_EncryptApi] = api, [UserCenter_Key_EncryptParamsKey] = names });
+    }
 
     /// <summary>Unix time in whole seconds.</summary>
     public static string GetTimeStamp() =>
@@ -44,13 +52,15 @@ public static partial class UserCenterManager
         }
         headers["Sign-Mc"] = signature;
         var request = new ZylRequest(method, Address(url, parameters), url) { headers = headers, parameters = parameters };
-        LumadexManager.Instance!.doAccountRequest(ZylLumadexRequestObject.requestWithMethod(request), success, failure);
+        LumadexManager.Instance!.doAccountRequest(
+            ZylLumadexRequestObject.requestWithMethod(request, error: null), start: null, success, failure);
     }
 
     static void Post(ZylServerURL url, (string, string?)[] form, Action<ZylResponse>? success, Action<LumadexError>? failure) =>
         doAccountRequest("POST", url, form, success, failure);
 
-    static string[] encryptParamKeysOfApi(ZylServerURL url) => apiNeedsEncryptParam.GetValueOrDefault(url, []);
+    static string[] encryptParamKeysOfApi(ZylServerURL url) =>
+        apiNeedsEncryptParam.Find(row => url.Equals(row[UserCenter_Key_EncryptApi]))?[UserCenter_Key_EncryptParamsKey] as string[] ?? [];
 
     static bool encryptParamOfApi(OrderedDictionary<string, string> parameters, string[] names, string key)
     {

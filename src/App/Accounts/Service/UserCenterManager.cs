@@ -13,13 +13,14 @@ public static partial class UserCenterManager
     /// <summary>Phone numbers are Chinese ones: nowhere else do users register by phone.</summary>
     const string AreaCode = "86";
 
-    sealed class Captcha
+    sealed class ClientState
     {
+        public readonly List<Dictionary<string, object>> apiNeedsEncryptParam = [];
         public string? verifyCodeRandomKey;
     }
 
     /// <summary>Names the captcha picture that was asked for last.</summary>
-    static ref string? verifyCodeRandomKey => ref Application.Current.Part<Captcha>().verifyCodeRandomKey;
+    static ref string? verifyCodeRandomKey => ref Application.Current.Part<ClientState>().verifyCodeRandomKey;
 
     public static void userLogin(string areaCode, string userName, string password, string? code, Success? success, Failure? failure) =>
         SignIn(UserCenterLogin, [("userName", userName), ("password", password), ("areaCode", areaCode), .. Code(code)], success, failure);

@@ -117,7 +117,7 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
         NativeFunctions => (ZylNativeFunctionKeys)e.SubType switch
         {
             ZylNativeFunctionKeys.APPStatus or ZylNativeFunctionKeys.ShareFile => sizeof(int),
-            ZylNativeFunctionKeys.OpenFileDialog => 1,   // the end of the list is an empty text, which has its NUL
+            ZylNativeFunctionKeys.OpenFileDialog or ZylNativeFunctionKeys.WLANWiFiSelection => 1,   // even an empty text has its NUL
             _ => 0,
         },
         LocalAblum when e.SubType == (uint)ZylLocalAblumKeys.RecordTime => sizeof(long),

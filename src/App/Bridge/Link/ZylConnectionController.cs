@@ -119,6 +119,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         Debuger.Log($"[VTL] Conn: On WiFi SSID Changed: {ssid}");
         if (ssid == TargetSSID) return;
         (mCurrentSSID, mCurrentBSSID) = (ssid, network.BSSID);
+        mUDPServer.DropPending();   // a robot's call from the last network would point the link at an address that is gone
         mBroadcastMessages.Clear();
         OnBroadcastMessageChanged?.Invoke(mBroadcastMessages);
         if (ssid == null || TargetIP == QX_SW_DEFAULT_SERVER_IP) return;
@@ -131,7 +132,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         if (result.Succeeded) OnDeviceConnectionChanged(result.Value.BoolValue);
     }
 
-    void OnDeviceConnectionChanged(bool connected)
+    public void OnDeviceConnectionChanged(bool connected)
     {
         IsDeviceConnected = connected;
         Debuger.Log($"[VTL] Conn: Connection Changed {connected}");
@@ -141,7 +142,8 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         mConnectingMac = null;
     }
 
-    void OnRobotBroadcastMessage(int errorCode, byte[] data, IPAddress source)
+    /// <summary>Takes a datagram that came to the port on which robots are heard.</summary>
+    public void OnRobotBroadcastMessage(int errorCode, byte[] data, IPAddress source)
     {
         if (errorCode == ZylUDPServer.Error) RestartUDPServer();
         else if (ZylRobotBroadcastMessage.Read(data) is not { IsValid: true } message)
@@ -155,7 +157,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         }
     }
 
-    void OnRecvNewBroadcastMessage(ZylRobotBroadcastMessage message)
+    public void OnRecvNewBroadcastMessage(ZylRobotBroadcastMessage message)
     {
         mBroadcastMessages[message.IP] = message;
         OnBroadcastMessageChanged?.Invoke(mBroadcastMessages);
@@ -196,7 +198,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     }
 
     /// <param name="clearCache">Forgets the robot that was linked last.</param>
-    void ResetConnection(string ip, string? mac, bool clearCache = false)
+    public void ResetConnection(string ip, string? mac, bool clearCache = false)
     {
         if (ip == TargetIP) return;
         Debuger.Log($"[VTL] Conn: Reset Connection: {ip}\tMacAddr: {mac}\tClearCache: {clearCache}");
@@ -210,7 +212,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         OnTargetIPChanged?.Invoke(ip);
     }
 
-    void RestartDeviceConnection(string host)
+    public void RestartDeviceConnection(string host)
     {
         ZylDeviceBridge.Instance.SendEvent(Event(ZylConnectionKeys.Close));
         if (host != "") OpenLink(host);
@@ -236,11 +238,12 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     }
 
     /// <summary>A robot counts as the same only on the same network. Empty for none.</summary>
-    static string MakeDeviceID(string? ssid, string? mac) => string.IsNullOrEmpty(ssid) || string.IsNullOrEmpty(mac) ? "" : ssid + mac;
+    public static string MakeDeviceID(string? ssid, string? mac) =>
+        string.IsNullOrEmpty(ssid) || string.IsNullOrEmpty(mac) ? "" : ssid + mac;
 
-    bool IsMyConnectedDevice(string mac) => mConnectedDeviceID != "" && mConnectedDeviceID == MakeDeviceID(TargetSSID, mac);
+    public bool IsMyConnectedDevice(string mac) => mConnectedDeviceID != "" && mConnectedDeviceID == MakeDeviceID(TargetSSID, mac);
 
-    void ResetConnectedDeviceID(string? mac)
+    public void ResetConnectedDeviceID(string? mac)
     {
         string id = MakeDeviceID(TargetSSID, mac);
         if (id == mConnectedDeviceID) return;

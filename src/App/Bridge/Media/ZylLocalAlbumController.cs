@@ -64,8 +64,8 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
         {
             try
             {
-                if (entry.filePath != "") File.Delete(entry.filePath);
-                if (entry.thumbnailPath != "") File.Delete(entry.thumbnailPath);
+                if (Path.Exists(entry.filePath)) File.Delete(entry.filePath);
+                if (Path.Exists(entry.thumbnailPath)) File.Delete(entry.thumbnailPath);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {

@@ -28,7 +28,8 @@ public sealed class ZylResult
         try
         {
             if (string.IsNullOrEmpty(reply)) throw new ZylException("数据为空!");
-            parseJsonData(reply);
+            if (AttitudePush.Read(reply) is { } attitude) (Key, Value) = (ZylKeys.ZylGimbalAttitude, attitude);
+            else parseJsonData(reply);
             if (ErrorCode != 0) (Value, ErrorDesc) = (null, $"命令执行超时或错误：{ErrorCode}");
         }
         catch (Exception e) when (e is ZylException or JsonException)

@@ -120,9 +120,13 @@ public sealed class ZylPerceptionMarkerResultParamValue : ZylParamValue
         int Int(string name) => marker.Value<int?>(name) ?? throw new JsonException($"No {name}");
         float Float(string name) => marker.Value<float?>(name) ?? throw new JsonException($"No {name}");
 
-        (timestamp, health, markerId) = (Int("timestamp"), Int("health"), Int("marker_id"));
-        (point1, point2) = (new(Int("x1"), Int("y1")), new(Int("x2"), Int("y2")));
-        (point3, point4) = (new(Int("x3"), Int("y3")), new(Int("x4"), Int("y4")));
+        timestamp = Int("timestamp");
+        health = Int("health");
+        markerId = Int("marker_id");
+        point1 = new(Int("x1"), Int("y1"));
+        point2 = new(Int("x2"), Int("y2"));
+        point3 = new(Int("x3"), Int("y3"));
+        point4 = new(Int("x4"), Int("y4"));
         tPoint = new(Float("t_x"), Float("t_y"), Float("t_z"));
         qElement = new(Float("q_w"), Float("q_x"), Float("q_y"), Float("q_z"));
     }

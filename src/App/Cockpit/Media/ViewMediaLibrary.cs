@@ -9,7 +9,6 @@ public sealed class ViewMediaLibrary : UIView, ICancel
 {
     [At("OverView/TopBar")] readonly Node topBar = null!;
     [At("OverView/TopBar/Right/SelectButton")] readonly Button select = null!;
-    [At("OverView/TopBar/Right/SettingButton")] readonly Button setting = null!;
     [At("OverView/DelTopBar")] readonly Node selectionBar = null!;
     [At("OverView/DelTopBar/DelButton")] readonly Button delete = null!;
     [At("OverView/DelTopBar/SelectNum")] readonly Text selectNum = null!;
@@ -41,7 +40,6 @@ public sealed class ViewMediaLibrary : UIView, ICancel
         this.Bus(Event_UpdateMulDelSelectNum, OnUpdateMulDelSelectnum);
         this.Bus(Event_DeleteMediaUI, OnDeleteMediaUI);
         this.Bus(Event_AddMediaUI, OnAddMediaUI);
-        setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
     }
 
     protected override void OnStart() => ShowEmptiness();

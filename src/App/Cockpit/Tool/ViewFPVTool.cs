@@ -13,7 +13,7 @@ public sealed class ViewFPVTool : CockpitView
     [At("AimPanel")] readonly AimPanel aimPanel = null!;
     [At("Driving")] readonly Node drivingPieces = null!;
     [At("BackImage")] readonly Node back = null!;
-    [At("SettingButton")] readonly Button setting = null!;
+    [At("SettingButton")] readonly Node setting = null!;
     readonly IControl mController = ControllerFactory.Current;
     DriveScope driving = null!;
     bool multiTouchEnabledValue;
@@ -28,7 +28,6 @@ public sealed class ViewFPVTool : CockpitView
         this.Bus(Event_GamePadC2, OnGamePadC2);
         this.Bus(Event_GamePadFn, OnGamePadFn);
         (multiTouchEnabledValue, Scene.Input.MultiTouch) = (Scene.Input.MultiTouch, true);
-        setting.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_Setting);
         mController.CreateConnect("Robot", "none");
         driving = new(mController, locked: true);
         Loading.Enable = true;
@@ -60,7 +59,7 @@ public sealed class ViewFPVTool : CockpitView
     void OnUIFPVToolsType(object?[] args)
     {
         if (!Node.Shown || args is not [OpenFPVToolType.EReticleSettingView]) return;
-        robotInfo.Active = back.Active = setting.Node.Active = drivingPieces.Active = TakesInput = false;
+        robotInfo.Active = back.Active = setting.Active = drivingPieces.Active = TakesInput = false;
         firePanel.OwnTrigger = aimPanel.TakeTrigger;
         firePanel.Node.Active = aimPanel.Node.Active = true;
     }

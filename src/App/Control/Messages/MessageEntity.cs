@@ -9,6 +9,9 @@ public sealed class MessageEntity
     /// <summary>The values of <see cref="MessageType"/>.</summary>
     public const int Debug = 0, Notice = 1, Warning = 2, Error = 3;
 
+    /// <summary>The lower half of the code, unpacked.</summary>
+    ZylDeviceException fault = null!;
+
     /// <param name="table">The ranges of codes that share a text; those that come with the program unless given.</param>
     public MessageEntity(int code, MessageTable? table = null) => InitByIntData(code, table ?? MessageTable.Packaged);
 
@@ -19,7 +22,7 @@ public sealed class MessageEntity
     public int ModuleId => intData >>> 16;
 
     /// <summary>What it is about. The chassis also speaks for what is plugged into it.</summary>
-    public ZylRobotDeviceType Device => ((ZylRobotDeviceType)ModuleId, intData >> 8 & 63) switch
+    public ZylRobotDeviceType Device => ((ZylRobotDeviceType)ModuleId, fault.DeviceID) switch
     {
         (ZylRobotDeviceType.Chassis, 2) => ZylRobotDeviceType.Battery,
         (ZylRobotDeviceType.Chassis, 5) => ZylRobotDeviceType.Gimbal,
@@ -27,8 +30,8 @@ public sealed class MessageEntity
         var (module, _) => module,
     };
 
-    public int MessageType => intData >> 14 & 3;
-    public int MessageCode => intData & 0xFF;
+    public int MessageType => (int)fault.Type;
+    public int MessageCode => fault.MessageID;
     public string MessageId => IdOf(intData);
     public string Description { get; private set; } = "";
 
@@ -37,7 +40,7 @@ public sealed class MessageEntity
 
     void InitByIntData(int code, MessageTable table)
     {
-        intData = code;
+        (intData, fault) = (code, new(code));
         Debuger.Log($"messageID:{MessageId}");
         string key = $"exception_{IdOf(table.TextCodeOf(code))}";
         string text = Languages.HasText(key) ? Languages.GetTextByKey(key)

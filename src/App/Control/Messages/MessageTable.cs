@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 namespace Wheelhouse.Control;
 
 /// <summary>Ranges of a robot's message codes that share the text of their first code.</summary>
-public sealed class MessageTable(IReadOnlyList<(int First, int Last)> scopeValues)
+public sealed class MessageTable(IReadOnlyList<MyTuple<int, int>> scopeValues)
 {
     /// <summary>The table that comes with the program.</summary>
     public static MessageTable Packaged { get; } = LoadMessageTable();
@@ -12,7 +12,7 @@ public sealed class MessageTable(IReadOnlyList<(int First, int Last)> scopeValue
     /// <summary>Two hexadecimal numbers a line, with a comma between them; "#" begins a comment. One bad line empties the table.</summary>
     public static MessageTable Parse(string text)
     {
-        List<(int, int)> ranges = [];
+        List<MyTuple<int, int>> ranges = [];
         foreach (string line in text.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             if (line[0] == '#') continue;
@@ -21,14 +21,14 @@ public sealed class MessageTable(IReadOnlyList<(int First, int Last)> scopeValue
                 Debuger.LogError("format error in MessageTable");
                 return new([]);
             }
-            ranges.Add((first, last));
+            ranges.Add(new(first, last));
         }
         return new(ranges);
     }
 
     /// <summary>The code whose text stands for this one: the first of the last range that holds it, else itself.</summary>
     public int TextCodeOf(int code) =>
-        scopeValues.LastOrDefault(range => range.First <= code && code <= range.Last, (First: code, Last: code)).First;
+        scopeValues.LastOrDefault(range => range.Item1 <= code && code <= range.Item2, new MyTuple<int, int>(code, code)).Item1;
 
     static int? Hex(string text)
     {

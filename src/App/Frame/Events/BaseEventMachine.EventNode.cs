@@ -37,5 +37,7 @@ public partial class BaseEventMachine
         }
 
         internal void Remove(Delegate handler) => callList = Array.FindAll(callList, entry => entry.Handler != handler);
+
+        internal void Clear() => callList = [];
     }
 }

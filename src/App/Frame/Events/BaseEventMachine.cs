@@ -46,7 +46,12 @@ public partial class BaseEventMachine
     public static void SendTo<TKey>(Delegate handler, TKey key, object?[] args) where TKey : struct, Enum =>
         EventHandlerCall.For(handler)(handler, new(typeof(TKey), Identity(key).Number, args));
 
-    public void Clear() => eventTable.Clear();
+    /// <summary>Removes every handler, also from the nodes that somebody still holds.</summary>
+    public void Clear()
+    {
+        foreach (var node in eventTable.Values) node.Clear();
+        eventTable.Clear();
+    }
 
     static (Type, int Number) Identity<TKey>(TKey key) where TKey : struct, Enum => (typeof(TKey), Unsafe.BitCast<TKey, int>(key));
 }

@@ -10,7 +10,8 @@ public sealed class LogPages
     static readonly string[] levels = Enum.GetNames<LogType>(), areas = ["UC", "VTL", "Tz8"];
 
     readonly Queue<string>[] logList_ = [.. logTypeNames_.Select(_ => new Queue<string>())];
-    int version;
+    readonly int[] versions = new int[logTypeNames_.Count];
+    readonly float[] scrollPos_ = new float[logTypeNames_.Count];
 
     public LogPages() => Debuger.It.Written += LogCallback;
 
@@ -18,8 +19,21 @@ public sealed class LogPages
 
     public static IReadOnlyList<string> logTypeNames_ { get; } = [.. levels, .. areas];
 
-    /// <summary>Another number after each change.</summary>
-    public int Version => Volatile.Read(ref version);
+    /// <summary>Another number after each change of a page.</summary>
+    public int Version(int page) => Volatile.Read(ref versions[page]);
+
+    /// <summary>How far down a page is scrolled. A new message takes its level's page to the end; an area's page stays.</summary>
+    public float Scroll(int page)
+    {
+        lock (logList_) return scrollPos_[page];
+    }
+
+    /// <summary>Keeps where the user has scrolled that version of a page, unless a message has taken it to the end since.</summary>
+    public void KeepScroll(int page, int version, float position)
+    {
+        lock (logList_)
+            if (page >= levels.Length || version == versions[page]) scrollPos_[page] = position;
+    }
 
     /// <summary>The entries of a page, the oldest first.</summary>
     public string[] Read(int page)
@@ -32,7 +46,7 @@ public sealed class LogPages
         lock (logList_)
         {
             logList_[page].Clear();
-            version++;
+            versions[page]++;
         }
     }
 
@@ -50,7 +64,7 @@ public sealed class LogPages
             Enqueue((int)type, entry);
             if (trace != "") logList_[(int)type].Enqueue(trace);
             if (area >= 0) Enqueue(levels.Length + area, entry);
-            version++;
+            scrollPos_[(int)type] = float.MaxValue;
         }
     }
 
@@ -58,5 +72,6 @@ public sealed class LogPages
     {
         while (logList_[page].Count >= MAX_LOG) logList_[page].Dequeue();
         logList_[page].Enqueue(entry);
+        versions[page]++;
     }
 }

@@ -11,27 +11,33 @@ public sealed class LogWindow : Component
     [At("File/Switch")] readonly Toggle file = null!;
     [At("File/Label")] readonly Text fileLabel = null!;
 
-    (int Page, int Version) shown;
+    (int Page, int Version)? shown;
 
     OutLog outLog => Scene.All<OutLog>().First();
     int logTypeChoose_ => pages.Index;
+    (int Page, int Version) Chosen => (logTypeChoose_, LogPages.It.Version(logTypeChoose_));
 
     protected override void OnCreate() => WriteFile(outLog.Enabled);
 
     protected override void OnUpdate(float seconds)
     {
-        if (shown == (logTypeChoose_, LogPages.It.Version)) return;
+        if (shown is var (page, version)) LogPages.It.KeepScroll(page, version, view.Offset.Y);
+        if (shown == Chosen) return;
+        shown = Chosen;
         try { WindowFunc(); }
-        catch (Exception) { Debuger.LogError("GuiConsole 异常，但不会影响app正常运行!"); }
-        shown = (logTypeChoose_, LogPages.It.Version);   // only now, or that error would be drawn, and logged, in every frame
+        catch (Exception)
+        {
+            Debuger.LogError("GuiConsole 异常，但不会影响app正常运行!");
+            shown = Chosen;   // or that error would be drawn, and logged, in every frame
+        }
     }
 
-    /// <summary>Shows the chosen page with its newest entries in view.</summary>
+    /// <summary>Shows the chosen page at its own scroll position.</summary>
     void WindowFunc()
     {
         entries.Value = string.Join('\n', LogPages.It.Read(logTypeChoose_)).Replace('\t', ' ');
         Layout.Rebuild(entries.Node);
-        view.Offset = new(0, float.MaxValue);
+        view.Offset = new(0, LogPages.It.Scroll(logTypeChoose_));
     }
 
     void Close() => Node.Destroy();

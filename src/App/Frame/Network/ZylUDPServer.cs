@@ -21,9 +21,16 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
     /// <summary>Called on the main thread, never for an empty datagram.</summary>
     public ZylUDPServerRecvHandler? MessageHandler { get; set; }
 
+    /// <summary>True when the port is open afterwards, also when it was before.</summary>
     public bool Start()
     {
-        if (m_ServerSocket != null) return true;
+        if (m_ServerSocket is null && !Open()) return false;
+        Debuger.Log("[VTL] Conn: UDP Started");
+        return true;
+    }
+
+    bool Open()
+    {
         var opened = new UdpClient(AddressFamily.InterNetwork) { EnableBroadcast = true };
         try
         {
@@ -39,7 +46,6 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
         }
         m_ServerSocket = opened;
         _ = Receive(opened);
-        Debuger.Log("[VTL] Conn: UDP Started");
         return true;
     }
 
@@ -57,11 +63,21 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
         }
     }
 
+    /// <summary>Drops the datagrams that have arrived but were not handed on yet.</summary>
+    public void DropPending()
+    {
+        if (m_ServerSocket == null) return;
+        Stop();
+        Start();
+    }
+
     public bool SendDataTo(string targetIp, int port, byte[] data)
     {
+        if (data.Length == 0) return false;
         try
         {
-            return data.Length > 0 && m_ServerSocket?.Send(data, new IPEndPoint(IPAddress.Parse(targetIp), port)) == data.Length;
+            var socket = m_ServerSocket ?? throw new SocketException((int)SocketError.NotConnected);
+            return socket.Send(data, new IPEndPoint(IPAddress.Parse(targetIp), port)) == data.Length;
         }
         catch (Exception e) when (e is SocketException or FormatException)
         {
@@ -78,7 +94,12 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
             {
                 var datagram = await from.ReceiveAsync().ConfigureAwait(false);
                 byte[] data = datagram.Buffer.Length > longest ? datagram.Buffer[..longest] : datagram.Buffer;
-                if (data.Length > 0) OnRecvUDPMessage(0, data, datagram.RemoteEndPoint.Address);
+                if (data.Length == 0) continue;
+                ZylThreading.DispatchOnMainThread(() =>
+                {
+                    // It may have been on its way when the server was stopped
+                    if (from == m_ServerSocket) OnRecvUDPMessage(0, data, datagram.RemoteEndPoint.Address);
+                });
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)

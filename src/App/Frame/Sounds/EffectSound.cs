@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>A sound effect as a node of the scene, which lasts as long as it is heard.</summary>
+/// <summary>A sound effect as a node of the scene, which lasts until it has been heard.</summary>
 public sealed class EffectSound : Component
 {
     static Sounds mAudio => Application.Current.Part<Sounds>();
@@ -15,6 +15,6 @@ public sealed class EffectSound : Component
 
     protected override void OnUpdate(float seconds)
     {
-        if (!mAudio.IsPlaying(Node.Name)) Node.Destroy();
+        if (!mAudio.IsWaiting(Node.Name) && !mAudio.IsPlaying(Node.Name)) Node.Destroy();
     }
 }

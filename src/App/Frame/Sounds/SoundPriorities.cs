@@ -26,6 +26,8 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
 
     public bool IsPlaying(string name) => playing.Exists(p => p.Sound.Name == name && p.Voice.Playing);
 
+    public bool IsWaiting(string name) => waiting?.Sound.Name == name;
+
     public void Ask(in Cue cue)
     {
         var sound = cue.Sound;

@@ -84,6 +84,9 @@ public sealed class Sounds : IDisposable
 
     public bool IsPlaying(string name) => priorities.IsPlaying(name);
 
+    /// <summary>Asked for, and waiting for the end of the frame or of a more important sound.</summary>
+    public bool IsWaiting(string name) => asked.Exists(cue => cue.Sound.Name == name) || priorities.IsWaiting(name);
+
     public void Step(float dt)
     {
         foreach (var cue in asked) if (cue.Sound.Unless is { } other && !WasAsked(other, cue.Sound)) priorities.Ask(cue);

@@ -73,6 +73,7 @@ public sealed class BaseData : IData<BaseData>, IDataNode
 
     public BaseData? FindChild(int index, ReadOnlySpan<string> keys)
     {
+        if (index >= keys.Length) throw new ArgumentException("A path needs at least one key", nameof(keys));
         var node = this;
         foreach (string key in keys[index..])
             if (!node.m_Children.TryGetValue(key, out node)) return null;

@@ -20,7 +20,7 @@ public sealed class StatisticManager : DataStore<StatisticManager>
     public static void SaveStatisticToXML() => It.file.Save();
 
     /// <summary>Puts every counter back to 0, without saving.</summary>
-    public static void ResetAllStatistic() => CopyStatisticData(Root, Defaults());
+    public static void ResetAllStatistic() => It.file.Reset(Defaults());
 
     /// <inheritdoc cref="DataStore{TStore}.CopySettingData"/>
     public static void CopyStatisticData(BaseData target, BaseData source) => CopySettingData(target, source);

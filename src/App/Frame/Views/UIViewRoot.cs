@@ -11,9 +11,6 @@ public sealed class UIViewRoot : SceneSingleton<UIViewRoot>
     /// <summary>The open view of a class, or null.</summary>
     public static T? Find<T>() where T : UIView => Instance?.Node.Find(typeof(T).Name)?.Get<T>();
 
-    /// <summary>Whether a view can be opened at all.</summary>
-    public static bool HasTemplate(ModuleType view) => Application.Current.Scene.Templates.Has(NameOf(view));
-
     protected override void OnCreate()
     {
         if (!SurviveIfSingle()) return;

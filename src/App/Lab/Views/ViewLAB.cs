@@ -10,21 +10,18 @@ namespace Wheelhouse.Lab.Views;
 /// <summary>The lab's entrance: its three modules, and links to more.</summary>
 public sealed class ViewLAB : UIView
 {
+    const int CourseModule = 0;
+
     static readonly (string View, string? AnalyticName)[] modules =
         [("ModuleCourseView", "lab_road_to_mastery"), ("ModuleCodeView", "lab_myprograme"), ("ModuleIntroductionView", null)];
 
     [At("ModulesRoot")] readonly Node modulesRoot = null!;
     [At("EntrancePanel")] readonly Node entrance = null!;
-    [At("EntrancePanel/Links/VideoCourses")] readonly Button videoCourses = null!;
 
-    /// <summary>Without a web site, the guides are pages of our own and there are no videos.</summary>
+    /// <summary>Without a web site, the guides are pages of our own and our course stands in for the videos.</summary>
     static bool HasWebSite => Configuration.Current.HasHost("www");
 
-    protected override void OnCreate()
-    {
-        videoCourses.Interactable = HasWebSite;
-        this.Bus(VirtualControlEvent.GoHome, OnWebPageGoHome);
-    }
+    protected override void OnCreate() => this.Bus(VirtualControlEvent.GoHome, OnWebPageGoHome);
 
     protected override void OnStart()
     {
@@ -53,8 +50,12 @@ public sealed class ViewLAB : UIView
     void OnVideoCourseButtonClick()
     {
         EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_page", "kestrova_videocourses");
-        OpenURL(ZylServerURLManager.defaultManager.GetURLString(KestrovaVideoCourses, debug: false)!);
+        if (HasWebSite) OpenURL(ZylServerURLManager.defaultManager.GetURLString(KestrovaVideoCourses, debug: false)!);
+        else OfferCourse();
     }
+
+    void OfferCourse() => InfoShow.ShowSelectPrompt(Languages.GetTextByKey("lab_link_videos_none"), () => OnOpenModulePanel(CourseModule),
+        title: Languages.GetTextByKey("lab_link_videos"), actionText: Languages.GetTextByKey("lab_link_videos_course"));
 
     void OnBlockGuideButtonClick()
     {

@@ -56,8 +56,12 @@ public static class PageSources
         };
 
     /// <summary>The address of a file in a data folder.</summary>
-    public static string Packaged(string folder, string page) =>
-        $"file://{string.Join('/', Path.GetFullPath(folder).TrimEnd('/').Split('/').Select(Uri.EscapeDataString))}/{page}";
+    public static string Packaged(string folder, string page)
+    {
+        string[] names = Path.GetFullPath(folder).Split(Path.DirectorySeparatorChar, StringSplitOptions.RemoveEmptyEntries);
+        // A drive keeps its colon
+        return $"file:///{string.Join('/', names.Select(Uri.EscapeDataString).Append(page)).Replace("%3A", ":")}";
+    }
 
     static bool IsPackaged(Uri address) => address is { IsFile: true, Host: "" } && ((string[])[LabFolder, StoryFolder]).Any(folder =>
         Path.GetFullPath(address.LocalPath).StartsWith(Path.GetFullPath(Common.DataPath + folder), StringComparison.Ordinal));

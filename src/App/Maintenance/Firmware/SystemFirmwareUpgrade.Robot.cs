@@ -67,7 +67,7 @@ public sealed partial class SystemFirmwareUpgrade
         if (connected) mController.PullValue(ZylKeys.ZylVyrmekSystemIsEncryptedFirmware, OnCallbackDeviceEncryted);
         else
         {
-            (mDeviceFirmwareRelease, mBatteryPowerPercent) = (FirmwareRelease.None, 0);
+            (mDeviceFirmwareRelease, mBatteryPowerPercent) = (mDeviceFirmwareRelease.Reset(), 0);
             mFirmwareUpgradeController.ResetReceiveUpgradeResult();
             OnGetDeviceCfg();
             request.Withdraw();
@@ -112,7 +112,7 @@ public sealed partial class SystemFirmwareUpgrade
     /// <param name="release">Null when the robot has answered, but not readably.</param>
     void OnDeviceCfg(FirmwareRelease? release)
     {
-        mDeviceFirmwareRelease = (release ?? FirmwareRelease.None) with { isValid = true };
+        mDeviceFirmwareRelease = (release ?? mDeviceFirmwareRelease.Reset()) with { isValid = true };
         AnnounceDevice(release is not null);
         if (release is not null)
         {

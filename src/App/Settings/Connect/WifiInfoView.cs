@@ -20,11 +20,12 @@ public sealed class WifiInfoView : Component
     public int Step
     {
         get;
-        private set
+        set
         {
             field = value;
+            if (value is not (Entry or Sent or Information)) return;
             (entryCard.Active, informationCard.Active) = (value == Entry, value == Information);
-            if (value == Sent) Prompts.Tell("setting_connect_ap_set_wifi_reboot_tips", then: RestartWifi);
+            if (value == Sent) Prompts.Tell("setting_connect_ap_set_wifi_reboot_tips", then: OnRestartConfirmed);
             else Scene.Focus.Set(value == Entry ? ssid : informationOk);
         }
     } = Entry;
@@ -51,10 +52,12 @@ public sealed class WifiInfoView : Component
 
     void OnNameEntered() => Scene.Focus.Set(password);
 
-    void OnOK()
+    /// <summary>Sends name and password; at any other step than their entry, restarts the robot's Wi-Fi.</summary>
+    public void OnOK()
     {
         var control = ControllerFactory.Current;
-        if (Fault(ssid.Value, password.Value) is { } fault) Prompts.Tell(fault);
+        if (Step != Entry) control.SendWifiReboot();
+        else if (Fault(ssid.Value, password.Value) is { } fault) Prompts.Tell(fault);
         else if (!control.IsConnect) Prompts.TellNoRobot();
         else
         {
@@ -64,9 +67,9 @@ public sealed class WifiInfoView : Component
         }
     }
 
-    void RestartWifi()
+    void OnRestartConfirmed()
     {
-        ControllerFactory.Current.SendWifiReboot();
+        OnOK();
         Node.Active = false;
     }
 }

@@ -11,17 +11,11 @@ public sealed partial class ViewSettingSystem
     [At(Rows + "SDCardNode/Text")] readonly Text freeSpace = null!;
     [At(Rows + "FirmwareVersionNode")] readonly Node firmware = null!;
     [At(Rows + "FirmwareGamePadNode")] readonly GamePadFirmwareRow gamePadFirmware = null!;
-    [At(Rows + "ToolsNode/Buttons/Motors")] readonly Button motors = null!;
-    [At(Rows + "ToolsNode/Buttons/Armor")] readonly Button armor = null!;
-    [At(Rows + "ToolsNode/Buttons/Calibrate")] readonly Button calibrate = null!;
     bool isSDCardInsert, isRobotRecording;
 
     void FollowCare()
     {
         firmware.Active = IsRobotFree;
-        motors.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_MotorAddress);
-        armor.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_ArmorAddress);
-        calibrate.Interactable = UIViewRoot.HasTemplate(ModuleType.MT_GimbalChassisCalibrate);
         this.Robot(ZylCameraSDCardRemaingSpaceInMB, (long megabytes) => freeSpace.Value = $"{megabytes} MB");
         this.Robot(ZylCameraSDCardIsFormatting, OnSDCardIsFormatting);
         this.Robot(ZylCameraSDCardIsInserted, (bool inserted) => isSDCardInsert = inserted);

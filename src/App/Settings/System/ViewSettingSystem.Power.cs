@@ -85,7 +85,7 @@ public sealed partial class ViewSettingSystem
 
     void ShutDown()
     {
-        Waitting.Value = waits = true;
+        if (mControl is not UnRealController) Waitting.Value = waits = true;   // a simulated robot never answers
         mControl.SendRobotShutdown(_ => StopWaiting());
     }
 

@@ -10,7 +10,7 @@ abstract class ApplicationState(float progress = 0) : IState<LogicRoot>
     FrameTask? arrival;
     SceneLoad? load;
 
-    public override void Enter() => Run(Arrive());
+    public override void Enter() => arrival = Root.Run(Arrive());
 
     public override void Exit()
     {
@@ -23,9 +23,6 @@ abstract class ApplicationState(float progress = 0) : IState<LogicRoot>
 
     /// <summary>What happens, over some frames, until the state is what it is there for.</summary>
     protected abstract IEnumerator<Wait> Arrive();
-
-    /// <summary>Runs the next part of the arrival, which ends when the state is left.</summary>
-    protected void Run(IEnumerator<Wait> steps) => arrival = Root.Run(steps);
 
     /// <summary>Loads a scene in place of the one before, and moves the loading page's bar meanwhile.</summary>
     protected Wait LoadWithProgress(string scene)

@@ -6,10 +6,14 @@ namespace Wheelhouse.Shell;
 /// <summary>One of the modules runs.</summary>
 sealed class StateModule : ApplicationState
 {
+    /// <summary>The loading page covers the module's first page while that fills, however long the scene takes.</summary>
+    const string CoverClock = "ModuleLoading";
+
     static Type Chosen => DataPool.FindChild("CurrentModuleType")!.GetValue<Type>();
 
     public override void Enter()
     {
+        ClockMachine.It.CreateClock(CoverClock, 2, static () => Loading.SetValue(1));
         EventMachine.Register(CommonEventID.Event_Logic_EnterMenu, OnOpenMenu);
         base.Enter();
         SendEnter<StateModule>();
@@ -17,19 +21,15 @@ sealed class StateModule : ApplicationState
 
     public override void Exit()
     {
+        ClockMachine.It.DestroyClock(CoverClock);
         if (SystemManager.FindSystem(Chosen) is not null) SystemManager.StopSystem(Chosen);
         EventMachine.Unregister(CommonEventID.Event_Logic_EnterMenu, OnOpenMenu);
         base.Exit();
     }
 
-    protected override IEnumerator<Wait> Arrive() => LogicRoot.LoadScene("Module", () => Run(StartModule()), add: false);
+    protected override IEnumerator<Wait> Arrive() => LogicRoot.LoadScene("Module", StartModule, add: false);
 
-    IEnumerator<Wait> StartModule()
-    {
-        Root.Scene.Try(Chosen, static system => SystemManager.StartSystem(system));   // the loading page goes in any case
-        yield return Wait.Seconds(2);   // the module's first page fills meanwhile
-        Loading.SetValue(1);
-    }
+    static void StartModule() => SystemManager.StartSystem(Chosen);
 
     void OnOpenMenu() => Root.ChangeState(LogicState.State.GS_Menu);
 }

@@ -13,6 +13,9 @@ public sealed class ViewDebugInfo : SceneSingleton<ViewDebugInfo>
     long? drawnAt;
     double rate;
 
+    /// <summary>The text of the last frame: heading, frame rate and what was added, with tabs between them.</summary>
+    public string mInfoStr { get; private set; } = "";
+
     public void AddInfo(InfoDelegate info) => mInfoDelegates.Add(info);
 
     public void RemoveInfo(InfoDelegate info) => mInfoDelegates.Remove(info);
@@ -24,10 +27,14 @@ public sealed class ViewDebugInfo : SceneSingleton<ViewDebugInfo>
         drawnAt = clock.GetTimestamp();
     }
 
-    protected override void OnUpdate(float seconds) => mText.Value = string.Join('\n',
-    [
-        "---------------------------INFO-----------------------",
-        FormattableString.Invariant($"<color=#FF0000>FPS : {rate:F2}</color>"),
-        .. mInfoDelegates.Select(static info => info().Replace('\t', '\n')),
-    ]);
+    protected override void OnUpdate(float seconds)
+    {
+        mInfoStr = string.Join('\t',
+        [
+            "---------------------------INFO-----------------------",
+            FormattableString.Invariant($"<color=#FF0000>FPS : {rate:F2}</color>"),
+            .. mInfoDelegates.Select(static info => info()),
+        ]);
+        mText.Value = mInfoStr.Replace('\t', '\n');   // the panel is one column wide, so a tab stop is the next line
+    }
 }

@@ -8,6 +8,8 @@ namespace Wheelhouse.Tools;
 /// <summary>Switches of the whole application. They last until it ends; only the language is stored.</summary>
 public sealed class ViewAPP : UITool
 {
+    Node _Obj => Row(nameof(ExceptionTest));
+
     public override string GetName() => "APP";
 
     protected override void OnCreate()
@@ -43,6 +45,7 @@ public sealed class ViewAPP : UITool
     {
         LanguageChoice.Ask();
         InfoShow.Layer!.Children[^1].SetParent(Node.GetInParents<ViewInnerTools>()!.Node);
+        if (InfoShow.Layer.Children.Count == 0) InfoShow.ClosePrompt();   // or pages that hide under a prompt would stay hidden
     }
 
     void OnClickDeletCache()
@@ -52,6 +55,5 @@ public sealed class ViewAPP : UITool
         else Toast.MakeMessage("The firmware caches are deleted", ToastSheme.Sucess);
     }
 
-    /// <summary>Lets <see cref="CatchException"/> be tried.</summary>
-    void OnExceptionTest() => Scene.Post(static () => throw new InvalidOperationException("The exception test was pressed"));
+    void OnExceptionTest() => _Obj.Active = true;
 }

@@ -15,10 +15,14 @@ public sealed class RobotLights
     public RobotLights()
     {
         All = [.. Hull, .. Gimbal, .. Head];
+        Colored = [.. All.Where(static light => light.Group is not (64 or HealthGroup))];
         SetHealth(1);
     }
 
     public IReadOnlyList<RobotLight> All { get; }
+
+    /// <summary>All but the blaster's and the health light.</summary>
+    public RobotLight[] Colored { get; }
 
     /// <summary>The groups that are switched off for a moment, whatever their colour.</summary>
     public int Dark { get; set; }
@@ -46,11 +50,9 @@ public sealed class RobotLights
         new(64, LightShape.Muzzle, 0.07f, 0.20f, 0.26f, At(0, 0.035f, 1.84f, tilt: 90)) { Color = Color.From(new(1, 0.8f, 0.4f)) },
     ];
 
-    /// <summary>Gives all lights but the blaster's and the health light a colour.</summary>
     public void Set(Color color)
     {
-        foreach (var light in All)
-            if (light.Group is not (64 or HealthGroup)) light.Color = color;
+        foreach (var light in Colored) light.Color = color;
     }
 
     /// <summary>Dims all lights, and each eye on top of that; all from 0 to 1.</summary>

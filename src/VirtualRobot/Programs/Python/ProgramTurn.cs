@@ -34,9 +34,14 @@ sealed record ProgramTurn
         JsonText.ParseObject(line) is var hello && hello["locked"] is JValue { Value: true }
             ? null : Text(hello["why"]) ?? "no reason was given";
 
-    /// <exception cref="InvalidDataException">The line is no turn.</exception>
-    /// <exception cref="JsonException">It is not even JSON.</exception>
-    public static ProgramTurn Read(string line)
+    /// <summary>Null for a line that is no turn.</summary>
+    public static ProgramTurn? TryRead(string line)
+    {
+        try { return Read(line); }
+        catch (Exception error) when (error is JsonException or InvalidDataException) { return null; }
+    }
+
+    static ProgramTurn Read(string line)
     {
         var turn = JsonText.ParseObject(line);
         return new()

@@ -38,7 +38,7 @@ public class SteadyTests : CockpitTest
             Robot.Push(ZylKeys.ZylGimbalAttitude, new ZylGimbalAttitudeParamValue { yaw = yaw, yawOpposite = yaw / 2f }.Encode());
             rounds.Add((Allocated(), Allocated()));
         }
-        Assert.InRange(rounds.Count(round => round is ( > 0 and <= 4096, 0)), 34, 40);
+        Assert.InRange(rounds.Count(round => round is ( > 0 and <= 1024, 0)), 34, 40);
     }
 
     long Allocated()

@@ -125,8 +125,7 @@ public sealed class LabLayoutTests : LabTest
         App.Browser = null;
         StartLinked();
         LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Course", "InfoShowNode/Card/Panel/OKButton", "Links/BlockGuide", "Links/PythonReference",
-            "Links/VideoCourses");
+        Headless.Choose("EntrancePanel/Modules/Course", "InfoShowNode/Card/Panel/OKButton", "Links/BlockGuide", "Links/PythonReference");
         Assert.Equal(PageSources.Guides(Folder), Window.Opened);
         Headless.Tap(Key.Escape);
         Headless.Seconds(3);
@@ -135,6 +134,16 @@ public sealed class LabLayoutTests : LabTest
         Headless.Choose("InfoShowNode/Card/Panel/OKButton");
         Headless.Seconds(1);
         Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_Menu));
+    }
+
+    [Fact]
+    public void Without_a_web_site_the_video_courses_lead_to_our_own_course()
+    {
+        LabPages.EnterLab(Headless);
+        Headless.Choose("Links/VideoCourses", "InfoShowNode/Card/Panel/OKButton");
+        Headless.Seconds(0.5f);
+        Assert.True(Headless.Find("ModuleCourseView").Active);
+        Assert.Empty(Window.Opened);
     }
 
     [Fact]

@@ -6,12 +6,12 @@ namespace Wheelhouse.Accounts;
 /// <summary>The eye in a password field: shows the text plain, and hides it again.</summary>
 public sealed class ShowPasswordButton : Component
 {
-    InputField? _inputField;
+    MyInputField? _inputField;
     bool isShow;
 
     protected override void OnCreate()
     {
-        if ((_inputField = Node.GetInParents<InputField>()) is null) Debuger.LogError("ShowPasswordButton _inputField null");
+        if ((_inputField = Node.GetInParents<MyInputField>()) is null) Debuger.LogError("ShowPasswordButton _inputField null");
         else if (Node.Get<Button>() is not { } button) Debuger.LogError("ShowPasswordButton _button null");
         else button.Click += OnShowPasswordBtnClick;
     }
@@ -26,6 +26,7 @@ public sealed class ShowPasswordButton : Component
     {
         isShow = !isShow;
         _inputField!.Password = !isShow;
+        _inputField.UpdateInputLabel();
         Node.Get<States>()?.Set("plain", isShow);
     }
 }

@@ -27,7 +27,6 @@ public sealed class ViewBattleLobby : Component
     protected override void OnCreate()
     {
         Scene.Input.MultiTouch = false;
-        foreach (string mode in modes) Node.Get<Button>($"Create/Create{mode}").Interactable = BattleJudge.Knows(mode);
         this.Bus(EventID_UpdateRoomInfo, OnUpdateRoomInfo);
     }
 

@@ -28,7 +28,7 @@ public sealed record ZylBulletin(
         var own = Enum.GetValues<ZylLanguageType>().Select(language => ($"{language}", language));
         foreach (var (name, language) in own.Prepend(("jp", ZylLanguageType.ja)).Prepend(("cn", ZylLanguageType.zh)))
         {
-            if (notice[name] is not { Type: not JTokenType.Null } part) continue;
+            if (notice[name] is not { } part || $"{part}" is "" or "null") continue;
             var words = part as JObject ?? JObject.Parse((string)part!);
             yield return new(Text(notice, "guid"), Text(words, "title"), Text(words, "content"), (string?)words["link"],
                 Date("public_time"), Date("expired_time"), language);

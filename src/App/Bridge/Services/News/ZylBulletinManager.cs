@@ -70,6 +70,7 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
     {
         try
         {
+            if (reply is "" or "null") return;
             var read = JObject.Parse(reply);
             if (read["result"] is null) return;
             if ($"{read.SelectToken("result.code")}" == "0")

@@ -76,6 +76,7 @@ public sealed class ZurAzeraruduContext(IAnalyticsLibrary library)
 
     void OnCountryCodeChanged(string code)
     {
+        if (code == "") return;
         (mCommonInfo.Country, mCommonInfo.CountryCode) = (ZylCountryCodeManager.NameOf(code), code);
         library.AnalyticsSetCountryInfo(mCommonInfo.Country, code);
         PrintCommonInfo();

@@ -27,6 +27,9 @@ public sealed record FirmwareRelease
 
     /// <summary>Of all modules, in bytes.</summary>
     public int Size => (int)Math.Clamp(mModuleList.Sum(static module => (long)module.size), 0, int.MaxValue);
+
+    /// <summary>The same release, no longer valid and without a version. A copy: a worker may be reading this one.</summary>
+    public FirmwareRelease Reset() => this with { isValid = false, version = NoVersion };
 }
 
 /// <summary>The firmware of one part of the robot.</summary>

@@ -6,7 +6,7 @@ using Wheelhouse.Play;
 namespace Wheelhouse.Workbench;
 
 /// <summary>Lets a <see cref="Monkey"/> drive for an hour of the engine's time. Logged errors and growing memory fail it.</summary>
-sealed class Soak : IBenchCaseList
+sealed class DrivingSoak : IBenchCaseList
 {
     const int Minutes = 60, Every = 10;
 
@@ -15,8 +15,8 @@ sealed class Soak : IBenchCaseList
 
     public IEnumerable<BenchCase> Cases =>
     [
-        new("soak", "an hour of random driving, with lost links and changing pages, in a few minutes",
-            options => Session.InWindow(options, Run) ?? [new("soak: crashes", 1, 0)]),
+        new("driving", "an hour of random driving, with lost links and changing pages, in a few minutes",
+            options => Session.InWindow(options, Run) ?? [new("driving: crashes", 1, 0)]),
     ];
 
     static Figure[] Run(RemoteStage stage)
@@ -25,7 +25,7 @@ sealed class Soak : IBenchCaseList
         int errors = 0, frames = 0;
         Debuger.It.Written += (type, message) =>
         {
-            if (type is LogType.Error or LogType.Exception && errors++ < 20) Console.Error.WriteLine(message);
+            if (LogFaults.IsFault(type, message) && errors++ < 20) Console.Error.WriteLine(message);
         };
         use.ToMenu();
         int games = 0, follows = 0;
@@ -54,8 +54,8 @@ sealed class Soak : IBenchCaseList
         }
         return
         [
-            new("soak: challenges played", games), new("soak: people followed", follows),
-            new("soak: errors", errors, 0), new("soak: growth of the heap, MB", heaps[^1] - heaps[0], Growth),
+            new("driving: challenges played", games), new("driving: people followed", follows),
+            new("driving: errors", errors, 0), new("driving: growth of the heap, MB", heaps[^1] - heaps[0], Growth),
         ];
     }
 }

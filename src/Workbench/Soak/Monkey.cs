@@ -20,6 +20,9 @@ public sealed class Monkey(Headless use, VirtualDevice robot)
     readonly Random random = use.Scene.Random;
     readonly InputState input = use.Scene.Input;
 
+    /// <summary>Off: the robot stays, and reports only what is true.</summary>
+    public bool UpsetsRobot { get; set; } = true;
+
     public int LinkLosses { get; private set; }
     public int Pages { get; private set; }
 
@@ -36,15 +39,21 @@ public sealed class Monkey(Headless use, VirtualDevice robot)
         use.InFrame(() => Enter(page));
         Pages++;
         use.Seconds(0.5f);
-        for (double end = use.Scene.Time + seconds; use.Scene.Time < end && InCockpit;)
+        Drive(seconds, static () => InCockpit);
+        use.InFrame(Leave);
+        use.Seconds(2.5f);
+    }
+
+    /// <summary>Gives random input for so many seconds or until the condition fails, and then releases everything.</summary>
+    public void Drive(float seconds, Func<bool> condition)
+    {
+        for (double end = use.Scene.Time + seconds; use.Scene.Time < end && condition();)
         {
             Act();
             use.Run();
             if (!use.Scene.Focus.Navigates) Driven++;
         }
         Refocus();
-        use.InFrame(Leave);
-        use.Seconds(2.5f);
     }
 
     static void Enter(ModuleType page)
@@ -75,6 +84,7 @@ public sealed class Monkey(Headless use, VirtualDevice robot)
             case < 323: use.Tap(Key.Escape); break;
             case < 326: Replug(); break;
             case < 328: Refocus(); break;
+            case < 352 when !UpsetsRobot: break;
             case < 330: LoseLink(); break;
             case < 340: robot.Restore(); break;
             case < 344: robot.Push(ZylArmorUnderAttack, $$"""{"index":{{random.Next(1, 7)}},"damage":10}"""); break;

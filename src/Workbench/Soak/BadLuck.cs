@@ -1,0 +1,64 @@
+using Engine;
+using Wheelhouse.Virtual;
+
+namespace Wheelhouse.Workbench;
+
+/// <summary>What happens to a roaming user from outside: the link comes and goes, the robot fails, the window changes.</summary>
+sealed class BadLuck(RoamedApp app, Journal journal)
+{
+    static readonly (int Width, int Height)[] sizes = [(640, 360), (640, 480), (800, 360)];
+
+    readonly Random random = app.Scene.Random;
+
+    /// <summary>Mostly nothing. The numbers say how often in a thousand steps.</summary>
+    public void Strike()
+    {
+        var input = app.Scene.Input;
+        switch (random.Next(1000))
+        {
+            case < 15: Do("the link is cut", app.Robot.Drop); break;
+            case < 150 when app.Robot.Get<LinkModule>().Cut: Do("the link is restored", app.Robot.Restore); break;
+            case < 150: break;
+            case < 153: Do("the machine joins the router", () => app.Robot.Machine.WiFi.JoinVirtual(MachineWiFi.RouterName)); break;
+            case < 175 when app.Robot.Machine.WiFi.Current?.Name != Hotspot: Do("the machine joins the hotspot", Reconnect); break;
+            case < 175: break;
+            case < 180: Do("the network comes or goes", () => app.IsOnline = !random.OneIn(3)); break;
+            case < 183: Do("a mishap is due", () => app.Robot.Get<MishapsModule>().Order(random.Pick(Enum.GetValues<Mishap>()))); break;
+            case < 188: Do("the window is resized", Resize); break;
+            case < 193: Do("the window is minimised", Minimize); break;
+            case < 198: Do("the gamepad is pulled", () => input.GamepadLost(0)); break;
+            case < 203: Do("the robot's button is pressed", app.Robot.Get<ProgramsModule>().PressButton); break;
+        }
+    }
+
+    /// <summary>Takes every obstacle out of the link's way.</summary>
+    public void Reconnect()
+    {
+        app.Robot.Machine.WiFi.JoinVirtual(Hotspot);
+        app.Robot.Restore();
+    }
+
+    public void Resize()
+    {
+        var (width, height) = random.Pick(sizes);
+        app.Scene.Resize(width, height);
+    }
+
+    string Hotspot => app.Robot.Get<WiFiModule>().Hotspot.Name;
+
+    void Minimize()
+    {
+        foreach (bool away in (bool[])[true, false])
+        {
+            app.Scene.Input.Minimized = away;
+            app.Scene.Input.Focus(!away);
+            app.Use.Run(away ? random.Next(1, 180) : 1);
+        }
+    }
+
+    void Do(string step, Action act)
+    {
+        journal.Step(step);
+        act();
+    }
+}
