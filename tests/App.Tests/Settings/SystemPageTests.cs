@@ -66,7 +66,7 @@ public sealed class SystemPageTests : SettingsTest
         GlobeValue.IsSimulator = true;
         Open("System", ShutDown);
         Assert.NotNull(Prompt);
-        Choose(Agree);
+        Choose(Confirm);
         Assert.False(Waits);
     }
 
