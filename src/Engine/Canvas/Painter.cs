@@ -106,8 +106,8 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
     /// <summary>The rectangle of a node in pixels, within an outer clip.</summary>
     public static PixelArea Clip(Node node, PixelArea? outer)
     {
-        var low = Vector2.Round(Vector2.Transform(node.Corner, node.World));
-        var high = Vector2.Round(Vector2.Transform(node.Corner + node.Size, node.World));
+        var (low, high) = node.ScreenBounds;
+        (low, high) = (Vector2.Round(low), Vector2.Round(high));
         int left = (int)low.X, bottom = (int)low.Y, right = (int)high.X, top = (int)high.Y;
         if (outer is { } area)
         {

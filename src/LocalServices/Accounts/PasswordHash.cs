@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Wheelhouse.Services;
 
-/// <summary>All that is kept of a password.</summary>
+/// <summary>The salted hash that is stored in place of a password.</summary>
 [JsonObject(ItemRequired = Required.Always)]
 sealed record PasswordHash(byte[] Salt, int Rounds, byte[] Hash)
 {

@@ -17,8 +17,10 @@ public sealed record Cipher(Func<string, string> Close, Func<string, string> Ope
 
     /// <summary>Plain JSON whose names and texts are scrambled.</summary>
     public static Cipher Preferences { get; } = new(
-        static json => EachText(json, static text => Convert.ToBase64String(ZylCommonAlgorithm.SimpleEncrypt(Encoding.UTF8.GetBytes(text)))),
-        static json => EachText(json, static text => Encoding.UTF8.GetString(ZylCommonAlgorithm.SimpleDecrypt(Convert.FromBase64String(text)))));
+        static json => EachText(json,
+            static text => Convert.ToBase64String(ZylCommonAlgorithm.SimpleEncrypt(Encoding.UTF8.GetBytes(text)))),
+        static json => EachText(json,
+            static text => Encoding.UTF8.GetString(ZylCommonAlgorithm.SimpleDecrypt(Convert.FromBase64String(text)))));
 
     public byte[] Encipher(byte[] plain) => Encoding.UTF8.GetBytes(Close(Encoding.UTF8.GetString(plain)));
     public byte[] Decipher(byte[] stored) => Encoding.UTF8.GetBytes(Open(Encoding.UTF8.GetString(stored)));
