@@ -122,7 +122,7 @@ public class TipTests : CareTest
         Headless.Tap(Key.Escape);
         Assert.Equal("EnterBattle", Tips);
         Headless.Choose("TutorialViewEnterBattle/TipPanel/Close");
-        Assert.False(IsOpen(ModuleType.MT_Tutorial));
+        Assert.False(IsViewOpen(ModuleType.MT_Tutorial));
     }
 
     [Fact]
@@ -133,7 +133,7 @@ public class TipTests : CareTest
             Headless.Choose("More/Tutorial");
             Assert.Equal($"{EnterMenu}", Tips);
             Headless.Tap(Key.Return);
-            Assert.False(IsOpen(ModuleType.MT_Tutorial));
+            Assert.False(IsViewOpen(ModuleType.MT_Tutorial));
         }
     }
 }

@@ -109,7 +109,7 @@ public sealed class SystemTutorial : ISystem
     void OnRobotFire()
     {
         if (!isSinglePlayerViewOpen || isSettingViewOpen || isSingleCustomSkillRunning || isInChallenge) return;
-        int gun = ConfigurationManager.GetValue<int>("SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
+        int gun = ConfigurationManager.JudgeRule(ConfigurationType.SinglePlayer, "Gun").GetValue<int>();
         ShowOnce(gun == Infrared ? SingleShootInfrared : SingleShootWaterGun);
     }
 

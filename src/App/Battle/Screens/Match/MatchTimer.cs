@@ -23,7 +23,7 @@ public sealed class MatchTimer : Component
     {
         bool wasCritical = isCriticalTime;
         isCriticalTime = seconds < Critical;
-        text.Value = isCriticalTime ? MatchTexts.Number(seconds) : MatchTexts.Clock(seconds);
+        text.Value = isCriticalTime ? MatchTexts.Number(seconds) : TimeTexts.Clock(seconds);
         animator.Play(isCriticalTime ? "Swell" : "Rest");
         var sounds = Application.Current.Part<Sounds>();
         if (seconds is > 0 and <= Heard) sounds.Play("last_ten", semitones: seconds <= Urgent ? UrgentSemitones : 0);
