@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>Lets the cockpit's picture be felt: it kicks with a shot, and is knocked aside and flashes where the robot is hit.</summary>
+/// <summary>The cockpit picture's feedback: it kicks with a shot, and is knocked aside and flashes where the robot is hit.</summary>
 public sealed class EffectScreen : SceneSingleton<EffectScreen>
 {
     /// <summary>Seconds from one kick to the next, at least.</summary>

@@ -198,7 +198,7 @@ public sealed partial class RealController
             static done => Debuger.Log(done ? "[UC] SendSystemChassisParam Success" : "[UC] SendSystemChassisParam Error"));
     public override void SendGamePadParameter(ZylKeys key, ZylParamValue paramValue) => Write(key, paramValue);
 
-    // Said again in every frame, so nobody minds the answers
+    // Sent in every frame, so the replies are ignored
     public override void SendAcceleratorInfo(float x, float y, float z) =>
         Keys.SetValueForKey(ZylVyrmekSystemMobileAccelerInfo, new ZylMobileAcceleratorInfoParamValue { X = x, Y = y, Z = z });
     public override void SendGyroAttitudeAngle(float x, float y, float z) =>

@@ -7,7 +7,7 @@ namespace Wheelhouse.Control;
 /// <summary>What the robot tells, and who hears it.</summary>
 public sealed partial class RealController
 {
-    /// <summary>Moments: who comes later must not take the last one for new.</summary>
+    /// <summary>One-off events: a listener that comes later must not get the last one as if it were new.</summary>
     static readonly ZylKeys[] moments =
     [
         ZylVyrmekMainControllerIMUCalibrationState, ZylVyrmekMainControllerIMUCalibrationFinishFlag, ZylVisionMarkerRunningStatus,
