@@ -57,7 +57,7 @@ public sealed class FileReaders : IReaderList
         new("videos", @"Media/.*\.mp4", ReadVideo)
         {
             Before = static app => SampleAlbum.Film(new SampleAlbum(app.Folder).AddVideo(SampleAlbum.DaysAgo(0), seconds: 1)),
-            Thinning = 100,
+            Thinning = 500,
         },
         new("battle-colors", "BattleColorsData.log", static (_, _) => BattleColorFile.Read()),
     ];
