@@ -49,6 +49,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
     protected override void OnStart()
     {
         base.OnStart();
+        Scene.Input.MultiTouch = true;
         StatisticManager.Count(StatisticType.EnterSinglePlayer);
     }
 

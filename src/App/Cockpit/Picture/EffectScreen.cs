@@ -46,6 +46,12 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
     public void SetStateDead() => SetState(ScreenLooks.State.dead);
     public void SetStateWait() => SetState(ScreenLooks.State.wait);
 
+    public void SetFPVSize(bool fullDisplay) => Node.Get<VideoArea>()!.SetFPVSize(fullDisplay);
+
+    /// <summary>Puts the bars where that form of the picture needs them. They also follow the picture by themselves.</summary>
+    public void UpdateMaskImage(bool fullDisplay) =>
+        Node.Parent!.GetAll<Letterbox>().First().Surround(Common.GetFPVSize(fullDisplay, Node.Parent.Size));
+
     public void Fire()
     {
         if (mClock > 0) return;

@@ -233,7 +233,11 @@ public sealed partial class RealController
     public override void StartMainControllerIMUCalibrate(Action<bool>? callback = null)
     {
         Debuger.Log("开始底盘校准");
-        Keys.performAction(ZylVyrmekMainControllerStartIMUCalibration, LogResult("[UC] StartMainControllerIMUCalibrate return:", callback));
+        Act(ZylVyrmekMainControllerStartIMUCalibration, done =>
+        {
+            Debuger.Log("[UC] StartMainControllerIMUCalibrate return");
+            callback?.Invoke(done);
+        });
     }
 
     public override void StopMainControllerIMUCalibrate(Action<bool>? callback = null)

@@ -115,7 +115,7 @@ public sealed partial class RealController
     {
         while (zoom.Step())
         {
-            Debuger.Log($"LerpCameraDigitalZoom:{zoom.mCurrZoom}");
+            if (zoom.mCurrZoom == zoom.mTargetZoom) Debuger.Log($"LerpCameraDigitalZoom:{zoom.mCurrZoom}");
             Write(ZylCameraDigitalZoomFactor, zoom.mCurrZoom);
             yield return Wait.Frame;
         }

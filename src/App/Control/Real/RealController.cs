@@ -47,7 +47,6 @@ public sealed partial class RealController : IControl
             SendUnderpanControlMode(ControlMode.FPV);
         }
         else WorkingDeviceList = [];
-        Debuger.Log($"RealController----->ZylVyrmekSystemConnection mIsConnect: {connected}");
     }
 
     /// <summary>Sets a value of the robot.</summary>
