@@ -116,7 +116,7 @@ sealed class FrameLoop : Game
         behind = Math.Min(behind + passed, MostSteps * step);
     }
 
-    // Some desktops hold back the pictures of windows that are out of sight; who waits for them there stands still.
+    // Some desktops hold back the pictures of windows that are out of sight; waiting for vertical sync would stall there.
     protected override void OnActivated(object sender, EventArgs args) => SDL_GL_SetSwapInterval(options.Unpaced ? 0 : 1);
     protected override void OnDeactivated(object sender, EventArgs args) => SDL_GL_SetSwapInterval(0);
 

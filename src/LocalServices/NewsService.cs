@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Wheelhouse.Services;
 
-/// <summary>Hands out what there is for all applications, the news, to those who can sign their question.</summary>
+/// <summary>Serves the news, in answer to signed requests.</summary>
 public sealed class NewsService(string id, string key) : ILocalService
 {
     static readonly string[] signed = ["X-Wk-Nonce", "X-Wk-SecretId", "X-Wk-Signature-Method", "X-Wk-Timestamp"];

@@ -7,6 +7,9 @@ namespace Wheelhouse.Workbench;
 /// <summary>Steps that pages, words and bench cases of all areas share.</summary>
 public static class Steps
 {
+    /// <summary>The buttons of a prompt.</summary>
+    public const string Confirm = "InfoShowNode/Card/Panel/OKButton", Cancel = "InfoShowNode/Card/Panel/CancelButton";
+
     /// <summary>The virtual robot of the application that the caller runs in.</summary>
     public static Virtual.VirtualDevice Robot => (Virtual.VirtualDevice)Outside.Current.Device!;
 
@@ -25,7 +28,7 @@ public static class Steps
         if (UIViewRoot.Find<ViewLoginAndRegister>() is { } view)
         {
             if (view.Node.Find("ViewPrivacyPolicy") is not null) use.Choose("ViewPrivacyPolicy/Card/Panel/OKButton");
-            if (UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow)) use.Choose("InfoShowNode/Card/Panel/CancelButton");
+            if (UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow)) use.Choose(Cancel);
             use.Choose("WithoutAccountButton");
         }
         use.Seconds(2);

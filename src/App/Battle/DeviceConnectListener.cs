@@ -81,7 +81,7 @@ public sealed class DeviceConnectListener : Component
         }
         else if (countdown is not { Done: false })
         {
-            SystemBattle.Prompt("battle_loseconnect");
+            Prompts.Tell("battle_loseconnect");
             countdown = Run(DeviceDisconnectCountdown());
         }
     }
@@ -105,7 +105,7 @@ public sealed class DeviceConnectListener : Component
         EventMachine.SendEvent(EventID_UI2EnterLobby);
         InfoShow.ClosePrompt();
         yield return Wait.Seconds(0.5f);
-        SystemBattle.Prompt(reason);
+        Prompts.Tell(reason);
     }
 
     void OnEnterBackground()

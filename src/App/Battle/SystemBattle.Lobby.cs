@@ -49,8 +49,8 @@ public sealed partial class SystemBattle
         {
             if (args is not [string ip, string name, string mode, int time, int hpMax, int most, _, _, .. var rest]) return;
             var (guid, version) = Identity(rest);
-            if (version > GlobeValue.BattleVersion) Prompt("battle_lobby_version_mismatch_lower");
-            else if (version < GlobeValue.BattleVersion) Prompt("battle_lobby_version_mismatch_higher");
+            if (version > GlobeValue.BattleVersion) Prompts.Tell("battle_lobby_version_mismatch_lower");
+            else if (version < GlobeValue.BattleVersion) Prompts.Tell("battle_lobby_version_mismatch_higher");
             else EnterRoom(new(name, mode, time, hpMax, most, TeamCount: 0, ip, guid, version));
         }
 

@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
+using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 
 namespace Wheelhouse.Battle;
@@ -58,7 +59,7 @@ public sealed partial class SystemBattle
 
         void GiveUp(string reason)
         {
-            Prompt(reason);
+            Prompts.Tell(reason);
             Root.BackToLobby();
         }
     }

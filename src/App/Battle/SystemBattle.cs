@@ -92,8 +92,7 @@ public sealed partial class SystemBattle : ISystem
     void OnWifiSSIDChange()
     {
         InfoShow.ClosePrompt();
-        InfoShow.ShowPrompt(
-            Languages.GetTextByKey("battle_can_not_change_network_desc"), BackToLobby, Languages.GetTextByKey("common_popup_warning"));
+        Prompts.Tell("battle_can_not_change_network_desc", "common_popup_warning", BackToLobby);
     }
 
     /// <summary>Leaves the room, if there is one, and stops hearing of others.</summary>
@@ -105,10 +104,6 @@ public sealed partial class SystemBattle : ISystem
         if (ownSimulator is { } own) GlobeValue.IsSimulator = own;
         ownSimulator = null;
     }
-
-    /// <summary>Shows a message that only has to be acknowledged.</summary>
-    internal static void Prompt(string key) =>
-        InfoShow.ShowPrompt(Languages.GetTextByKey(key), title: Languages.GetTextByKey("common_popup_normal"));
 
     /// <summary>What the robot and the statistics call the mode's room and match; null for an unknown mode.</summary>
     static (ZylAppPage Room, ZylAppPage Match, string Name)? PagesOf(string mode)

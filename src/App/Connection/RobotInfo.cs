@@ -69,7 +69,12 @@ public sealed class RobotInfo : Component
     /// <summary>A robot counts as linked once it has said over which kind of Wi-Fi; the two reports come in any order.</summary>
     void UpdateWifiModeUI()
     {
-        if (!mControl.IsConnect || mWiFiMode is not (QXWifiMode.AP or QXWifiMode.Station)) return;
+        if (!mControl.IsConnect) return;
+        if (mWiFiMode is not (QXWifiMode.AP or QXWifiMode.Station))
+        {
+            Debuger.Log($"RobotInfo: UpdateWifiModeUI:{mWiFiMode}");
+            return;
+        }
         (mQXConnected.Active, mQXDisconnected.Active) = (true, false);
         OnSignalQualityChange(quality);
     }

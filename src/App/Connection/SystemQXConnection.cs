@@ -58,7 +58,7 @@ public sealed class SystemQXConnection : ISystem
 
     void OnVyrmekSystemConnectionToast(bool connected)
     {
-        if (connected) Toast.MakeMessage(Languages.GetTextByKey("common_connect_sucess_toast"), ToastSheme.Sucess);
+        if (connected) Toast.Tell("common_connect_sucess_toast", ToastSheme.Sucess);
     }
 
     void OnAirLinkSignalQuality(int quality) => Report(SignalQualityChange, SignalQuality = quality);
@@ -95,7 +95,7 @@ public sealed class SystemQXConnection : ISystem
 
     void OnIsLowPowerConsumption(bool rests)
     {
-        if (rests && !isInLowePowerMode) Toast.MakeMessage(Languages.GetTextByKey("setting_system_autosleep_toast"), ToastSheme.Sucess);
+        if (rests && !isInLowePowerMode) Toast.Tell("setting_system_autosleep_toast", ToastSheme.Sucess);
         isInLowePowerMode = rests;
     }
 

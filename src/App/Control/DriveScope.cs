@@ -3,7 +3,7 @@ using Engine;
 namespace Wheelhouse.Control;
 
 /// <summary>
-/// One page's say in the controller's locks, and its wish for a smooth picture, until it is disposed. Pages may overlap and end in any
+/// One page's share in the controller's locks, and its raised frame rate, until it is disposed. Pages may overlap and end in any
 /// order: the newest decides whether the robot moves, the gun fires only when all agree, and the last one leaves all as the first found it.
 /// </summary>
 public sealed class DriveScope : IDisposable

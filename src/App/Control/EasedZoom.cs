@@ -3,7 +3,7 @@ namespace Wheelhouse.Control;
 /// <summary>A camera's zoom that glides to where it should be. 100 shows the whole picture.</summary>
 sealed class EasedZoom
 {
-    /// <summary>Nobody sees less than this.</summary>
+    /// <summary>Each frame covers a sixth of the way that is left; within 6 percent the zoom snaps to its target.</summary>
     const int Small = 6;
 
     public long mCurrZoom { get; private set; } = 100;

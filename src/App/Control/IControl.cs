@@ -28,7 +28,7 @@ public abstract partial class IControl : Component
     /// <summary>Seconds for which a real robot still holds its fire.</summary>
     public float GunLockCoundown { get; set; }
 
-    /// <summary>For screens to remember whether a recording may begin; no order minds it.</summary>
+    /// <summary>For screens to remember whether a recording may begin; no command depends on it.</summary>
     public virtual bool CanRecord { get; set; }
 
     public abstract bool IsConnect { get; }

@@ -22,7 +22,7 @@ public readonly record struct StickPacket(
     /// <summary>What the robot makes of one way of a stick.</summary>
     public static float Round(float stick) => Unpack(Pack(stick), 0);
 
-    // What is no number would arrive as more than full speed backward
+    // NaN would arrive as more than full speed backward
     static ulong Pack(float stick) => float.IsNaN(stick) ? Middle : (ulong)(2 * Reach * Math.Clamp((stick + 1) / 2, 0, 1) - Reach + Middle);
 
     static float Unpack(ulong bits, int channel) => ((float)(bits >> channel * Channel & (1 << Channel) - 1) - Middle) / Reach;

@@ -5,7 +5,7 @@ namespace Wheelhouse;
 
 /// <summary>
 /// Everything that belongs to one running application: its scene, the bus, the clocks, the stores, the flags.
-/// Their static classes are doors to the application that the calling code runs in, so several can live side by side.
+/// Their static classes forward to the application that the calling code runs in, so several can live side by side.
 /// </summary>
 public sealed class Application
 {

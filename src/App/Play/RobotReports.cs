@@ -14,7 +14,6 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
     [
         (ZylArmorUnderAttack, Event_RobotBeHited),
         (ZylVyrmekWaterGunShootFrequency, Event_RobotFire),
-        (ZylVyrmekSystemUnderAbilitiesAttack, Event_RobotInfraredRayHited),
         (ZylCameraDigitalZoomFactor, Event_RobotCameraDigitalZoom),
         (ZylVisionLaserPosition, Event_RobotLaserPosition),
         (ZylVyrmekSystemScratchState, Event_RobotCustomSkill),
@@ -40,6 +39,8 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
     public void Begin()
     {
         foreach (var (key, report) in same) subscriptions.Robot(key, args => EventMachine.SendEvent(report, args));
+        subscriptions.Robot(ZylVyrmekSystemUnderAbilitiesAttack,
+            static args => EventMachine.SendEvent(Event_RobotInfraredRayHited, args[0], args[1], (int)args[2]!));
         subscriptions.Robot(ZylVyrmekSystemBuffs, OnRobotBuffActive);
         subscriptions.Robot(ZylVyrmekSystemTotalHP, OnTotalHP);
         subscriptions.Robot(ZylVyrmekSystemCurrentHP, OnCurrentHP);

@@ -10,11 +10,9 @@ static class Rules
     public static int ArmorEnable { get => Get(nameof(ArmorEnable)); set => Set(nameof(ArmorEnable), value); }
     public static int BloodCalcEnable { get => Get(nameof(BloodCalcEnable)); set => Set(nameof(BloodCalcEnable), value); }
 
-    public static IDataNode Node(string rule) => ConfigurationManager.GetSettingData(Path(rule))!;
+    public static BaseData Node(string rule) => ConfigurationManager.JudgeRule(ConfigurationType.SinglePlayer, rule);
 
     static int Get(string rule) => Node(rule).GetValue<int>();
 
-    static void Set(string rule, int value) => ConfigurationManager.SetValue(value, Path(rule));
-
-    static string[] Path(string rule) => ["SinglePlayerConfigurationData", "JudgeConfiguration", rule, "value"];
+    static void Set(string rule, int value) => Node(rule).Value = value;
 }

@@ -122,7 +122,11 @@ public sealed partial class SystemSinglePlayer
             Root.SendRules();
         }
 
-        void OnLightColorChange(object? color) => Control.SendRobotColor(MathHelpers.String2Color((string)color!));
+        /// <summary>A file of settings that is read late may hold any text.</summary>
+        void OnLightColorChange(object? setting)
+        {
+            if (setting is string text && Color.TryParse(text, out _)) Control.SendRobotColor(MathHelpers.String2Color(text));
+        }
 
         static void OnAssistedDrivingEnable(object? enabled)
         {

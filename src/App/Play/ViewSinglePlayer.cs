@@ -49,6 +49,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
     protected override void OnStart()
     {
         base.OnStart();
+        Scene.Input.MultiTouch = true;
         StatisticManager.Count(StatisticType.EnterSinglePlayer);
     }
 
@@ -147,7 +148,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
     /// <summary>Tells the user when there is none.</summary>
     bool HasRobot()
     {
-        if (!IsRobotConnect) Toast.MakeMessage(Languages.GetTextByKey("single_device_not_connect"), ToastSheme.Warning);
+        if (!IsRobotConnect) Toast.Tell("single_device_not_connect", ToastSheme.Warning);
         return IsRobotConnect;
     }
 }

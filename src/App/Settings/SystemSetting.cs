@@ -27,7 +27,7 @@ public sealed class SystemSetting : ISystem
         SettingManager.LoadSettingFormXML();
         ConfigurationManager.LoadConfigurationFormXml();
         Languages.SetCurrentLanguageType(ReadLanguage(Outside.Current.Language ?? SettingManager.GetValue<string>("System", "Language")));
-        Controller = ControllerType.CT_MouseKeyboard;   // whatever was used last time: these are here
+        Controller = ControllerType.CT_MouseKeyboard;   // whatever was used last time: a desktop always has these
         subscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
         subscriptions.Robot(ZylCameraIsTimeSynced, OnCameraIsTimeSynced);
         subscriptions.Value(SettingManager.GetSettingData("Display", "Audio")!, OnAudio);

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Engine.Desktop;
 
-/// <summary>Draws through MonoGame.</summary>
+/// <summary>The engine's graphics interface, implemented with MonoGame.</summary>
 sealed class GraphicsCard : IGraphics
 {
     static readonly RasterizerState bothSides = new() { CullMode = CullMode.None, ScissorTestEnable = true };

@@ -17,10 +17,10 @@ static unsafe partial class Sdl
             OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0",
             assembly, search));
 
-    /// <summary>A text that SDL keeps.</summary>
+    /// <summary>Reads a string that SDL owns.</summary>
     public static string Text(byte* text) => Marshal.PtrToStringUTF8((nint)text) ?? "";
 
-    /// <summary>A text that SDL gives away.</summary>
+    /// <summary>Reads a string that the caller owns, and frees it.</summary>
     public static string TakeText(byte* text)
     {
         string copy = Text(text);

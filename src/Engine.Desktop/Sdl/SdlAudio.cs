@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine.Desktop;
 
-/// <summary>The part of SDL2 that sounds.</summary>
+/// <summary>The audio functions of SDL2.</summary>
 static unsafe partial class Sdl
 {
     public const uint SDL_INIT_AUDIO = 0x10;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A component that has a say in the layout: whatever is set on it has its node laid out again.</summary>
+/// <summary>A component that affects the layout: whatever is set on it has its node laid out again.</summary>
 public abstract class Arranger : Component
 {
     protected override void OnEnable() => Layout.Changed(Node);

@@ -64,13 +64,13 @@ public abstract class Graphic : Component
         if (Node is not null) Layout.Changed(Node);
     }
 
-    internal Shape Shape(Canvas canvas)
+    internal Shape Shape(Atlas atlas, float unit)
     {
         var size = Node.Size;
-        if (changed || builtSize != size || builtUnit != canvas.Unit || builtAtlas != canvas.Atlas.Version)
+        if (changed || builtSize != size || builtUnit != unit || builtAtlas != atlas.Version)
         {
-            (changed, builtSize, builtUnit, builtAtlas) = (false, size, canvas.Unit, canvas.Atlas.Version);
-            shape.Begin(canvas.Atlas, canvas.Unit);
+            (changed, builtSize, builtUnit, builtAtlas) = (false, size, unit, atlas.Version);
+            shape.Begin(atlas, unit);
             Build(shape, Node.Corner, size);
         }
         return shape;

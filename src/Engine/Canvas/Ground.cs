@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Finds where a canvas's picture begins: a page that fills the screen, in one piece or in bands, hides all that comes before it.
-/// That is then neither drawn nor filmed.
+/// What is hidden is not drawn, and its cameras don't render.
 /// </summary>
 struct Ground
 {

@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>Gathers the shapes of a canvas into one picture.</summary>
 struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
 {
-    readonly record struct State(float Alpha, float Light, PixelArea? Clip);
+    /// <param name="Unit">The pixels of one unit, which shapes are made for.</param>
+    readonly record struct State(float Alpha, float Light, PixelArea? Clip, float Unit);
 
     /// <summary>Nothing shows until this one has been reached.</summary>
     Graphic? ground = canvas.Ground;
@@ -13,13 +14,16 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
     public static void Paint(Canvas canvas, Picture picture, IGraphics graphics)
     {
         picture.Clear();
-        new Painter(canvas, picture, graphics).Paint(canvas.Node, new(1, 1, null));
+        new Painter(canvas, picture, graphics).Paint(canvas.Node, new(1, 1, null, canvas.Unit));
     }
 
     void Paint(Node node, State state)
     {
         foreach (var part in node.Components)
+        {
             if (part is CanvasGroup group) state = state with { Alpha = state.Alpha * group.Alpha, Light = state.Light * group.Light };
+            else if (part is SharpScale) state = state with { Unit = state.Unit * node.Scale.X };
+        }
         if (state.Alpha <= 0) return;
         foreach (var part in node.Components)
         {
@@ -58,12 +62,12 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
             AddBand(image, band, state, batch);
             return;
         }
-        var shape = graphic.Shape(canvas);
+        var shape = graphic.Shape(canvas.Atlas, state.Unit);
         if (shape.Indices.Length == 0) return;
         var world = graphic.Node.World;
         var from = shape.Vertices;
         var to = picture.Add(from.Length, shape.Indices, batch);
-        var nudge = shape.OnPixels ? ToPixels(world, canvas.Unit) : default;
+        var nudge = shape.OnPixels ? ToPixels(world, state.Unit) : default;
         for (int i = 0; i < from.Length; i++)
             to[i] = new(Vector3.Transform(from[i].Position, world) + nudge, Shade(from[i].Color, state), from[i].Place);
     }
@@ -102,8 +106,8 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
     /// <summary>The rectangle of a node in pixels, within an outer clip.</summary>
     public static PixelArea Clip(Node node, PixelArea? outer)
     {
-        var low = Vector2.Round(Vector2.Transform(node.Corner, node.World));
-        var high = Vector2.Round(Vector2.Transform(node.Corner + node.Size, node.World));
+        var (low, high) = node.ScreenBounds;
+        (low, high) = (Vector2.Round(low), Vector2.Round(high));
         int left = (int)low.X, bottom = (int)low.Y, right = (int)high.X, top = (int)high.Y;
         if (outer is { } area)
         {

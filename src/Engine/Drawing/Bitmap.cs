@@ -6,12 +6,18 @@ namespace Engine;
 /// <summary>A picture in memory: four bytes a pixel, red first, opacity not multiplied in, rows from the top.</summary>
 public sealed record Bitmap(int Width, int Height, byte[] Rgba)
 {
+    /// <summary>A damaged header can claim any size. Beyond a screenful, a picture must have the bytes for its pixels.</summary>
+    const long Screenful = 1 << 20, PixelsPerByte = 1024, MostPixels = 1 << 26;
+
     /// <summary>Reads a PNG, JPEG, BMP or GIF; fails with <see cref="InvalidDataException"/> when it is none.</summary>
     public static Bitmap Read(byte[] file)
     {
         try
         {
-            var image = ImageResult.FromMemory(file, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
+            var size = ImageInfo.FromStream(new BoundedStream(file))!.Value;
+            ArgumentOutOfRangeException.ThrowIfGreaterThan(
+                Math.Abs((long)size.Width * size.Height), Math.Clamp(file.Length * PixelsPerByte, Screenful, MostPixels));
+            var image = ImageResult.FromStream(new BoundedStream(file), StbImageSharp.ColorComponents.RedGreenBlueAlpha);
             return new(image.Width, image.Height, image.Data);
         }
         catch (Exception error)
@@ -92,5 +98,11 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
             for (int part = i; part < i + 3; part++) pixels[part] = (byte)(pixels[part] * opacity / 255);
         }
         return pixels;
+    }
+
+    /// <summary>The decoder waits for the exact end of a file that is cut off, and for ever once it has skipped past that.</summary>
+    sealed class BoundedStream(byte[] file) : MemoryStream(file)
+    {
+        public override long Seek(long offset, SeekOrigin origin) => Position = Math.Min(base.Seek(offset, origin), Length);
     }
 }

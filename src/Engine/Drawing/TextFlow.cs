@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>A text broken into lines: where each character stands. Lengths are units, lines count from the top.</summary>
-sealed class TextFlow
+sealed partial class TextFlow
 {
     const float DigitCell = 0.62f;
     const int Ellipsis = '…';
@@ -40,30 +40,14 @@ sealed class TextFlow
     {
         Read(fonts, text, style);
         lines.Clear();
-        int first = 0, lastBreak = -1;
-        float start = 0;
-        for (int i = 0; i < marks.Count; i++)
+        int first = 0;
+        for (int i = 0; i <= marks.Count; i++)
         {
-            var mark = marks[i];
-            if (mark.Character == '\n')
-            {
-                End(first, i, start);
-                (first, lastBreak) = (i + 1, -1);
-                start = mark.X;
-                continue;
-            }
-            // A space may hang over the edge.
-            if (style.Wrap && mark.Character != ' ' && mark.X + mark.Advance - start > width + 0.01f && i > first)
-            {
-                int next = lastBreak > first ? lastBreak : i;
-                End(first, next, start);
-                (first, lastBreak) = (next, -1);
-                start = marks[first].X;
-                i = next;
-            }
-            if (MayBreakAfter(i)) lastBreak = i + 1;
+            if (i < marks.Count && marks[i].Character != '\n') continue;
+            if (style.Wrap) Wrap(first, i, width);
+            else End(first, i);
+            first = i + 1;
         }
-        End(first, marks.Count, start);
         if (style.Ellipsis) Shorten(fonts, style, width, height);
     }
 
@@ -85,10 +69,10 @@ sealed class TextFlow
         }
     }
 
-    void End(int first, int end, float start)
+    void End(int first, int end)
     {
         var line = CollectionsMarshal.AsSpan(marks)[first..end];
-        float width = 0;
+        float start = line.IsEmpty ? 0 : line[0].X, width = 0;
         foreach (ref var mark in line)
         {
             mark.X -= start;
@@ -113,17 +97,4 @@ sealed class TextFlow
         marks.Add(new(count > 0 ? marks[^1].Index + 1 : 0, Ellipsis, style.Font, style.Size, null, end, dots));
         lines[^1] = new(last.First, count + 1, end + dots);
     }
-
-    /// <summary>Lines break after spaces and hyphens, and between Chinese or Japanese characters unless punctuation forbids it.</summary>
-    bool MayBreakAfter(int i)
-    {
-        int character = marks[i].Character;
-        if (character is ' ' or '-' or '\u200B') return true;
-        int next = i + 1 < marks.Count ? marks[i + 1].Character : ' ';
-        return (IsIdeograph(character) || IsIdeograph(next)) && !Opens(character) && !Closes(next) && next is not (' ' or '\u00A0');
-    }
-
-    static bool IsIdeograph(int c) => c is >= 0x2E80 and < 0xAC00 or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
-    static bool Opens(int c) => "（「『【《〈“‘([".Contains((char)c);
-    static bool Closes(int c) => "、。，．・：；？！）」』】》〉”’ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ,.:;?!)]%".Contains((char)c);
 }

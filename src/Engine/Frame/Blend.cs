@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Takes a property from one value to another.</summary>
 static class Blend
 {
-    /// <summary>What sets it to a part of the way, without allocating; null for values that have nothing between them.</summary>
+    /// <summary>A setter that interpolates without allocating; null for types that can't be interpolated.</summary>
     public static Action<float>? Of(object owner, Property property, object? from, object? to) => (from, to) switch
     {
         (float a, float b) => Of(owner, property, a, b, float.Lerp),

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>How a movement goes from 0 to 1.</summary>
+/// <summary>An easing curve from 0 to 1.</summary>
 public delegate float Ease(float t);
 
-/// <summary>The usual ways to move.</summary>
+/// <summary>The usual easing curves.</summary>
 public static class Eases
 {
     public static float Linear(float t) => t;

@@ -112,7 +112,7 @@ public sealed partial class Scene
         foreach (var child in node.Children) Order(child);
     }
 
-    /// <summary>A list for the components of a subtree, given back when its user is done; callbacks may borrow others meanwhile.</summary>
+    /// <summary>A pooled list for the components of a subtree, returned after use; callbacks may borrow others meanwhile.</summary>
     internal Borrowed Borrow() => new(spare.TryPop(out var list) ? list : [], spare);
 
     internal readonly struct Borrowed(List<Component> items, Stack<List<Component>> spare) : IDisposable

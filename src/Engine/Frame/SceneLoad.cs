@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A stage set that is being loaded.</summary>
+/// <summary>A scene template that is being loaded.</summary>
 public sealed class SceneLoad
 {
     /// <summary>From 0 to 1.</summary>

@@ -21,6 +21,9 @@ public sealed class Tweens(Scene scene)
     public Tween ScaleTo(Node node, float to, float seconds) =>
         Change(node, seconds, () => node.Scale, (from, t) => node.Scale = Vector3.Lerp(from, new(to, to, 1), t));
 
+    /// <summary>Runs an action after some seconds, unless its owner is destroyed or the tween is stopped before.</summary>
+    public Tween Delay(ILive owner, float seconds, Action action) => Run(owner, seconds, null).Then(action);
+
     /// <summary>Turns a node on the canvas by degrees, counter-clockwise.</summary>
     public Tween TurnBy(Node node, float degrees, float seconds) =>
         Change(node, seconds, () => node.Turn, (from, t) => node.Turn = from + degrees * t);

@@ -210,15 +210,15 @@ public sealed class Focus(Scene scene)
     {
         IFocus? nearest = null;
         float best = float.MaxValue;
-        var (low, high) = Bounds(from.Node);
+        var (low, high) = from.Node.ScreenBounds;
         var own = from.Node.GetInParents<ScrollRect>();
         foreach (var widget in widgets)
         {
             if (widget == from) continue;
-            var (otherLow, otherHigh) = Bounds(widget.Node);
+            var (otherLow, otherHigh) = widget.Node.ScreenBounds;
             // A list is entered by a row that shows, not by one that is scrolled away beneath its neighbours
             var list = widget.Node.GetInParents<ScrollRect>();
-            if (list is not null && list != own && !Overlaps(Bounds(list.Node), (otherLow, otherHigh))) continue;
+            if (list is not null && list != own && !Overlaps(list.Node.ScreenBounds, (otherLow, otherHigh))) continue;
             // Gaps between the two rectangles; negative where they overlap.
             var gap = Vector2.Max(otherLow - high, low - otherHigh);
             float ahead = Vector2.Dot((otherLow + otherHigh - low - high) / 2, direction);
@@ -243,7 +243,7 @@ public sealed class Focus(Scene scene)
     /// <summary>Whether the branch of the tree that holds one node comes after another node's, and hides that from pointers.</summary>
     bool LiesOver(Node upper, Node lower)
     {
-        var (low, high) = Bounds(lower);
+        var (low, high) = lower.ScreenBounds;
         for (var branch = upper; branch.Parent is { } parent; branch = parent)
             for (var other = lower; other is not null; other = other.Parent)
                 if (other.Parent == parent)
@@ -254,9 +254,6 @@ public sealed class Focus(Scene scene)
 
     static bool Overlaps((Vector2 Low, Vector2 High) one, (Vector2 Low, Vector2 High) other) =>
         Vector2.Max(one.Low - other.High, other.Low - one.High) is { X: < 0, Y: < 0 };
-
-    static (Vector2 Low, Vector2 High) Bounds(Node node) =>
-        (Vector2.Transform(node.Corner, node.World), Vector2.Transform(node.Corner + node.Size, node.World));
 
     bool Cancel()
     {
@@ -275,12 +272,12 @@ public sealed class Focus(Scene scene)
     /// <summary>Whether a pointer could press the node, were it scrolled into view.</summary>
     public bool IsReachable(Node node)
     {
-        var (low, high) = Bounds(node);
+        var (low, high) = node.ScreenBounds;
         var point = (low + high) / 2;
         var target = node;
         if (node.GetInParents<ScrollRect>() is { } scroll && !scroll.Node.Contains(point))
         {
-            (low, high) = Bounds(scroll.Node);
+            (low, high) = scroll.Node.ScreenBounds;
             point = (low + high) / 2;
             target = scroll.Node;
         }

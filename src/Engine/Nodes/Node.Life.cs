@@ -92,7 +92,7 @@ public sealed partial class Node
     }
 
     /// <summary>Destroys the node after some seconds.</summary>
-    public void Destroy(float after) => Scene.Tweens.Run(this, after, null).Then(Destroy);
+    public void Destroy(float after) => Scene.Tweens.Delay(this, after, Destroy);
 
     /// <summary>Destroys the node and ends its components before returning.</summary>
     public void DestroyNow()

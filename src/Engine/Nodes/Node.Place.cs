@@ -15,7 +15,7 @@ public sealed partial class Node
     Matrix4x4 world = Matrix4x4.Identity;
     float depth;
 
-    // Whoever is stale has only stale nodes below, so marking can stop at the first one.
+    // A node with a stale transform has only stale nodes below it, so marking can stop at the first one.
     bool stale = true;
 
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
@@ -112,6 +112,9 @@ public sealed partial class Node
 
     /// <summary>The lower left corner, from the pivot.</summary>
     public Vector2 Corner => -pivot * Size;
+
+    /// <summary>The lower left and the upper right corner on the screen, in pixels.</summary>
+    public (Vector2 Low, Vector2 High) ScreenBounds => (Vector2.Transform(Corner, World), Vector2.Transform(Corner + Size, World));
 
     /// <summary>Puts the rectangle at a place inside its parent, counted from the parent's upper left corner, y down.</summary>
     public void Place(float x, float y, float width, float height)

@@ -61,7 +61,7 @@ public sealed partial class Physics : IBroadPhaseFilter, IDisposable
     internal RigidBody AddSolid()
     {
         var solid = world.CreateRigidBody();
-        // Radians and hundredths of a metre a second, for half a second: slower than anyone sees.
+        // A body sleeps after half a second below these speeds, in radians and hundredths of a metre a second.
         solid.DeactivationThreshold = (0.02f, 0.02f);
         solid.DeactivationTime = TimeSpan.FromSeconds(0.5);
         solid.BeginCollide += arbiter => Begin(solid, arbiter);

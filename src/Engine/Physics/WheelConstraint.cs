@@ -71,7 +71,7 @@ sealed unsafe class WheelConstraint : Constraint<WheelForces>
         wheel.Locked = MathF.Abs(push - drive) < brake;
     }
 
-    /// <summary>How fast an impulse of one in this direction makes the touching point.</summary>
+    /// <summary>The speed that a unit impulse in this direction gives the contact point.</summary>
     static float Yield(in RigidBodyData body, in JVector arm, in JVector direction)
     {
         var turn = arm % direction;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Something that sounds in a <see cref="Mixer"/>. The main thread turns its knobs, the audio thread follows them
+/// Something that sounds in a <see cref="Mixer"/>. The main thread sets its values, the audio thread follows them
 /// within a block, so nothing jumps.
 /// </summary>
 public abstract class Voice
@@ -47,7 +47,7 @@ public abstract class Voice
     /// <summary>Writes the next samples into a silent stereo block; false when they were the last.</summary>
     private protected abstract bool Read(Span<float> block);
 
-    /// <summary>Adds the next samples to a block; the other block is scratch paper of the same length.</summary>
+    /// <summary>Adds the next samples to a block; the other block is a scratch buffer of the same length.</summary>
     internal void Mix(Span<float> block, Span<float> scratch)
     {
         if (stopping && (fade == 0 || !begun))

@@ -10,7 +10,7 @@ sealed class WrittenAttribute(string name) : Attribute
     public string Name => name;
 }
 
-/// <summary>Something that templates, looks and copies can set on a node or component.</summary>
+/// <summary>Something that templates, states and copies can set on a node or component.</summary>
 sealed class Property(PropertyInfo info)
 {
     /// <summary>The members that a class itself gives its objects.</summary>

@@ -33,7 +33,7 @@ public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? st
     /// <summary>Does something inside the next frame. Where a window steps the scene, textures can be made only there.</summary>
     public void InFrame(Action deed)
     {
-        scene.Tweens.Run(scene.Root, 0, null).Then(deed);
+        scene.Tweens.Delay(scene.Root, 0, deed);
         Run();
     }
 

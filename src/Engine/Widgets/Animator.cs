@@ -26,7 +26,7 @@ public sealed class Animator : Component
         Playing = name;
         foreach (var track in clip.Tracks) Start(track, clip);
         if (clip.Loops == 0) return;
-        Scene.Tweens.Run(this, clip.Seconds * clip.Loops, null).Then(() =>
+        Scene.Tweens.Delay(this, clip.Seconds * clip.Loops, () =>
         {
             Playing = null;
             done?.Invoke();

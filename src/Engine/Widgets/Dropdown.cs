@@ -19,7 +19,7 @@ public sealed class Dropdown : Button
     /// <summary>Told the place of the text that was chosen.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>New options tell nobody; the choice stays where there still is such a place.</summary>
+    /// <summary>New options raise no event; the choice stays where there still is such a place.</summary>
     public string[] Options
     {
         get;
@@ -101,7 +101,7 @@ public sealed class Dropdown : Button
     /// <summary>Below the field, or above it where the screen ends.</summary>
     void Place(Node card, float row, Node canvas)
     {
-        var low = canvas.ToLocal(Vector2.Transform(Node.Corner, Node.World)) - canvas.Corner;
+        var low = canvas.ToLocal(Node.ScreenBounds.Low) - canvas.Corner;
         float height = row * Math.Min(Options.Length, MostRows) + 2 * Gap;
         float top = canvas.Height - low.Y + Gap;
         if (top + height > canvas.Height) top -= Node.Height + height + 2 * Gap;

@@ -48,8 +48,8 @@ public sealed class FocusRing : Component
     /// <summary>The ring around a widget, in this canvas's own space. Its corners follow those of the widget's face.</summary>
     (Vector2 Low, Vector2 High, float Radius) Around(Node widget)
     {
-        var low = Node.ToLocal(Vector2.Transform(widget.Corner, widget.World));
-        var high = Node.ToLocal(Vector2.Transform(widget.Corner + widget.Size, widget.World));
+        var low = Node.ToLocal(widget.ScreenBounds.Low);
+        var high = Node.ToLocal(widget.ScreenBounds.High);
         return (low - new Vector2(Margin), high + new Vector2(Margin), radius + Margin);
     }
 }

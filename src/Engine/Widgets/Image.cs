@@ -26,7 +26,7 @@ public sealed class Image : Graphic, IContent
     /// <summary>A picture in place of the colour, which then tints it; it has neither outline nor shadow.</summary>
     public ITexture? Texture { get; set => Set(ref field, value); }
 
-    /// <summary>The same from memory. The image makes the texture and clears it away.</summary>
+    /// <summary>The same from memory. The image creates the texture and disposes of it.</summary>
     public Bitmap? Bitmap
     {
         get;

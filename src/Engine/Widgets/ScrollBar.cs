@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// The bar of the scroll view above it, in a hand: the child "Thumb" follows the pointer, and jumps to a press beside it.
+/// Lets a pointer drag the bar of the scroll view above it: the child "Thumb" follows the pointer, and jumps to a press beside it.
 /// </summary>
 public sealed class ScrollBar : Component, IPress, IDrag
 {

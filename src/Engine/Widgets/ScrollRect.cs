@@ -54,8 +54,8 @@ public sealed class ScrollRect : Component, IDrag, IScroll
     /// <summary>Moves just so far that a node in the content is seen whole.</summary>
     public void Show(Node node)
     {
-        var low = Node.ToLocal(Vector2.Transform(node.Corner, node.World)) - Node.Corner;
-        var high = Node.ToLocal(Vector2.Transform(node.Corner + node.Size, node.World)) - Node.Corner;
+        var low = Node.ToLocal(node.ScreenBounds.Low) - Node.Corner;
+        var high = Node.ToLocal(node.ScreenBounds.High) - Node.Corner;
         float margin = Margin;
         float down = low.Y < margin ? margin - low.Y : high.Y > Node.Height - margin ? Node.Height - margin - high.Y : 0;
         float right = low.X < margin ? low.X - margin : high.X > Node.Width - margin ? high.X - Node.Width + margin : 0;

@@ -18,7 +18,7 @@ public class Slider : Widget, IPress, IDrag
     /// <summary>The pointer let go, wherever it was; or a key has moved it by a step.</summary>
     public event Action? Released;
 
-    /// <summary>New limits move a value that lies beyond them, and that is told.</summary>
+    /// <summary>New limits move a value that lies beyond them, which raises the change event.</summary>
     public float Min { get => min; set => SetRange(value, max); }
     public float Max { get => max; set => SetRange(min, value); }
 
@@ -42,7 +42,7 @@ public class Slider : Widget, IPress, IDrag
     public string Fill { get; set; } = "Fill";
     public string Knob { get; set; } = "Knob";
 
-    /// <summary>Kept within the range; setting another value tells, as a person's hand does.</summary>
+    /// <summary>Kept within the range; setting another value raises the change event, as dragging does.</summary>
     public float Value { get => value; set => Set(value, tell: true); }
 
     public void SetSilently(float value) => Set(value, tell: false);

@@ -26,7 +26,7 @@ public sealed class TextEdit
         text = string.Concat(text.Where(c => !char.IsControl(c) || Lines && c == '\n'));
         var (from, to) = Selection;
         int room = MaxLength > 0 ? Math.Max(0, MaxLength - Value.Length + to - from) : int.MaxValue;
-        if (text.Length > room) text = text[..(room > 0 && char.IsHighSurrogate(text[room - 1]) ? room - 1 : room)];
+        text = text.Truncate(room);
         Value = string.Concat(Value.AsSpan(0, from), text, Value.AsSpan(to));
         Caret = Anchor = from + text.Length;
     }
@@ -68,7 +68,7 @@ public sealed class TextEdit
     int Next(int at, int direction)
     {
         at = Math.Clamp(at + direction, 0, Value.Length);
-        // Both halves of a character beyond the basic plane go together.
+        // A surrogate pair counts as one character.
         return at > 0 && at < Value.Length && char.IsLowSurrogate(Value[at]) ? at + direction : at;
     }
 }

@@ -7,7 +7,7 @@ public sealed class Toggle : Button
 
     public event Action<bool>? Changed;
 
-    /// <summary>Setting another value tells, as a click does.</summary>
+    /// <summary>Setting another value raises the change event, as a click does.</summary>
     public bool IsOn { get => isOn; set => Set(value, tell: Created); }   // not while a template is still setting it up
 
     public void SetSilently(bool on) => Set(on, tell: false);

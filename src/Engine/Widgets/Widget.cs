@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A control that people use. It answers the pointer with its light, and shows its states by the looks that its template gives them:
+/// A control that people use. It lights up under the pointer, and shows its states by the looks that its template gives them:
 /// "disabled", "focused", "pressed", and those of each kind of widget.
 /// </summary>
 public abstract class Widget : Component, IHover, IFocus

@@ -135,15 +135,12 @@ public sealed class Camera : Component
     Matrix4x4 Part()
     {
         if (Whole is null) return Matrix4x4.Identity;
-        var (low, high) = Corners(Screen!.Node);
-        var (wholeLow, wholeHigh) = Corners(Whole.Node);
+        var (low, high) = Screen!.Node.ScreenBounds;
+        var (wholeLow, wholeHigh) = Whole.Node.ScreenBounds;
         var times = (wholeHigh - wholeLow) / (high - low);
         var middle = (low + high - wholeLow - wholeHigh) / (high - low);
         return Matrix4x4.CreateScale(times.X, times.Y, 1) * Matrix4x4.CreateTranslation(-middle.X, -middle.Y, 0);
     }
-
-    static (Vector2 Low, Vector2 High) Corners(Node node) =>
-        (Vector2.Transform(node.Corner, node.World), Vector2.Transform(node.Corner + node.Size, node.World));
 
     void Show(Node node)
     {

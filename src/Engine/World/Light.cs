@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The light of a place, worked out for each corner: its own colour × (ambient + key × how much it faces the light).</summary>
+/// <summary>The light of a place, worked out for each vertex: its own colour × (ambient + key × how much it faces the light).</summary>
 /// <param name="Direction">From the body to the light.</param>
 /// <param name="Below">Ambient light of what faces down.</param>
 /// <param name="Above">Ambient light of what faces up.</param>

@@ -58,7 +58,7 @@ public sealed class Occlusion
         return shaded;
     }
 
-    // Both run a million steps once: too few calls for the compiler to notice them in time
+    // Both run a million steps once: too few calls for the JIT compiler to optimise them in time
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Fill(Vector3[] corners, int[] indices)
     {

@@ -43,7 +43,7 @@ sealed class AccountBook
         {
             return [.. (JsonConvert.DeserializeObject<Account?[]>(File.ReadAllText(path)) ?? []).OfType<Account>()];
         }
-        catch (JsonException)
+        catch (Exception error) when (error is JsonException or FormatException or ArgumentException or OverflowException)
         {
             File.Move(path, $"{path}.damaged-{settings.Clock.GetUtcNow().ToUnixTimeSeconds()}", overwrite: true);
             return [];

@@ -4,13 +4,13 @@ using Newtonsoft.Json;
 
 namespace Wheelhouse.Services;
 
-/// <summary>Keeps the accounts of this machine. It takes one request at a time, and its time over passwords.</summary>
+/// <summary>Keeps the accounts of this machine. It handles one request at a time; hashing a password is slow on purpose.</summary>
 public sealed partial class AccountService(AccountSettings settings) : ILocalService
 {
     readonly Lock gate = new();
     readonly Codes captchas = new(settings.Clock, CaptchaLetters.Alphabet, guesses: 1);
 
-    /// <summary>The letters on the picture that was drawn last, for those who test without eyes.</summary>
+    /// <summary>The letters on the picture that was drawn last, for tests and scripts.</summary>
     public string? LastCaptcha { get; private set; }
 
     public IEnumerable<string> Paths => ["/apis/apprest/"];

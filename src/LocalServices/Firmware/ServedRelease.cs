@@ -21,16 +21,17 @@ sealed class ServedRelease(string version, string date, string gamePadVersion, (
         new("00.05.0400", "2025/11/18", "01.00.0012", (
             "An older generation of the virtual robot’s firmware\nWheelhouse asks for an update before it drives",
             "虚拟机器人的上一代固件\nWheelhouse 会在驾驶前要求更新",
-            "仮想ロボットの旧世代ファームウェア\n操縦する前にアップデートが必要です")),
+            "バーチャルロボットの旧世代ファームウェア\n操縦する前にアップデートが必要です")),
         new("00.06.0100", "2026/02/03", "01.00.0012", (
             "The firmware that the virtual robot comes with",
             "虚拟机器人的出厂固件",
-            "仮想ロボットに最初から入っているファームウェア")),
+            "バーチャルロボットに最初から入っているファームウェア")),
         new("00.06.0200", "2026/05/12", "01.00.0020", (
             "New firmware for camera, chassis and gimbal\nA new version for the gamepad, in the settings\n"
                 + "Your settings and programs stay as they are\nThe virtual robot drives as before",
             "相机、底盘和云台的新固件\n手柄也有新版本，可在设置中更新\n你的设置和程序保持不变\n虚拟机器人的驾驶方式不变",
-            "カメラ、シャーシ、ジンバルの新しいファームウェア\nコントローラーの新バージョンは設定から\n設定とプログラムはそのまま残ります\n仮想ロボットの走りは変わりません")),
+            "カメラ、シャーシ、ジンバルの新しいファームウェア\nコントローラーの新バージョンは設定から\n"
+                + "設定とプログラムはそのまま残ります\nバーチャルロボットの走りは変わりません")),
     ];
 
     /// <summary>The list of all versions, as JSON.</summary>

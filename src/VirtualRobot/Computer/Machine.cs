@@ -110,7 +110,7 @@ public sealed class Machine
     void SendFiles(Work<string[]> choice)
     {
         if (choice.Error is System.ComponentModel.Win32Exception)   // the dialog's program is missing
-            Toast.MakeMessage(Languages.GetTextByKey("lab_no_file_dialog_toast"), ToastSheme.Error);
+            Toast.Tell("lab_no_file_dialog_toast", ToastSheme.Error);
         if (choice.Error is { } error) Debuger.LogWarning($"No files can be chosen: {error.Message}");
         else
             foreach (string file in choice.Result) events.Send(Event(Function.OpenFileDialog), file);

@@ -18,7 +18,7 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
     readonly HashSet<ZylKeys> listened = [], moments = [], remembered = [];
     readonly List<ZylKeys> connections = [];
 
-    /// <summary>The application reads a key: the time to set a value that is made for the asking.</summary>
+    /// <summary>The application reads a key: the moment to set a value that is computed on demand.</summary>
     public event Action<ZylKeys>? Asked;
 
     public bool IsConnected { get; private set; }

@@ -76,9 +76,7 @@ public sealed class RobotMemory
         if (!File.Exists(path)) return [];
         try
         {
-            // A network or a program may be named like a date, and must stay a text
-            using var reader = new JsonTextReader(new StringReader(File.ReadAllText(path))) { DateParseHandling = DateParseHandling.None };
-            return JObject.Load(reader);
+            return JsonText.ParseObject(File.ReadAllText(path));
         }
         catch (JsonException)
         {

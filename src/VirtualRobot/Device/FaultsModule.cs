@@ -11,7 +11,7 @@ public sealed class FaultsModule : RobotModule
     /// <summary>The engine time until which each code is reported.</summary>
     readonly Dictionary<int, double> ends = [];
 
-    /// <summary>Keeps it from telling that it lies on its side, for when that is intended.</summary>
+    /// <summary>Suppresses the fault for lying on its side, for when that is intended.</summary>
     internal Interlock TipWarning { get; } = new();
 
     /// <summary>Lists a code from now on for some seconds; with 0 it goes.</summary>

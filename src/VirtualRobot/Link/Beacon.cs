@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Virtual;
@@ -33,9 +34,7 @@ sealed class Beacon(Socket socket, Configuration configuration) : IDisposable
 
     public void Broadcast(bool isPairing, ulong appID)
     {
-        Span<byte> message = [0x5A, 0x5B, isPairing ? (byte)1 : (byte)0, 0, 0, 0, .. Address.GetAddressBytes(), .. Mac, .. new byte[8]];
-        BinaryPrimitives.WriteUInt64LittleEndian(message[^8..], appID);
-        try { socket.SendTo(configuration.Scrambler.SimpleEncrypt(message), everyone); }
+        try { socket.SendTo(ZylRobotBroadcastMessage.Write(isPairing, Address, Mac, appID), everyone); }
         catch (SocketException error) { Debuger.LogWarning($"The robot can't broadcast: {error.Message}"); }
     }
 

@@ -60,7 +60,7 @@ sealed class ProgramRun : IDisposable
         reports.End();
     }
 
-    void OnTurn(ProgramTurn turn)
+    public void OnTurn(ProgramTurn turn)
     {
         (awaitsAnswer, HasEnded) = (false, turn.Ended);
         if (turn.Line > 0) line = turn.Line;

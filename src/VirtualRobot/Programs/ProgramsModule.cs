@@ -68,6 +68,14 @@ public sealed class ProgramsModule : RobotModule
         else if (CanStart(ButtonSlot)) Start(ButtonSlot, ZylScratchState.OfflineSkillRunning);
     }
 
+    /// <summary>Takes a line as if the running program had written it, for tools; false, and nothing done, when it is no turn.</summary>
+    public bool Hear(string line)
+    {
+        if (ProgramTurn.TryRead(line) is not { } turn) return false;
+        run?.OnTurn(turn);
+        return true;
+    }
+
     internal bool CanStart(int slot) => CanStart(slots.GetValueOrDefault(slot));
 
     internal void Start(int slot, ZylScratchState state) => Start(slots[slot], slot, state);

@@ -57,9 +57,7 @@ sealed class DriveAct : Act
         player.OpenCard(Marksman.Shooting);
         player.Start(Marksman.Shooting);
         int shots = pupil.Shots;
-        player.HitNext();
-        pupil.CloseTip("SingleShootInfrared");   // challenges are played with the beam, whichever gun is set
-        for (int hit = 1; hit < Cards; hit++) player.HitNext(thinkSeconds: 0.3f + pupil.Room.Random.NextSingle() / 2);
+        for (int hit = 0; hit < Cards; hit++) player.HitNext(thinkSeconds: 0.3f + pupil.Room.Random.NextSingle() / 2);
         pupil.Until(() => pupil.Use.Text("LevelPanel/Level") == "2 - 1");
         pupil.Check(pupil.Use.Text("ScorePanel/Score") == "900" && pupil.Shots == shots + Cards);
         pupil.Tap(Key.Escape);

@@ -9,7 +9,7 @@ namespace Wheelhouse.Workbench;
 sealed partial class Pupil
 {
     /// <summary>The buttons of a prompt.</summary>
-    public const string Yes = "InfoShowNode/Card/Panel/OKButton", No = "InfoShowNode/Card/Panel/CancelButton";
+    public const string Yes = Steps.Confirm, No = Steps.Cancel;
 
     public const string PromptText = "InfoShowNode/Card/Short/ContentText";
 

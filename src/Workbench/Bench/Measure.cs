@@ -18,6 +18,9 @@ public static class Measure
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
+    /// <summary>What the heap holds after a full collection.</summary>
+    public static double HeapMegabytes() => GC.GetTotalMemory(forceFullCollection: true) / 1e6;
+
     public static double Median(IEnumerable<double> values)
     {
         double[] sorted = [.. values.Order()];

@@ -46,7 +46,7 @@ sealed class BattleBench : IBenchCaseList
         {
             var seeds = only is { } seed ? [seed] : Enumerable.Range(outcomes.Count + 1, Environment.ProcessorCount);
             outcomes.AddRange(PlaySideBySide([.. seeds]));
-            heaps.Add(GC.GetTotalMemory(forceFullCollection: true) / 1e6);
+            heaps.Add(Measure.HeapMegabytes());
             Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{outcomes.Count} matches, {outcomes.Sum(static outcome => outcome.Seconds) / 60:0} minutes, heap {heaps[^1]:0.0} MB"));
         }

@@ -14,9 +14,9 @@ sealed class SettingBench : IBenchCaseList
     {
         CockpitPages.ToCockpit(use);
         for (int i = 0; i < 20; i++) Visit(use);   // fills the log's pages and all caches
-        long before = GC.GetTotalMemory(forceFullCollection: true);
+        double before = Measure.HeapMegabytes();
         double ms = Measure.MedianMs(Visits, () => Visit(use));
-        double kept = (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6;
+        double kept = Measure.HeapMegabytes() - before;
         bool drives = StandaloneControl.Instance!.Pointer == PointerMode.Locked;
         return
         [

@@ -36,8 +36,8 @@ sealed class ToolsBench : IBenchCaseList
     static double Growth(Action work)
     {
         work();
-        long before = GC.GetTotalMemory(forceFullCollection: true);
+        double before = Measure.HeapMegabytes();
         work();
-        return (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6;
+        return Measure.HeapMegabytes() - before;
     }
 }

@@ -7,7 +7,7 @@ namespace Wheelhouse.Workbench;
 /// <summary>The first-run wizard, addressing, calibration, tips, help and bulletins.</summary>
 sealed class CarePages : IPageList
 {
-    const string Confirm = "InfoShowNode/Card/Panel/OKButton";
+    const string Confirm = Steps.Confirm;
 
     public IEnumerable<Page> Pages =>
     [

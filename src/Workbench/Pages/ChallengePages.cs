@@ -28,7 +28,7 @@ sealed class ChallengePages : IPageList
             use.Scene.Input.Gamepad(0, PadAxis.RightX, 0.4f);
             use.Seconds(0.2f);
         }),
-        new("ChallengeCards", use => ToCard(use, Race)) { Parts = ["GameInfo"] },
+        new("ChallengeCards", use => ToCard(use, Race)) { Parts = ["GameCard"] },
         new("ChallengeCardShooting", use => ToCard(use, Shooting)),
         new("ChallengeGuideShooting", use => ToGuide(use, Shooting)),
         new("ChallengeGuideRace", use => ToGuide(use, Race)),

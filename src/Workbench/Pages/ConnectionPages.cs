@@ -47,7 +47,7 @@ sealed class ConnectionPages : IPageList
         In("Mobile", "Hotspot1", use => use.Choose("APToggle")),
         In("Mobile", "Hotspot2", use => PastFirstStep(use, "AP")),
         In("Mobile", "NoRouter", use => use.Choose("StationToggle")),
-        In("Mobile", "Router1", use => OnRouter(use).Choose("StationToggle")) with { Parts = ["PageLeft"] },
+        In("Mobile", "Router1", use => OnRouter(use).Choose("StationToggle")) with { Parts = ["StepPane"] },
         In("Mobile", "Router2", use => OnRouter(use).Choose("StationToggle", "StationPage1/NextBtn")),
         In("Mobile", "Router3", use =>
             OnRouter(use).Choose("StationToggle", "StationPage1/NextBtn", "StationPage2/ComfirmBtn", "StationPage3/Toggle")),

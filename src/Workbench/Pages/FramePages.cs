@@ -47,7 +47,7 @@ sealed class FramePages : IPageList
         OverMenu("Waiting", () =>
         {
             Waitting.ShowWaitting(Languages.GetTextByKey("loading_title"));
-            Toast.MakeMessage(Languages.GetTextByKey("media_save_sucess"), ToastSheme.Sucess);
+            Toast.Tell("media_save_sucess", ToastSheme.Sucess);
         }),
         OverMenu("Log", () => GuiConsole.Instance!.Visible = true),
     ];

@@ -40,7 +40,7 @@ sealed class SettingPages : IPageList
             ToTab(use, "Control", "MoveSpeedNode/TapToggle/Custom");
             Reveal(use, "MoveSpeedNode/MoveNode/Reset");
         }),
-        new("SettingsBeads", use => ToTab(use, "Control", "WaterGunModeNode/TapToggle/Beads", "InfoShowNode/Card/Panel/OKButton")),
+        new("SettingsBeads", use => ToTab(use, "Control", "WaterGunModeNode/TapToggle/Beads", Steps.Confirm)),
         new("SettingsChannels", use =>
         {
             ToTab(use, "Connect", "WiFiSignalQualityPanel/TapToggle/Manual");

@@ -72,7 +72,9 @@ public static class Shots
         var sheet = use.Scene.Open("Ground", use.ToEmptyCanvas());
         var node = use.Scene.Open(name, sheet);
         use.Seconds(1);
-        foreach (var text in node.GetAll<Text>().Where(text => text.Value == "")) text.Value = text.Node.Name;
+        // An empty field shows its hint, which a name would cover.
+        var inFields = node.GetAll<InputField>().SelectMany(field => field.Node.GetAll<Text>());
+        foreach (var text in node.GetAll<Text>().Except(inFields).Where(text => text.Value == "")) text.Value = text.Node.Name;
         use.Run();
         if (isPiece) node.LocalPosition = new(-node.Corner - node.Size / 2, 0);
         return sheet;

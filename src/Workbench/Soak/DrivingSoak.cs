@@ -47,7 +47,7 @@ sealed class DrivingSoak : IBenchCaseList
             while (frames < minute * 3600)
                 monkey.Trip(use.Scene.Random.Next(1, 90), monkey.Pages % 5 == 4 ? ModuleType.MT_FPVTool : ModuleType.MT_SinglePlayer);
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-            heaps.Add(GC.GetTotalMemory(forceFullCollection: true) / 1e6);
+            heaps.Add(Measure.HeapMegabytes());
             Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{minute,7}{monkey.Driven / 3600,9}{monkey.Pages,8}{monkey.LinkLosses,14}{errors,9}"
                 + $"{use.Scene.Root.GetAll<Component>().Count(),13}{heaps[^1],10:0.0}{Environment.WorkingSet / 1e6,13:0}"));

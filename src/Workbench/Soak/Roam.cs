@@ -99,7 +99,7 @@ public sealed class Roam(int seed, int seconds, string folder)
 
     void CheckHeap()
     {
-        double heap = GC.GetTotalMemory(forceFullCollection: true) / 1e6;
+        double heap = Measure.HeapMegabytes();
         Steps?.WriteLine(FormattableString.Invariant($"heap {heap:0.0} MB, process {Environment.WorkingSet / 1e6:0} MB"));
         heaps.Add(heap);
         // A buffer or pool that reaches its full size rises once; a leak goes on rising

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Wheelhouse.Frame;
 using Wheelhouse.Shell;
 using static Wheelhouse.Accounts.AppServiceAccountManager;
@@ -48,6 +49,9 @@ public sealed class LocalUserTests : ClientTest
     [Theory]
     [InlineData("""[{"Id":"1","Ema""")]
     [InlineData("""[{"Id":"1","Password":null}]""")]
+    [InlineData("""[{"Id":"1","Password":{"Salt":"no Base64!","Rounds":1,"Hash":""}}]""")]
+    [InlineData("""[{"Id":"1","Email":"","Phone":"","Password":{"Rounds":1},"Name":"","Country":"","Gender":"","Tokens":{}}]""")]
+    [InlineData("""[{"Id":"1","Tokens":{"a":"2026-05-16T12:00:00+70:00"}}]""")]
     public void A_damaged_file_of_accounts_is_put_aside_and_locks_nobody_out(string damaged)
     {
         SignOut();
@@ -55,5 +59,18 @@ public sealed class LocalUserTests : ClientTest
         Assert.Equal(0, CodeOf(loginWithoutAccount));
         Assert.True(Account.IsLocalUser);
         Assert.Equal(damaged, File.ReadAllText(Assert.Single(Directory.GetFiles(Folder, "accounts.json.damaged*"))));
+    }
+
+    [Theory]
+    [InlineData(0), InlineData(int.MaxValue)]
+    public void A_stored_password_with_rounds_that_we_never_use_matches_nothing(int rounds)
+    {
+        string? id = Account.GetCurrentUserID();
+        SignOut();
+        var accounts = JArray.Parse(File.ReadAllText(PathOf("accounts.json")));
+        accounts[0]["Password"]!["Rounds"] = rounds;
+        File.WriteAllText(PathOf("accounts.json"), accounts.ToString());
+        Assert.Equal(0, CodeOf(loginWithoutAccount));
+        Assert.NotEqual(id, Account.GetCurrentUserID());
     }
 }

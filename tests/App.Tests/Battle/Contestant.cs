@@ -62,13 +62,7 @@ public sealed class Contestant : BattleUser, IRoomNetwork
     void OnSent(string name, object?[] values) =>
         said.Add(string.Join(' ', values.Select(value => Convert.ToString(value, CultureInfo.InvariantCulture)).Prepend(name)));
 
-    void OnHeard(string line)
-    {
-        string[] words = line.Split(' ', 2);
-        var e = new ZylBridgeEvent(ulong.Parse(words[0][2..], NumberStyles.HexNumber, CultureInfo.InvariantCulture));
-        if (e.Type is ZylBridgeEventType.SetValue or ZylBridgeEventType.PerformAction)
-            told.Add($"{ZylKeyHelper.GetKeyByKeyValue(e.SubType)} {words[1][..words[1].LastIndexOf(' ')]}");
-    }
+    void OnHeard(string line) => RobotOrders.Note(told, line);
 
     static string[] Take(List<string> lines, string name)
     {

@@ -44,12 +44,13 @@ public sealed class NativeControllerTests : BridgeTest
         Library.Tell(Event(ZylNativeFunctionKeys.WLANWiFiSelection), "none");
         Library.Tell(Event(ZylNativeFunctionKeys.RefreshWiFiList), "");
         Library.Tell(Event(ZylNativeFunctionKeys.RefreshWiFiList), "{");
+        Library.Tell(Event(ZylNativeFunctionKeys.RefreshWiFiList), """{"list":[null]}""");
         Library.Tell(Event(ZylNativeFunctionKeys.RefreshWiFiList), """{"list":[{"Name":"Home","HasPassword":true},{"Connected":true}]}""");
         Library.Settle();
         Assert.Empty(heard);
         Headless.Run();
         Assert.Equal(["background", "foreground", "joined -2", "Home True False", " False True"], heard);
-        Assert.Equal(2, Log.Count(line => line.StartsWith("Error")));
+        Assert.Equal(3, Log.Count(line => line.StartsWith("Error")));
     }
 
     [Fact]

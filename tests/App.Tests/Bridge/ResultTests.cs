@@ -85,6 +85,7 @@ public class ResultTests
         { Reply(ARParameters, "{}"), ZylKeys.ZylVisionARParameters, 7, -1, "Key(ZylVisionARParameters)不是ZylParamValue的子类！" },
         { Reply(Connection, "5"), ZylKeys.ZylVyrmekSystemConnection, 7, -1, "Key(ZylVyrmekSystemConnection)创建对象失败！" },
         { Reply(0x08000004, """{"value":null}"""), ZylKeys.ZylWiFiLinkSSID, 7, -1, "Key(ZylWiFiLinkSSID)创建对象失败！Type:Wheelhouse." },
+        { Reply(0x05000023, """{"Buffs":[null]}"""), ZylKeys.ZylVyrmekSystemBuffs, 7, -1, "Key(ZylVyrmekSystemBuffs)创建对象失败！" },
         { Reply(0x0B000003, "{}"), ZylKeys.ZylPerceptionMarkerResult, 7, -1, "Key(ZylPerceptionMarkerResult)创建对象失败！" },
     };
 

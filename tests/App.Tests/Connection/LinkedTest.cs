@@ -1,4 +1,3 @@
-using System.Globalization;
 using App.Tests.Frame;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
@@ -50,13 +49,7 @@ public abstract class LinkedTest : FrameTest
         EventMachine.It.Sent -= OnSent;
     }
 
-    void OnHeard(string line)
-    {
-        string[] words = line.Split(' ', 2);
-        var e = new ZylBridgeEvent(ulong.Parse(words[0][2..], NumberStyles.HexNumber, CultureInfo.InvariantCulture));
-        if (e.Type is ZylBridgeEventType.SetValue or ZylBridgeEventType.PerformAction)
-            told.Add($"{ZylKeyHelper.GetKeyByKeyValue(e.SubType)} {words[1][..words[1].LastIndexOf(' ')]}");
-    }
+    void OnHeard(string line) => RobotOrders.Note(told, line);
 
     void OnSent(string name, object?[] values) => said.Add(string.Join(' ', values.Prepend(name)));
 

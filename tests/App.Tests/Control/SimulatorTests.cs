@@ -33,15 +33,6 @@ public sealed class SimulatorTests : FrameTest
 
     void Hear(object?[] values) => heard.Add(string.Join(" ", values));
 
-    void Each(float seconds, Action order)
-    {
-        for (int i = 0; i < seconds * 60; i++)
-        {
-            order();
-            Headless.Run();
-        }
-    }
-
     VirtualRobot Add(string name, Vector3 place, float turn = 0)
     {
         var node = Scene.Root.AddChild(name);

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Frame;
 using Wheelhouse.Workbench;
 
 namespace App.Tests.Frame;
@@ -6,6 +7,9 @@ namespace App.Tests.Frame;
 /// <summary>A test with one application, started bare, and short names for its parts.</summary>
 public abstract class FrameTest : IDisposable
 {
+    /// <summary>The buttons of a prompt.</summary>
+    protected const string Confirm = Steps.Confirm, Cancel = Steps.Cancel;
+
     /// <summary>Makes further applications.</summary>
     protected Testbed Testbed { get; } = new();
 
@@ -38,6 +42,20 @@ public abstract class FrameTest : IDisposable
     protected void ExpectErrors(params string[] parts) => App.ExpectErrors(parts);
 
     protected string PathOf(string file) => Path.Combine(Folder, file);
+
+    protected static string TextOf(string key) => Languages.GetTextByKey(key);
+
+    protected static bool IsViewOpen(ModuleType view) => UIViewRoot.ViewIsExist(view);
+
+    /// <summary>Gives an order before each frame, for so many seconds.</summary>
+    protected void Each(float seconds, Action order)
+    {
+        for (int i = 0; i < seconds * 60; i++)
+        {
+            order();
+            Headless.Run();
+        }
+    }
 
     /// <summary>Someone who is called back and writes it down, until destroyed.</summary>
     protected sealed class Callee(List<string> calls, string name, Action? then = null) : ILive

@@ -91,6 +91,21 @@ public class StoreTests : FrameTest
         Assert.Equal(1, SettingManager.GetValue<int>("Display", "ReticleType"));
     }
 
+    [Fact]
+    public void A_file_nested_deeper_than_the_stack_is_damaged() => A_damaged_file_is_deleted_and_the_defaults_hold(
+        string.Concat([.. Enumerable.Repeat("<a format=\"int\" value=\"0\">", 30_000), .. Enumerable.Repeat("</a>", 30_000)]), true);
+
+    [Fact]
+    public void A_file_changes_the_values_of_rules_but_not_their_ids()
+    {
+        UseKnownKey();
+        ConfigurationManager.ResetAllConfiguration();
+        const string file = "MultiPlayerConfiguration.xml";
+        Write(file, Read(file).Replace("\"1003\"", "\"1004\"").Replace("\"180000\"", "\"5\""));
+        ConfigurationManager.LoadConfigurationFormXml();
+        Assert.Contains(",1003,5,1004,1200,", ConfigurationManager.GetConfigurationTable(ConfigurationType.MultiPlayer));
+    }
+
     /// <summary>Who has the file open sees the old content as a process would leave it that is killed while saving.</summary>
     [Fact]
     public void Saving_never_touches_the_old_content()

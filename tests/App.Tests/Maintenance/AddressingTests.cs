@@ -98,8 +98,8 @@ public class AddressingTests : CareTest
         }
         Robot.Drop();
         Headless.Seconds(1);
-        Assert.False(IsOpen(ModuleType.MT_MotorAddress));
-        Assert.Equal(Text("motor_address_disconnect_info"), Prompt);
+        Assert.False(IsViewOpen(ModuleType.MT_MotorAddress));
+        Assert.Equal(TextOf("motor_address_disconnect_info"), Prompt);
         Assert.False(Hands.HoldRobot);
     }
 
@@ -163,7 +163,7 @@ public class AddressingTests : CareTest
         Headless.Run(5);
         Headless.Choose("Content/OKButton");
         Headless.Seconds(3);
-        Assert.Equal(("+...", false), (Plates, IsOpen(ModuleType.MT_InfoShow)));
+        Assert.Equal(("+...", false), (Plates, IsViewOpen(ModuleType.MT_InfoShow)));
     }
 
     [Fact]
@@ -173,7 +173,7 @@ public class AddressingTests : CareTest
         Headless.Seconds(1);
         Headless.OpenView(ModuleType.MT_ArmorAddress);
         Headless.Choose(Confirm);
-        Assert.False(IsOpen(ModuleType.MT_ArmorAddress));
+        Assert.False(IsViewOpen(ModuleType.MT_ArmorAddress));
     }
 
     [Theory]
@@ -187,7 +187,7 @@ public class AddressingTests : CareTest
         Headless.Seconds(1);
         Headless.Tap(Key.Return);
         Headless.Seconds(1);
-        Assert.False(IsOpen(ModuleType.MT_InfoShow));
+        Assert.False(IsViewOpen(ModuleType.MT_InfoShow));
     }
 
     [Fact]

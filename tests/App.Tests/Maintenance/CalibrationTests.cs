@@ -25,15 +25,15 @@ public class CalibrationTests : CareTest
     {
         var stage = Headless.Find($"{Page}/Stage").Get<RobotStage>()!;
         List<StageSide> sides = [stage.Down];
-        for (int i = 0; i < 60 && !IsOpen(ModuleType.MT_InfoShow); i++)
+        for (int i = 0; i < 60 && !IsViewOpen(ModuleType.MT_InfoShow); i++)
         {
             Headless.Seconds(0.5f);
             if (stage.Down != sides[^1]) sides.Add(stage.Down);
         }
         Headless.Seconds(0.5f);
-        Assert.Equal(Text(prompt), Prompt);
+        Assert.Equal(TextOf(prompt), Prompt);
         Headless.Choose(Confirm);
-        Assert.False(IsOpen(ModuleType.MT_GimbalChassisCalibrate) || IsOpen(ModuleType.MT_InfoShow) || Hands.HoldRobot);
+        Assert.False(IsViewOpen(ModuleType.MT_GimbalChassisCalibrate) || IsViewOpen(ModuleType.MT_InfoShow) || Hands.HoldRobot);
         return sides;
     }
 
@@ -70,13 +70,13 @@ public class CalibrationTests : CareTest
         Hands.AreOn = false;
         Begin();
         Headless.Seconds(10);
-        Assert.Equal(Text("calibrate_waitting_front_title"), Headless.Text("Waitting/InfoTexts/TitleText"));
+        Assert.Equal(TextOf("calibrate_waitting_front_title"), Headless.Text("Waitting/InfoTexts/TitleText"));
         foreach (var (side, next) in ((IMUCalibrationCurrSide, string)[])[(IMUCalibrationCurrSide.LEFT, "back"),
             (IMUCalibrationCurrSide.FRONT, "back"), (IMUCalibrationCurrSide.RIGHT, "back"), (IMUCalibrationCurrSide.BACK, "gimbal")])
         {
             Hands.Lay(side);
             Headless.Seconds(3);
-            Assert.Equal(Text($"calibrate_waitting_{next}_title"), Headless.Text("Waitting/InfoTexts/TitleText"));
+            Assert.Equal(TextOf($"calibrate_waitting_{next}_title"), Headless.Text("Waitting/InfoTexts/TitleText"));
         }
         Hands.Lay(IMUCalibrationCurrSide.HORIZONTAL);
         Finish(Success);
@@ -93,10 +93,10 @@ public class CalibrationTests : CareTest
         Robot.Paused = true;
         Push(ZylGimbalCalibrationStatus, """{"status":1}""");
         Headless.Seconds(98);
-        Assert.False(IsOpen(ModuleType.MT_InfoShow));
+        Assert.False(IsViewOpen(ModuleType.MT_InfoShow));
         Robot.Paused = false;
         Headless.Seconds(2);
-        Assert.Equal(Text(Failure), Prompt);
+        Assert.Equal(TextOf(Failure), Prompt);
     }
 
     [Fact]

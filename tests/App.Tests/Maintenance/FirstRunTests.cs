@@ -10,8 +10,6 @@ namespace App.Tests.Maintenance;
 /// <summary>The way of somebody who starts the application for the first time.</summary>
 public class FirstRunTests : FrameTest
 {
-    const string Confirm = "InfoShowNode/Card/Panel/OKButton";
-
     static int Counter => StatisticManager.GetStatisticValue(StatisticType.GuidanceStep);
 
     static int Page => UIViewRoot.Find<ViewGuidance>()!.mStep;
@@ -21,8 +19,6 @@ public class FirstRunTests : FrameTest
         (App.IsReturningUser, App.GetsFirstRun) = (false, true);
         Start(Wired.Whole);
     }
-
-    static bool IsOpen(ModuleType view) => UIViewRoot.ViewIsExist(view);
 
     /// <summary>Enters the wizard of somebody whose counter stands at a later step.</summary>
     void ResumeAt(int step)
@@ -37,7 +33,7 @@ public class FirstRunTests : FrameTest
     public void A_newcomer_drives_with_no_click_for_the_wizard_or_the_tips_and_sees_them_once()
     {
         Headless.SignIn();
-        Assert.True(IsOpen(MT_Guidance) && IsOpen(MT_Waitting));
+        Assert.True(IsViewOpen(MT_Guidance) && IsViewOpen(MT_Waitting));
         Headless.Seconds(5);
         Assert.True(Headless.Find("TutorialViewEnterMenu").Shown);
         Assert.Throws<HeadlessException>(() => Headless.Click("ButtonEnterBattle"));
@@ -67,9 +63,9 @@ public class FirstRunTests : FrameTest
         Headless.Seconds(10);
         App.Robot.Restore();
         Headless.Seconds(4.8f);
-        Assert.True(IsOpen(MT_Guidance));
+        Assert.True(IsViewOpen(MT_Guidance));
         Headless.Seconds(0.5f);
-        Assert.True(IsOpen(MT_Menu) && !IsOpen(MT_Guidance) && !IsOpen(MT_Waitting));
+        Assert.True(IsViewOpen(MT_Menu) && !IsViewOpen(MT_Guidance) && !IsViewOpen(MT_Waitting));
     }
 
     [Theory]
@@ -82,7 +78,7 @@ public class FirstRunTests : FrameTest
         Headless.SignIn();
         Headless.Choose(clicks);
         Headless.Seconds(6);
-        Assert.True(IsOpen(MT_Menu) && !IsOpen(MT_Guidance) && !IsOpen(MT_Waitting));
+        Assert.True(IsViewOpen(MT_Menu) && !IsViewOpen(MT_Guidance) && !IsViewOpen(MT_Waitting));
     }
 
     [Fact]
@@ -93,7 +89,7 @@ public class FirstRunTests : FrameTest
         Headless.Seconds(0.5f);
         EventMachine.SendEvent(GuidanceEventID.EventID_UI2GuidanceState, SystemGuidance.state.end);
         Headless.Seconds(2);
-        Assert.True(IsOpen(MT_Menu) && !IsOpen(MT_Guidance));
+        Assert.True(IsViewOpen(MT_Menu) && !IsViewOpen(MT_Guidance));
     }
 
     [Fact]
@@ -112,7 +108,7 @@ public class FirstRunTests : FrameTest
         Headless.Choose("RightBar/FinishButton");
         Assert.Equal((5, 5), (Page, Counter));
         Headless.Choose("Page/End");
-        Assert.True(IsOpen(MT_Menu));
+        Assert.True(IsViewOpen(MT_Menu));
     }
 
     [Fact]
@@ -123,7 +119,7 @@ public class FirstRunTests : FrameTest
         App.Robot.Drop();
         Headless.Seconds(1);
         Headless.Choose(Confirm);
-        Assert.Equal((true, false, 4), (IsOpen(MT_Menu), IsOpen(MT_ArmorAddress), Counter));
+        Assert.Equal((true, false, 4), (IsViewOpen(MT_Menu), IsViewOpen(MT_ArmorAddress), Counter));
     }
 
     [Fact]
@@ -131,13 +127,13 @@ public class FirstRunTests : FrameTest
     {
         App.Robot.Drop();
         AgreeAndEnter();
-        Assert.True(IsOpen(MT_Guidance) && IsOpen(MT_Questionnaire));
+        Assert.True(IsViewOpen(MT_Guidance) && IsViewOpen(MT_Questionnaire));
         App.Robot.Restore();
         Headless.Seconds(9);
         Headless.Tap(Key.Return);   // the menu's tip
         Headless.Seconds(1.5f);
         Headless.Tap(Key.Return);
-        Assert.True(IsOpen(MT_Menu) && Headless.Find("ViewQuestionnaire/ContentPanel/Step2").Shown);
+        Assert.True(IsViewOpen(MT_Menu) && Headless.Find("ViewQuestionnaire/ContentPanel/Step2").Shown);
     }
 
     [Theory]
@@ -147,13 +143,13 @@ public class FirstRunTests : FrameTest
     {
         AgreeAndEnter();
         Headless.Seconds(7);
-        Assert.True(IsOpen(MT_Tutorial));
+        Assert.True(IsViewOpen(MT_Tutorial));
         Headless.Click(click);
         Assert.DoesNotContain(Log, line => line.Contains("[ViewQuestionnaire]"));
         Headless.Seconds(5);
         if (!asked) Headless.Tap(Key.Return);   // the cockpit's tip
         Headless.Seconds(2);
-        Assert.Equal((false, asked), (IsOpen(MT_Tutorial), IsOpen(MT_Questionnaire)));
+        Assert.Equal((false, asked), (IsViewOpen(MT_Tutorial), IsViewOpen(MT_Questionnaire)));
     }
 
     void AgreeAndEnter()

@@ -50,7 +50,7 @@ public class HelpTests : CareTest
         Headless.Seconds(2);
         Assert.Empty(WebPages);
         Assert.Equal((false, staysSignedIn, staysSignedIn),
-            (IsOpen(ModuleType.MT_FeedBack), IsOpen(ModuleType.MT_Support), AccountManager.Instance.isLogin));
+            (IsViewOpen(ModuleType.MT_FeedBack), IsViewOpen(ModuleType.MT_Support), AccountManager.Instance.isLogin));
     }
 
     [Fact]

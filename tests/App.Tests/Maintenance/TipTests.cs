@@ -72,6 +72,21 @@ public class TipTests : CareTest
     }
 
     [Fact]
+    public void No_tip_holds_the_robot_in_a_challenge_and_none_is_lost_by_that()
+    {
+        Enter("SinglePlayer");
+        Headless.Tap(Key.Escape);
+        foreach (var (mode, tips) in ((ChallengerEventID, string)[])
+            [(ChallengerEventID.StartChallengerMode, ""), (ChallengerEventID.EndChallengerMode, "SingleShootInfrared SingleCustomSkill")])
+        {
+            Send(mode);
+            Send(CommonEventID.Event_RobotFire, 1);
+            Send(SPEventID.Event_UI2RobotCustomSkill, true, null);
+            Assert.Equal(tips, Tips);
+        }
+    }
+
+    [Fact]
     public void A_thumb_in_the_hole_of_the_touch_tip_drives_at_once()
     {
         SettingManager.SetValue((int)ControllerType.CT_Touchscreen, "Control", "Controller");
@@ -107,7 +122,7 @@ public class TipTests : CareTest
         Headless.Tap(Key.Escape);
         Assert.Equal("EnterBattle", Tips);
         Headless.Choose("TutorialViewEnterBattle/TipPanel/Close");
-        Assert.False(IsOpen(ModuleType.MT_Tutorial));
+        Assert.False(IsViewOpen(ModuleType.MT_Tutorial));
     }
 
     [Fact]
@@ -118,7 +133,7 @@ public class TipTests : CareTest
             Headless.Choose("More/Tutorial");
             Assert.Equal($"{EnterMenu}", Tips);
             Headless.Tap(Key.Return);
-            Assert.False(IsOpen(ModuleType.MT_Tutorial));
+            Assert.False(IsViewOpen(ModuleType.MT_Tutorial));
         }
     }
 }

@@ -63,8 +63,9 @@ public sealed class SystemSinglePlayerTests : LinkedTest
     public void Whichever_way_one_leaves_everything_is_as_before(string way)
     {
         int frameRate = Window.FrameRate;
+        Scene.Input.MultiTouch = false;
         Enter();
-        Assert.Equal(60, Window.FrameRate);
+        Assert.Equal((60, true), (Window.FrameRate, Scene.Input.MultiTouch));
         var control = ControllerFactory.Current;
         Forget();
         if (way == "page") EventMachine.SendEvent(SPEventID.Event_UIEnd);
@@ -134,17 +135,19 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Forget();
         Enter();
         Forget();
-        string[] reports = ["Event_RobotHPChange", "Event_RobotBeHited", "Event_RobotBuff"];
+        string[] reports = ["Event_RobotHPChange", "Event_RobotBeHited", "Event_RobotInfraredRayHited", "Event_RobotBuff"];
         Push(ZylVyrmekSystemTotalHP, "500.0");
         Push(ZylVyrmekSystemCurrentHP, "740.0");
         Push(ZylVyrmekSystemCurrentHP, "0.7");
         Push(ZylArmorUnderAttack, """{"index":2,"damage":10,"playerID":1}""");
+        Push(ZylVyrmekSystemUnderAbilitiesAttack, """{"playerID":3,"skillID":1102,"deviceID":2}""");
         Push(ZylVyrmekSystemBuffs, """{"Buffs":[{"buffID":1600,"fromPlayer":3,"fromSkill":1200}]}""");
         Push(ZylVyrmekSystemBuffs, """{"Buffs":[]}""");
         Assert.Equal(
         [
             "Event_RobotHPChange 1200 500", "Event_RobotHPChange 500 500", "Event_RobotHPChange 0 500",
-            "Event_RobotBeHited 2 10 1 Bullet", "Event_RobotBuff 1600 True 3", "Event_RobotBuff 1600 False 3",
+            "Event_RobotBeHited 2 10 1 Bullet", "Event_RobotInfraredRayHited 3 1102 2",
+            "Event_RobotBuff 1600 True 3", "Event_RobotBuff 1600 False 3",
         ], Said(reports));
 
         Forget();

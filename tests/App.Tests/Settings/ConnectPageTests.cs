@@ -39,7 +39,7 @@ public sealed class ConnectPageTests : SettingsTest
         Push(ZylWiFiLinkPassword, "\"reported meanwhile\"");
         Choose(Save);
         Assert.Equal(TextOf("setting_connect_ap_set_wifi_popup_name_waring"), Prompt);
-        Choose(Agree);
+        Choose(Confirm);
         Assert.Equal("my robot", Headless.Text("SSIDInput/Area/Text"));
 
         Headless.Find("SSIDInput").Get<InputField>()!.Value = "Rover_7-a";
@@ -49,7 +49,7 @@ public sealed class ConnectPageTests : SettingsTest
         Robot.Restore();
         Headless.Seconds(1);
         Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
-        Choose(Save, Agree);
+        Choose(Save, Confirm);
         Assert.Equal(["ZylWiFiLinkSSID", "ZylWiFiLinkPassword", "ZylWiFiLinkReboot"],
             Told("ZylWiFiLinkSSID", "ZylWiFiLinkPassword", "ZylWiFiLinkReboot").Select(line => line.Split(' ')[0]));
         Headless.Seconds(3);
@@ -95,11 +95,11 @@ public sealed class ConnectPageTests : SettingsTest
 
         Choose("channel149");
         Assert.Null(Prompt);
-        Choose("channel48", Agree);
+        Choose("channel48", Confirm);
         Headless.Seconds(1.2f);
         Assert.Equal((true, false, "25"), (Shown("channel48/Select"), Shown("channel149/Select"), Headless.Text("WifiSignalQuality/Text")));
 
-        Choose(Modes + "Auto", Agree);
+        Choose(Modes + "Auto", Confirm);
         Headless.Seconds(2.5f);
         Assert.False(IsLinked);
         Headless.Seconds(1);

@@ -117,7 +117,7 @@ public sealed class ControlPageTests : SettingsTest
         Assert.Equal(TextOf("popup_guntype_watergun_warring_desc"), Prompt);
         Choose(Cancel);
         Assert.Equal((1, 0f), (Rule("Gun"), Shows("WaterGunModeNode/TapToggle")));
-        Choose(Beads, Agree);
+        Choose(Beads, Confirm);
         Assert.Equal((0, 1, ZylGunType.WaterGun, 1f),
             (Rule("Gun"), Rule("ArmorEnable"), Robot.Body.Gun, Shows("SafeModeNode/SwitchButton")));
 

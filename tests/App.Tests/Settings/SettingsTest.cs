@@ -7,8 +7,6 @@ namespace App.Tests.Settings;
 /// <summary>The cockpit, with the ways of a user through the settings above it.</summary>
 public abstract class SettingsTest : PlayTest
 {
-    protected const string Agree = "InfoShowNode/Card/Panel/OKButton", Cancel = "InfoShowNode/Card/Panel/CancelButton";
-
     /// <summary>Reports to the usage figures, as "item=value".</summary>
     protected List<string> Usage { get; } = [];
 
@@ -20,8 +18,6 @@ public abstract class SettingsTest : PlayTest
     /// <summary>The text of the prompt that stands; null without one.</summary>
     protected string? Prompt =>
         UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow) ? Headless.Text("InfoShowNode/Card/Short/ContentText") : null;
-
-    protected static string TextOf(string key) => Languages.GetTextByKey(key);
 
     protected static T Stored<T>(string path) => SettingManager.GetValue<T>(path.Split('/'));
 

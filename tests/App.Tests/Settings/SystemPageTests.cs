@@ -14,9 +14,9 @@ public sealed class SystemPageTests : SettingsTest
     [Fact]
     public void Language_and_voice_change_at_once_and_are_kept()
     {
-        Open("System", "DeviceLanguageNode", "Cell3", Agree);
+        Open("System", "DeviceLanguageNode", "Cell3", Confirm);
         Assert.Equal(["Hallo, so klingt die neue Stimme"], Toasts);
-        Choose("Languages/LanguageNode", "Cell7", Agree);
+        Choose("Languages/LanguageNode", "Cell7", Confirm);
         Assert.Equal("Système", Headless.Text("Tabs/System/Label"));
         Restart();
         Open("System");
@@ -44,7 +44,7 @@ public sealed class SystemPageTests : SettingsTest
     public void Switching_off_tells_the_charge_and_lasts_until_the_robot_is_looked_for()
     {
         Open("System");
-        foreach (var (percent, text, answer) in new[] { (21, "normal", Cancel), (20, "recharge", Agree) })
+        foreach (var (percent, text, answer) in new[] { (21, "normal", Cancel), (20, "recharge", Confirm) })
         {
             Push(ZylVyrmekBatteryPowerPercent, $"{percent}");
             Choose(ShutDown);
@@ -66,7 +66,7 @@ public sealed class SystemPageTests : SettingsTest
         GlobeValue.IsSimulator = true;
         Open("System", ShutDown);
         Assert.NotNull(Prompt);
-        Choose(Agree);
+        Choose(Confirm);
         Assert.False(Waits);
     }
 
@@ -78,7 +78,7 @@ public sealed class SystemPageTests : SettingsTest
         {
             Open("System", control);
             Assert.Equal(TextOf("version_comparison_info2"), Prompt);
-            Choose(Agree);
+            Choose(Confirm);
         }
         Assert.Equal((null, 0f), (Prompt, Shows(Sleep)));
         Assert.Empty(Told("ZylVyrmekSystemLowPowerConsumption", "ZylVyrmekBatteryShutdown"));
@@ -87,7 +87,7 @@ public sealed class SystemPageTests : SettingsTest
     [Fact]
     public void Formatting_frees_the_card_and_its_spinner_ends_with_it_or_with_the_link()
     {
-        Open("System", Format, Agree);
+        Open("System", Format, Confirm);
         Headless.Seconds(2);
         Assert.True(Waits);
         Headless.Seconds(1);
@@ -105,7 +105,7 @@ public sealed class SystemPageTests : SettingsTest
             Headless.Run(3);
             Choose(Format);
             Assert.Equal(TextOf(prompt), Prompt);
-            Choose(Agree);
+            Choose(Confirm);
         }
     }
 
@@ -123,7 +123,7 @@ public sealed class SystemPageTests : SettingsTest
             Headless.Run();
             Assert.Equal(shown, Row());
         }
-        Choose("FirmwareGamePadNode/Status", Agree);
+        Choose("FirmwareGamePadNode/Status", Confirm);
         Assert.Equal(("Version 01.02", "Updating"), (Headless.Text("FirmwareGamePadNode/Head/Hint"), Row()));
     }
 

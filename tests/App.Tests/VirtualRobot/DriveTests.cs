@@ -27,15 +27,6 @@ public sealed class DriveTests : RobotTest
         Heard.Clear();
     }
 
-    void Each(float seconds, Action order)
-    {
-        for (int i = 0; i < seconds * 60; i++)
-        {
-            order();
-            Headless.Run();
-        }
-    }
-
     [Fact]
     public void The_same_sticks_lead_to_the_same_place_whichever_controller_is_used()
     {

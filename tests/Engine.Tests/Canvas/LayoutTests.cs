@@ -86,12 +86,30 @@ public class LayoutTests
     [InlineData("还剩\u00A05\u00A0秒", 3, 3)]   // a no-break space stays with what it follows
     [InlineData("ああっと", 2, 3)]          // no line begins with a small kana
     [InlineData("「ああ」、と", 3, 3)]
-    public void Lines_break_as_each_script_wants(string text, int width, int lines)
+    public void Lines_break_as_each_script_wants(string text, int width, int lines) =>
+        Assert.Equal(lines * 40, Wrapping(text).WantedHeight(width * 20));
+
+    [Theory]
+    [InlineData("リストからロボットを|選んでください。", 12)]
+    [InlineData("ルーターモードにして|ください。", 12)]
+    [InlineData("どのモーターを回すかを|ロボットが覚えます。", 12)]
+    [InlineData("回すかをロボッ|トが覚えます。", 7)]          // whole phrases would take a third line
+    [InlineData("机器人没有响应请|靠近再试。", 11)]           // no character alone on the last line
+    [InlineData("Choose the |Wi-Fi here", 14)]
+    public void Lines_end_between_phrases_where_there_is_room(string lines, int width)
+    {
+        var shown = Wrapping(lines.Replace("|", ""));
+        shown.Node.Size = new(width * 20, 200);
+        var found = Enumerable.Range(0, shown.Value.Length).GroupBy(i => shown.CaretAt(i).Place.Y, i => shown.Value[i]);
+        Assert.Equal(lines, string.Join('|', found.Select(line => string.Concat(line))));
+    }
+
+    Text Wrapping(string text)
     {
         world.Scene.Templates.Load("""<Text fontSize="40" line="1" wrap="true" />""", "Lines.xml");
         var shown = world.Open("Lines").Get<Text>()!;
         shown.Value = text;
-        Assert.Equal(lines * 40, shown.WantedHeight(width * 20));
+        return shown;
     }
 
     [Fact]

@@ -95,6 +95,25 @@ public class PaintTests
         Assert.Contains(card.Used, used => used is ("from", not null));
     }
 
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void Only_below_a_sharp_scale_are_shapes_made_for_the_larger_size(bool sharp, float times)
+    {
+        var probe = page["Film"].AddChild("Probe").Add<UnitProbe>();
+        page["Film"].Scale = new(2);
+        if (sharp) page["Film"].Add<SharpScale>();
+        world.Scene.Step(card);
+        Assert.Equal(times * page.Canvas!.Unit, probe.Unit);
+    }
+
+    sealed class UnitProbe : Graphic
+    {
+        public float Unit { get; private set; }
+
+        protected override void Build(Shape shape, Vector2 corner, Vector2 size) => Unit = shape.Unit;
+    }
+
     sealed class Broken : Graphic
     {
         protected override void Build(Shape shape, Vector2 corner, Vector2 size) => throw new InvalidOperationException();

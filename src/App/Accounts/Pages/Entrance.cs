@@ -3,7 +3,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Accounts;
 
-/// <summary>The three ways in.</summary>
+/// <summary>The first sign-in page: log in, register, or go on without an account.</summary>
 public sealed class Entrance : Form
 {
     [At("WithoutAccountButton")] readonly Button withoutAccount = null!;
@@ -27,7 +27,7 @@ public sealed class Entrance : Form
     static bool CanGoOn()
     {
         if (AccountManager.Instance.CanReachService()) return true;
-        Say("account_nonetwork_toast", ToastSheme.Error);
+        Toast.Tell("account_nonetwork_toast", ToastSheme.Error);
         return false;
     }
 }

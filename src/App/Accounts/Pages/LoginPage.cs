@@ -55,7 +55,7 @@ public sealed class LoginPage : Form
     static void OnLogin()
     {
         ViewLoginAndRegister.AnnounceLogin();
-        Say("account_login_sucess_toast", ToastSheme.Sucess);
+        Toast.Tell("account_login_sucess_toast", ToastSheme.Sucess);
         ViewLoginAndRegister.OnAnalyticsAfterLoginOrRegister();
     }
 }

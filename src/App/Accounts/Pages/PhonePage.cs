@@ -35,7 +35,7 @@ public sealed class PhonePage : Form
         retriveSMSCode(phone.Value.Trim(), Purpose,
             reply =>
             {
-                if (reply.code == 0) Say("account_verificationcode_sucess_toast", ToastSheme.Sucess);
+                if (reply.code == 0) Toast.Tell("account_verificationcode_sucess_toast", ToastSheme.Sucess);
                 else Complain(reply.ErrorMsg, phone);
             },
             error => Complain(error.message, phone));

@@ -72,7 +72,7 @@ public sealed class ProfilePage : Form
     static IEnumerator<Wait> IUpdateProfile(LumadexProfileModelTemp profile, int avatar)
     {
         yield return Wait.Seconds(0.2f);
-        Say("account_signup_sucess_toast", ToastSheme.Sucess);
+        Toast.Tell("account_signup_sucess_toast", ToastSheme.Sucess);
         AppServiceAccountManager.updateProfile(profile, reply =>
         {
             if (reply.code != 0) return;
@@ -85,7 +85,7 @@ public sealed class ProfilePage : Form
     public void OnAutoLogin()
     {
         if (!CheckProfile()) return;
-        Say("account_autologin_toast", ToastSheme.Warning);
+        Toast.Tell("account_autologin_toast", ToastSheme.Warning);
         Ask(new(account.Login, UpdateProfileAndEnter) { Button = autoLogin, Waits = true });
     }
 

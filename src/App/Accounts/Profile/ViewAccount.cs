@@ -74,33 +74,33 @@ public sealed class ViewAccount : UIView
             gender = Account.GetGenderStringById(SexSelectGroup.Index),
         };
         int avatar = AvatarImage.Avatar;
-        if (profile.name == "") Say("account_name_none_toast", ToastSheme.Warning);
-        else if (!Account.CanReachService()) Say("account_nonetwork_toast", ToastSheme.Error);
+        if (profile.name == "") Toast.Tell("account_name_none_toast", ToastSheme.Warning);
+        else if (!Account.CanReachService()) Toast.Tell("account_nonetwork_toast", ToastSheme.Error);
         else
         {
             OnCloseButtonClick();
             var user = Account.SignProfileModel;
             AppServiceAccountManager.updateProfile(profile,
                 reply => { if (user == Account.SignProfileModel) OnSaved(reply, avatar); },
-                static _ => Say("account_changeinfo_fail__neterror_toast", ToastSheme.Error));
+                static _ => Toast.Tell("account_changeinfo_fail__neterror_toast", ToastSheme.Error));
         }
     }
 
     static void OnSaved(ZylResponse reply, int avatar)
     {
         if (reply.Is(LoginAndRegisterErrorCode.ucLumadex_ProfileNeedLogin)) Account.ShowTokenInvalid();
-        else if (reply.code != 0) Say("account_changeinfo_fail_toast", ToastSheme.Error);
+        else if (reply.code != 0) Toast.Tell("account_changeinfo_fail_toast", ToastSheme.Error);
         else
         {
             Account.SetSignAvatarId(avatar);
-            Say("account_changeinfo_sucess_toast", ToastSheme.Sucess);
+            Toast.Tell("account_changeinfo_sucess_toast", ToastSheme.Sucess);
         }
     }
 
     void OnLogoutButtonClick() => InfoShow.ShowSelectPrompt(Languages.GetTextByKey("account_logout_popup_title"), static () =>
     {
         AppServiceAccountManager.logout();
-        Say("account_logout_topbar_btn", ToastSheme.Sucess);
+        Toast.Tell("account_logout_topbar_btn", ToastSheme.Sucess);
     }, title: Languages.GetTextByKey("common_popup_title_tip"), actionText: Languages.GetTextByKey("account_logout_topbar_btn"));
 
     void OnUserLogout()
@@ -108,6 +108,4 @@ public sealed class ViewAccount : UIView
         OnCloseButtonClick();
         EventMachine.SendEvent(CommonEventID.Event_Logic_Logout);
     }
-
-    static void Say(string key, ToastSheme sheme) => Toast.MakeMessage(Languages.GetTextByKey(key), sheme);
 }

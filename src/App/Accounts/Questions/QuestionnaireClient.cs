@@ -7,7 +7,7 @@ using Wheelhouse.Frame;
 namespace Wheelhouse.Accounts;
 
 /// <summary>Asks the questions service for the signed-in user. The answer is null when no usable reply came.</summary>
-static class QuestionnaireClient
+public static class QuestionnaireClient
 {
     const float TimeoutSeconds = 10;
 

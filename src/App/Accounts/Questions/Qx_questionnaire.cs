@@ -10,7 +10,7 @@ public sealed class Qx_questionnaire
 
     public int open, close, submission, answer_age, user_define, user_age;
     public string app_version = Application.Version, ques_version = Qx_Questionnaire_Const.ques_version;
-    public string country = CountryName(ZylCountryCodeManager.defaultManager.CountryCode);
+    public string country = ZylCountryCodeManager.NameOf(ZylCountryCodeManager.defaultManager.CountryCode);
     public string country_code = ZylCountryCodeManager.defaultManager.CountryCode;
     public string mbrand = ZylControllerManager.Instance.GetNativeController().GetBrand(), ostype = ZylPlatform.Name;
 
@@ -32,11 +32,5 @@ public sealed class Qx_questionnaire
             _ => ("0", age),
         };
         return record;
-    }
-
-    static string CountryName(string code)
-    {
-        try { return new RegionInfo(code).DisplayName; }
-        catch (ArgumentException) { return "Unknown"; }
     }
 }

@@ -29,7 +29,7 @@ public static partial class UserCenterManager
             apiNeedsEncryptParam.Add(new() { [UserCenter_Key_EncryptApi] = api, [UserCenter_Key_EncryptParamsKey] = names });
     }
 
-    /// <summary>Whole seconds since 1970 began.</summary>
+    /// <summary>Unix time in whole seconds.</summary>
     public static string GetTimeStamp() =>
         Math.Round((Application.Current.Scene.Now - DateTimeOffset.UnixEpoch).TotalSeconds).ToString(CultureInfo.InvariantCulture);
 

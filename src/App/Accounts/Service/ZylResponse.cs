@@ -1,6 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Accounts;
 
@@ -33,7 +34,7 @@ public sealed class ZylResponse
 
     public ZylResponse(string? text)
     {
-        if ((whole = Parse(text)) is null) return;
+        if ((whole = JsonText.ParseOrNull(text ?? "") as JObject) is null) return;
         code = Number(whole["status"]) ?? Number(whole["code"]) ?? -1;
         message = Text(whole["msg"]) ?? Text(whole["message"]);
         dataStr = Text(whole["data"]);
@@ -51,14 +52,6 @@ public sealed class ZylResponse
         foreach (var text in copy.Descendants().OfType<JValue>())
             if (text.Value is string said && request.IsGivenAwayBy(said)) text.Value = "***";
         return copy.ToString(Formatting.None);
-    }
-
-    static JObject? Parse(string? text)
-    {
-        // A name that looks like a date stays as it is written.
-        var reader = new JsonTextReader(new StringReader(text ?? "")) { DateParseHandling = DateParseHandling.None };
-        try { return JToken.ReadFrom(reader) as JObject; }
-        catch (JsonException) { return null; }
     }
 
     static string? Text(JToken? member) => member switch

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 
 namespace Wheelhouse.Battle;
 
@@ -9,7 +10,7 @@ public static class BattleText
 
     /// <summary>A name that is short enough and holds none of the texts' separators.</summary>
     public static string SafeName(string name) =>
-        string.Concat(Cut(name, LongestName).Select(letter => char.IsControl(letter) || "[],/@".Contains(letter) ? '_' : letter));
+        string.Concat(name.Truncate(LongestName).Select(letter => char.IsControl(letter) || "[],/@".Contains(letter) ? '_' : letter));
 
     /// <summary>The name, with a number behind it if it is taken: all who start without an account have the same.</summary>
     public static string FreeName(string name, IReadOnlyCollection<string> taken)
@@ -18,7 +19,7 @@ public static class BattleText
         for (int number = 2; taken.Contains(free); number++)
         {
             string ending = " " + number.ToString(CultureInfo.InvariantCulture);
-            free = Cut(name, LongestName - ending.Length) + ending;
+            free = name.Truncate(LongestName - ending.Length) + ending;
         }
         return free;
     }
@@ -38,7 +39,4 @@ public static class BattleText
             if (!int.TryParse(pieces[i], CultureInfo.InvariantCulture, out numbers[i])) return null;
         return numbers;
     }
-
-    static string Cut(string text, int length) =>
-        text.Length <= length ? text : text[..(char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
 }

@@ -14,8 +14,8 @@ public static class MatchRules
     /// <summary>All rules as the robot takes them.</summary>
     public static string Table => ConfigurationManager.GetConfigurationTable(ConfigurationType.MultiPlayer);
 
-    public static int Get(string rule) => ConfigurationManager.GetValue<int>(Root, Judge, rule, "value");
-    public static void Set(string rule, int value) => ConfigurationManager.SetValue(value, Root, Judge, rule, "value");
+    public static int Get(string rule) => ConfigurationManager.JudgeRule(ConfigurationType.MultiPlayer, rule).GetValue<int>();
+    public static void Set(string rule, int value) => ConfigurationManager.JudgeRule(ConfigurationType.MultiPlayer, rule).Value = value;
     public static int SkillID(string skill) => ConfigurationManager.GetValue<int>(Root, Skills, skill);
     public static int BuffID(string buff) => ConfigurationManager.GetValue<int>(Root, "buffConfiguration", buff);
 

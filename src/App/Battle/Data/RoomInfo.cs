@@ -21,7 +21,7 @@ public sealed record RoomInfo(string Name, string Mode, int Time, int HPMax, int
         init => (PlayerNames, PlayerHeads) = ([.. value.Select(player => player.Name)], [.. value.Select(player => player.Avatar)]);
     }
 
-    /// <summary>The text that goes on the air.</summary>
+    /// <summary>The text that is broadcast.</summary>
     public string GetBaseInfo() =>
         Fields(Name, Mode, Time, Num, MaxNum, IsPlaying, HPMax) + GetPlayersInfo() + Fields(Guid, BattleVersion) + '\0';
 

@@ -59,7 +59,7 @@ public abstract partial class BattlePlayer
         if (args is not [bool fire, float lv, float lh, float rv, float rh, bool leftTouched, byte rightTouched]) return;
         mController.SendPose(lv, lh, rv, rh, leftTouched, rightTouched != 0);
         mController.SendFire(fire ? 1 : 0);
-        // Who keeps aiming by hand takes the head back
+        // A user who keeps aiming by hand ends the auto-aim
         mMouseOffset = mIsAutoAimed && (rv != 0 || rh != 0) ? mMouseOffset + new Vector2(rv, rh) : default;
         if (mMouseOffset.Length() > 1) OnRobotEnableAimbot(false);
     }

@@ -11,9 +11,6 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
 {
     public const int HostPeer = 0;
 
-    /// <summary>The bad message that closes a connection.</summary>
-    const int MostOffences = 10;
-
     /// <summary>Changed values go out in every second frame, unless another message takes them along.</summary>
     const int FramesBetweenValues = 2;
 
@@ -24,6 +21,9 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     IRoomLine? line;
     SceneLoad? load;
     int sceneNumber;
+
+    /// <summary>The bad message that closes a connection.</summary>
+    public int MostOffences { get; set; } = 10;
 
     public bool IsHost { get; private set; }
 

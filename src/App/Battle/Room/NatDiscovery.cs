@@ -17,7 +17,7 @@ public sealed class NatDiscovery : Component
     IRoomAir? air;
     RoomInfo? mHostInfo;
 
-    /// <summary>What goes on the air.</summary>
+    /// <summary>The text that is broadcast.</summary>
     string broadcastData = "";
 
     /// <summary>The roles: silent as a guest of a room, listening in the lobby, announcing as a host.</summary>

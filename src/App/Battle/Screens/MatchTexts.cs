@@ -8,8 +8,6 @@ public static class MatchTexts
 {
     public static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    public static string Clock(int seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:D2}:{seconds % 60:D2}");
-
     /// <summary>Minutes, seconds and hundredths.</summary>
     public static string RaceClock(long ms) =>
         string.Create(CultureInfo.InvariantCulture, $"{ms / 60_000:D2}:{ms / 1000 % 60:D2}:{ms % 1000 / 10:D2}");

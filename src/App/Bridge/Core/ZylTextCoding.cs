@@ -21,7 +21,7 @@ public static class ZylTextCoding
     {
         try
         {
-            if (JsonConvert.DeserializeObject<T>(text) is { } read) return read;
+            if (NoNullEntries.Serializer.Deserialize<T>(new JsonTextReader(new StringReader(text))) is { } read) return read;
         }
         catch (JsonException) { }
         Debuger.LogError(complaint + text);

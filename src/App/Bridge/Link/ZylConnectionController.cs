@@ -142,7 +142,8 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         mConnectingMac = null;
     }
 
-    void OnRobotBroadcastMessage(int errorCode, byte[] data, IPAddress source)
+    /// <summary>Takes a datagram that came to the port on which robots are heard.</summary>
+    public void OnRobotBroadcastMessage(int errorCode, byte[] data, IPAddress source)
     {
         if (errorCode == ZylUDPServer.Error) RestartUDPServer();
         else if (ZylRobotBroadcastMessage.Read(data) is not { IsValid: true } message)

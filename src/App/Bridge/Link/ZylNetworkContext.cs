@@ -92,7 +92,7 @@ sealed class ZylNetworkContext : ZylEventHandler
         OnInternetReachabilityChanged(reached);
     }
 
-    /// <summary>Minds cables: they have no name whose change would tell of them.</summary>
+    /// <summary>Watches wired networks: they have no SSID whose change would be reported.</summary>
     IEnumerator<Wait> TestCarrier()
     {
         Debuger.Log("[VTL][Network] Start Carrier Testing ...");

@@ -37,7 +37,7 @@ public sealed class ZylNetworkManager
            from address in network.GetIPProperties().UnicastAddresses
            where address.Address.AddressFamily == AddressFamily.InterNetwork
            let text = address.Address.ToString()
-           where !text.StartsWith("169.254.")   // given to itself, for want of a network
+           where !text.StartsWith("169.254.")   // link-local: the machine has assigned it to itself
            select text
     ];
 }

@@ -33,6 +33,14 @@ public sealed record ZylRobotBroadcastMessage(bool IsPairing, string IP, string 
         };
     }
 
+    /// <summary>The datagram with which a robot says it.</summary>
+    public static byte[] Write(bool isPairing, IPAddress address, ReadOnlySpan<byte> mac, ulong appID)
+    {
+        Span<byte> message = [0x5A, 0x5B, isPairing ? (byte)1 : (byte)0, 0, 0, 0, .. address.GetAddressBytes(), .. mac, .. new byte[8]];
+        BinaryPrimitives.WriteUInt64LittleEndian(message[^8..], appID);
+        return ZylCommonAlgorithm.SimpleEncrypt(message);
+    }
+
     /// <summary>Nobody may speak for another robot, except on this machine.</summary>
     public bool MayComeFrom(IPAddress source) => IPAddress.IsLoopback(source) || source.ToString() == IP;
 

@@ -142,10 +142,10 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
     {
         switch (result)
         {
-            case 0: Toast.MakeMessage(Languages.GetTextByKey("media_toast_share_no_permission"), ToastSheme.Error); break;
+            case 0: Toast.Tell("media_toast_share_no_permission", ToastSheme.Error); break;
             case 1: Toast.MakeDirectMessage(Languages.GetTextByKey("common_save_file_failed"), ToastSheme.Error); break;
             case 2: Toast.MakeDirectMessage(Languages.GetTextByKey("common_save_file_sucess"), ToastSheme.Sucess); break;
-            case 3: Toast.MakeMessage(Languages.GetTextByKey("media_save_sucess"), ToastSheme.Sucess); break;
+            case 3: Toast.Tell("media_save_sucess", ToastSheme.Sucess); break;
         }
     }
 

@@ -7,7 +7,7 @@ namespace Wheelhouse.Bridge;
 /// <summary>Makes the value of a key from the JSON that the device library sends.</summary>
 static class ZylValueReader
 {
-    static readonly JsonSerializer json = new() { NullValueHandling = NullValueHandling.Ignore };
+    static readonly JsonSerializer json = NoNullEntries.Serializer;
 
     public static JsonTextReader Open(string text) =>
         new(new StringReader(text)) { ArrayPool = JsonCharPool.Shared, DateParseHandling = DateParseHandling.None };

@@ -27,7 +27,7 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     /// <summary>Whether the screen tells how hard it is pressed. One that doesn't reports the full pressure, or none.</summary>
     public bool FeelsPressure { get; private set; }
 
-    /// <summary>Set while the user may choose a device: whatever does the choosing doesn't count as taken up.</summary>
+    /// <summary>Set while the user may choose a device: the device that does the choosing doesn't become the control device.</summary>
     public bool KeepsChoice { get; set; }
 
     /// <summary>The device has changed or the window has lost the focus: whatever is held must be let go.</summary>

@@ -60,8 +60,8 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
     protected override void OnCreate()
     {
         (mController, device) = (ControllerFactory.Current, InputDevice.Instance!);
-        mGuntype = ConfigurationManager.GetSettingData(
-            mMode == Mode.Battle ? "MultiPlayerConfigurationData" : "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value")!;
+        mGuntype = ConfigurationManager.JudgeRule(
+            mMode == Mode.Battle ? ConfigurationType.MultiPlayer : ConfigurationType.SinglePlayer, "Gun");
         ListenToInputs();
         locks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockGun);
         device.Released += ReleaseInputs;
@@ -120,6 +120,6 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
     void CreateToast()
     {
         nextToast = Scene.Time + ToastSeconds;
-        Toast.MakeMessage(Languages.GetTextByKey("fpv_fire_safemode_toast"), ToastSheme.Warning);
+        Toast.Tell("fpv_fire_safemode_toast", ToastSheme.Warning);
     }
 }

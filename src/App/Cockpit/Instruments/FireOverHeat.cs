@@ -12,7 +12,7 @@ public sealed class FireOverHeat : Component
     public enum State { Standy, Shooting, OverHeat, Waitting }
 
     /// <summary>The heat at which the robot locks its blaster.</summary>
-    public const int MaxValue = 2000;
+    const int FullHeat = 2000;
 
     /// <summary>From this part of it the gauge warns.</summary>
     const float Hot = 0.8f;
@@ -30,6 +30,9 @@ public sealed class FireOverHeat : Component
     Node? mReticleRect;
 
     public State Current => mStateMachine?.CurrentStateKey ?? State.Standy;
+
+    /// <summary>The heat that fills the ring. Each report of the robot puts its own back.</summary>
+    public int MaxValue { get; set; } = FullHeat;
 
     public int Value
     {
@@ -68,7 +71,7 @@ public sealed class FireOverHeat : Component
         animator.Play(state == State.OverHeat ? "Overheat" : "Standy");
     }
 
-    void OnGunCoolDown(int heat) => Value = heat;
+    void OnGunCoolDown(int heat) => (MaxValue, Value) = (FullHeat, heat);
 
     void OnOverheatCoolDown()
     {
@@ -106,7 +109,8 @@ public sealed class FireOverHeat : Component
 
         public override void Execute()
         {
-            if (Root.Value is 0 or MaxValue) Root.mStateMachine!.ChangeState(Root.Value == 0 ? State.Standy : State.OverHeat);
+            if (Root.Value == 0) Root.mStateMachine!.ChangeState(State.Standy);
+            else if (Root.Value == Root.MaxValue) Root.mStateMachine!.ChangeState(State.OverHeat);
         }
     }
 

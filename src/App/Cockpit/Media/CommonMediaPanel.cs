@@ -139,7 +139,7 @@ public sealed partial class CommonMediaPanel : Component
 
     void OnFetchThunailSuceed() => Debuger.Log($"{Node.Name}: the album has a new entry");
 
-    void OnRecordingTimeUpdate(ulong milliseconds) => RecordingTimeText.Value = Timer((long)(milliseconds / 1000));
+    void OnRecordingTimeUpdate(ulong milliseconds) => RecordingTimeText.Value = TimeTexts.Clock((long)(milliseconds / 1000));
 
     void StopRecording()
     {
@@ -150,7 +150,7 @@ public sealed partial class CommonMediaPanel : Component
     void ShowRecording(bool on)
     {
         sounds.Recording = isRecording = on;
-        RecordingTimeText.Value = Timer(0);
+        RecordingTimeText.Value = TimeTexts.Clock(0);
         StopRecordButton.Active = on;
         TakePhotoButton.Node.Active = StartRecordButton.Node.Active = !on;
         Animate(on ? "RecordStartAnim" : "RecordStopAnim");
@@ -171,7 +171,7 @@ public sealed partial class CommonMediaPanel : Component
         rest?.Stop();
         arc.Active = true;
         SetResting(true);
-        rest = Scene.Tweens.Run(this, RestSeconds, null).Then(IHideLoadingImage);
+        rest = Scene.Tweens.Delay(this, RestSeconds, IHideLoadingImage);
     }
 
     void IHideLoadingImage()

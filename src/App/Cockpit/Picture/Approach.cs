@@ -3,7 +3,7 @@ namespace Wheelhouse.Cockpit;
 /// <summary>How values glide in the cockpit: quickly at first, then ever more slowly.</summary>
 static class Approach
 {
-    /// <summary>Nobody sees less, and a value that has arrived costs nothing any more.</summary>
+    /// <summary>Closer than this, a value snaps to its target and needs no more redrawing.</summary>
     const float Close = 0.004f;
 
     /// <param name="part">How much of the way is gone in this step.</param>

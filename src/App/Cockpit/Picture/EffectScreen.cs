@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>Lets the cockpit's picture be felt: it kicks with a shot, and is knocked aside and flashes where the robot is hit.</summary>
+/// <summary>The cockpit picture's feedback: it kicks with a shot, and is knocked aside and flashes where the robot is hit.</summary>
 public sealed class EffectScreen : SceneSingleton<EffectScreen>
 {
     /// <summary>Seconds from one kick to the next, at least.</summary>
@@ -45,6 +45,12 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
     public void SetStateNormal() => SetState(ScreenLooks.State.normal);
     public void SetStateDead() => SetState(ScreenLooks.State.dead);
     public void SetStateWait() => SetState(ScreenLooks.State.wait);
+
+    public void SetFPVSize(bool fullDisplay) => Node.Get<VideoArea>()!.SetFPVSize(fullDisplay);
+
+    /// <summary>Puts the bars where that form of the picture needs them. They also follow the picture by themselves.</summary>
+    public void UpdateMaskImage(bool fullDisplay) =>
+        Node.Parent!.GetAll<Letterbox>().First().Surround(Common.GetFPVSize(fullDisplay, Node.Parent.Size));
 
     public void Fire()
     {

@@ -8,15 +8,21 @@ public sealed class Letterbox : Graphic
 {
     Node screen = null!;
     Vector2 free;
+    (Vector2 Room, Vector2 Picture) followed;
 
     public Letterbox() => Hit = false;
 
+    /// <summary>Leaves room for a picture of this size, until the picture or the window changes its own.</summary>
+    public void Surround(Vector2 picture) => Set(ref free, Vector2.Max(Vector2.Round((Node.Size - picture) / 2), Vector2.Zero));
+
     protected override void OnCreate() => screen = Node.Parent!["Screen"];
 
-    protected override void OnLateUpdate(float seconds) => UpdateMaskImage();
-
-    void UpdateMaskImage() =>
-        Set(ref free, Vector2.Max(Vector2.Round((Node.Size - screen.Size) / 2), Vector2.Zero));   // the picture may be a frame behind
+    protected override void OnLateUpdate(float seconds)
+    {
+        if (followed == (Node.Size, screen.Size)) return;
+        followed = (Node.Size, screen.Size);
+        Surround(screen.Size);
+    }
 
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)
     {

@@ -26,6 +26,9 @@ public sealed class LivePicture : Component
         else if (Scene.Graphics is { } graphics) mImageTex.Texture = (raw ??= new(graphics)).Load(rgb);
     }
 
+    /// <summary>Shows a texture that somebody else draws the video into.</summary>
+    public void onUpdateTexture(ITexture? texture, int width, int height) => mImageTex.Texture = texture;
+
     protected override void OnEnable() => Run(Connect());
 
     protected override void OnDisable()
@@ -63,6 +66,4 @@ public sealed class LivePicture : Component
         while ((simulated = Scene.All<VirtualCamera>().FirstOrDefault()?.Camera) is null) yield return Wait.Seconds(SearchSeconds);
         (simulated.Screen, mImageTex.Color) = (mImageTex, Color.White);
     }
-
-    void onUpdateTexture(ITexture? texture, int width, int height) => mImageTex.Texture = texture;
 }

@@ -32,7 +32,7 @@ public static class ScreenShaders
         gl_FragColor = vec4(mix(seen, vec3(0.85 * dot(seen, {Luma})), _WBOffset.x), 1.0) * color;
         """;
 
-    /// <summary>Frosted glass: a few looks around, turned from pixel to pixel.</summary>
+    /// <summary>Frosted glass: a few samples around the pixel, rotated from one pixel to the next.</summary>
     public const string Frosted = $"""
         float turn = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715))));
         vec2 near = normalize(vec2(turn, 1.0 - turn)) * _NoiseOffset.x, far = vec2(near.x - near.y, near.x + near.y) * 1.5;

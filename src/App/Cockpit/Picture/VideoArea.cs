@@ -7,26 +7,28 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Gives its node the size that the live picture has in the parent: covering it, or whole if the user wants to see all.</summary>
 public sealed class VideoArea : Component
 {
-    IDataNode mIsFullDisplayData = null!;
+    readonly IDataNode mIsFullDisplayData = SettingManager.GetSettingData("Display", "FPVFullDisplay")!;
 
     /// <summary>Only the part that is seen: what would stick out of the parent is left off.</summary>
     public bool Seen { get; set; }
 
-    public bool IsFullDisplay => mIsFullDisplayData.GetValue<bool>();
+    public bool IsFullDisplay { get; private set; }
 
-    protected override void OnCreate()
+    /// <summary>Holds until the user's setting is assigned again.</summary>
+    public void SetFPVSize(bool fullDisplay)
     {
-        mIsFullDisplayData = SettingManager.GetSettingData("Display", "FPVFullDisplay")!;
-        mIsFullDisplayData.StartListener(SetFPVSize);
-        (Node.AnchorMin, Node.AnchorMax, Node.Pos) = (new(0.5f), new(0.5f), default);
+        IsFullDisplay = fullDisplay;
         Fit();
     }
 
+    protected override void OnCreate()
+    {
+        this.Watch(mIsFullDisplayData, value => SetFPVSize((bool)value!));
+        (Node.AnchorMin, Node.AnchorMax, Node.Pos) = (new(0.5f), new(0.5f), default);
+        SetFPVSize(mIsFullDisplayData.GetValue<bool>());
+    }
+
     protected override void OnLateUpdate(float seconds) => Fit();
-
-    protected override void OnDestroy() => mIsFullDisplayData.StopListener(SetFPVSize);
-
-    void SetFPVSize(object? value) => Fit();
 
     void Fit()
     {

@@ -18,6 +18,8 @@ public sealed class ViewFPVTool : CockpitView
     DriveScope driving = null!;
     bool multiTouchEnabledValue;
 
+    public void SetFPVSize(bool fullDisplay) => Node.Get<VideoArea>("FPVScreen/Screen").SetFPVSize(fullDisplay);
+
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -51,7 +51,7 @@ public sealed class CustomSkillPanel : Component
     /// <summary>For a robot that is gone and can't report the end.</summary>
     public void Forget() => OnBuff(Buff, active: false);
 
-    static void Refuse(string reason) => Toast.MakeMessage(Languages.GetTextByKey(reason), ToastSheme.Error);
+    static void Refuse(string reason) => Toast.Tell(reason, ToastSheme.Error);
 
     void OnStartAnswer(bool started)
     {

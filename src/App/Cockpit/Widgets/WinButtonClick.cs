@@ -43,6 +43,7 @@ public sealed class WinButtonClick : Component
     {
         if (Scene.Focus.IsReachable(Node)) return true;
         var hits = Scene.Pointers.HitAll(new(Node.WorldPosition.X, Node.WorldPosition.Y));
+        for (int i = 0; i < hits.Count; i++) Debuger.Log($"{hits[i].Name}碰撞体信息:index:{i} depth:{hits.Count - 1 - i}");
         if (hits.Count > 0) Debuger.Log($"被遮挡:{hits[0].Name}");
         return false;
     }

@@ -19,6 +19,9 @@ public sealed partial class ViewQXConnectionPCNew
     [At("ModePage/StationPanel/ConnectPopPassWordInput")] readonly JoinPop passwordPop = null!;
     [At("ModePage/StationPanel/ConnectPopConnectToWifi")] readonly JoinPop routerPop = null!;
 
+    /// <summary>Does nothing in this layout: the password is asked for again when its network is chosen.</summary>
+    public static void OnReInputPwdButtonClick() { }
+
     protected override void OnStationModeCellClick()
     {
         OnChangeWifiButtonClick();   // the code of an earlier visit may be for another network

@@ -1,3 +1,4 @@
+using Engine;
 using Wheelhouse.Bridge;
 
 namespace Wheelhouse.Connection;
@@ -17,5 +18,5 @@ public static class WiFiSettings
 
     /// <summary>A name as it fits into a line; an emoji is not cut in half.</summary>
     public static string Shorten(string name, int longest = LongestShownName) =>
-        name.Length <= longest ? name : name[..(char.IsHighSurrogate(name[longest - 1]) ? longest - 1 : longest)] + "...";
+        name.Length <= longest ? name : name.Truncate(longest) + "...";
 }

@@ -28,8 +28,12 @@ public class PageLeft : Component
         }
     }
 
-    /// <summary>Gives a step another explanation.</summary>
-    public void SetToggleText(int index, string key) => toggles.Children[index].Get<Text>("TextComb/Text").Key = key;
+    /// <summary>Gives a step another explanation, and shows or hides it.</summary>
+    public void SetToggleText(int index, string key, bool shown = true)
+    {
+        var text = toggles.Children[index].Get<Text>("TextComb/Text");
+        (text.Key, text.Node.Active) = (key, shown);
+    }
 
     /// <summary>Shows or hides the hint below it.</summary>
     public void SetToggleText1(int index, bool shown) => toggles.Children[index]["TextComb/Text1"].Active = shown;

@@ -198,7 +198,7 @@ public sealed partial class RealController
             static done => Debuger.Log(done ? "[UC] SendSystemChassisParam Success" : "[UC] SendSystemChassisParam Error"));
     public override void SendGamePadParameter(ZylKeys key, ZylParamValue paramValue) => Write(key, paramValue);
 
-    // Said again in every frame, so nobody minds the answers
+    // Sent in every frame, so the replies are ignored
     public override void SendAcceleratorInfo(float x, float y, float z) =>
         Keys.SetValueForKey(ZylVyrmekSystemMobileAccelerInfo, new ZylMobileAcceleratorInfoParamValue { X = x, Y = y, Z = z });
     public override void SendGyroAttitudeAngle(float x, float y, float z) =>
@@ -233,7 +233,11 @@ public sealed partial class RealController
     public override void StartMainControllerIMUCalibrate(Action<bool>? callback = null)
     {
         Debuger.Log("开始底盘校准");
-        Keys.performAction(ZylVyrmekMainControllerStartIMUCalibration, LogResult("[UC] StartMainControllerIMUCalibrate return:", callback));
+        Act(ZylVyrmekMainControllerStartIMUCalibration, done =>
+        {
+            Debuger.Log("[UC] StartMainControllerIMUCalibrate return");
+            callback?.Invoke(done);
+        });
     }
 
     public override void StopMainControllerIMUCalibrate(Action<bool>? callback = null)

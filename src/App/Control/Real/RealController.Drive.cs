@@ -81,7 +81,7 @@ public sealed partial class RealController
     {
         underpanMode = mode;
         Stream(ChassisKey, ChassisPacket.Standing);
-        Scene.Tweens.Run(this, 0.3f, null).Then(ReleaseChassis);
+        Scene.Tweens.Delay(this, 0.3f, ReleaseChassis);
     }
 
     public override void SendUnderpanMove(float speedX, float speedY, float speedZ) =>
@@ -115,7 +115,7 @@ public sealed partial class RealController
     {
         while (zoom.Step())
         {
-            Debuger.Log($"LerpCameraDigitalZoom:{zoom.mCurrZoom}");
+            if (zoom.mCurrZoom == zoom.mTargetZoom) Debuger.Log($"LerpCameraDigitalZoom:{zoom.mCurrZoom}");
             Write(ZylCameraDigitalZoomFactor, zoom.mCurrZoom);
             yield return Wait.Frame;
         }

@@ -7,7 +7,7 @@ namespace Wheelhouse.Control;
 /// <summary>What the robot tells, and who hears it.</summary>
 public sealed partial class RealController
 {
-    /// <summary>Moments: who comes later must not take the last one for new.</summary>
+    /// <summary>One-off events: a listener that comes later must not get the last one as if it were new.</summary>
     static readonly ZylKeys[] moments =
     [
         ZylVyrmekMainControllerIMUCalibrationState, ZylVyrmekMainControllerIMUCalibrationFinishFlag, ZylVisionMarkerRunningStatus,
@@ -82,6 +82,7 @@ public sealed partial class RealController
         if (!RobotValues.Knows(result.Key)) return;
         object?[] values = RobotValues.Read(result.Key, result.Value);
         Listener.Send(result.Key, values);
+        RobotValueLog.Delivered(result.Key, result.Value);
     }
 
     void OnAttitude(ZylGimbalAttitudeParamValue gimbal) => mGimbalAttitude = new(gimbal.pitch, gimbal.yaw, gimbal.yawOpposite);
@@ -91,18 +92,18 @@ public sealed partial class RealController
     {
         var before = mOldBuffs;
         mOldBuffs = now;
-        Tell(before, now, added: false);
-        for (int i = 0; i < now.Count; i++) Debuger.Log($"currBuff:[{i}]{now[i]}");
-        Tell(now, before, added: true);
-
-        void Tell(List<ZylBuffInfoParamValue> some, List<ZylBuffInfoParamValue> others, bool added)
+        foreach (var buff in before) Tell(buff, now, added: false);
+        for (int i = 0; i < now.Count; i++)
         {
-            foreach (var buff in some)
-            {
-                if (buff.buffID == 0 || others.Exists(other => Same(other, buff))) continue;
-                Listener.Send(ZylVyrmekSystemBuffs, (int)buff.fromPlayer, (int)buff.buffID, (int)buff.fromSkill, added);
-                RobotValueLog.Buff(buff, added);
-            }
+            Debuger.Log($"currBuff:[{i}]{now[i]}");
+            Tell(now[i], before, added: true);
+        }
+
+        void Tell(ZylBuffInfoParamValue buff, List<ZylBuffInfoParamValue> unlessIn, bool added)
+        {
+            if (buff.buffID == 0 || unlessIn.Exists(other => Same(other, buff))) return;
+            Listener.Send(ZylVyrmekSystemBuffs, (int)buff.fromPlayer, (int)buff.buffID, (int)buff.fromSkill, added);
+            RobotValueLog.Buff(buff, added);
         }
     }
 

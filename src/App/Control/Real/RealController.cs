@@ -47,7 +47,6 @@ public sealed partial class RealController : IControl
             SendUnderpanControlMode(ControlMode.FPV);
         }
         else WorkingDeviceList = [];
-        Debuger.Log($"RealController----->ZylVyrmekSystemConnection mIsConnect: {connected}");
     }
 
     /// <summary>Sets a value of the robot.</summary>
@@ -60,7 +59,7 @@ public sealed partial class RealController : IControl
     static void Act(ZylKeys key, ZylParamValue value, Action<bool>? callback = null) => Keys.performAction(key, value, Answer(callback));
     static void Act(ZylKeys key, long value, Action<bool>? callback = null) => Keys.performAction(key, value, Answer(callback));
 
-    /// <summary>Says what the next frame will say again: no answer comes.</summary>
+    /// <summary>Streams a value that is sent in every frame; no reply comes.</summary>
     static void Stream(ZylKeys key, ulong value) => Keys.directSendValue(key, value);
 
     static Action<ZylResult>? Answer(Action<bool>? callback) => callback is null ? null : result => callback(result.Succeeded);

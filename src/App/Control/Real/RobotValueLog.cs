@@ -17,6 +17,14 @@ static class RobotValueLog
         else if (Line(report.Key, report.Value) is { } line) Debuger.Log(line);
     }
 
+    /// <summary>The lines that follow what the handlers log.</summary>
+    public static void Delivered(ZylKeys key, ZylParamValue value)
+    {
+        if (key == ZylVyrmekSystemConnection) Debuger.Log($"RealController----->ZylVyrmekSystemConnection mIsConnect: {value.BoolValue}");
+        else if (key == ZylWiFiLinkMode) Debuger.Log($"RealController----->ZylWiFiLinkMode mLinkMode: {(LinkMode)value.IntValue}");
+        else if (value is ZylDetectionEnableParamValue detection) Debuger.Log($"RealController:-----> 当前的视觉功能为：{detection.type}");
+    }
+
     public static void Buff(ZylBuffInfoParamValue buff, bool added) => Debuger.Log(
         (added ? "ZylVyrmekSystemBuffs----->Add Buff[" : "ZylVyrmekSystemBuffs----->Remove Buff[")
         + $"{buff.buffID}]\tfromPlayer[{buff.fromPlayer}]\tfromSkill[{buff.fromSkill}");
@@ -48,8 +56,6 @@ static class RobotValueLog
         (_, ZylWiFiSNRParamValue noise) => $"[UC] ZylWiFiLinkSNR:{noise.channels?.Count}",
         (_, ZylLowPowerConsumptionParamValue saving) => $"[UC] ZylVyrmekSystemLowPowerConsumption:{saving.enable},{saving.time}",
         (ZylVyrmekSystemIsLowPowerConsumption, _) => $"[UC] ZylVyrmekSystemIsLowPowerConsumption:{value.BoolValue}",
-        (_, ZylDetectionEnableParamValue detection) => $"RealController:-----> 当前的视觉功能为：{detection.type}",
-        (ZylWiFiLinkMode, _) => $"RealController----->ZylWiFiLinkMode mLinkMode: {(LinkMode)value.IntValue}",
         (_, ZylTaskStatusParamValue task) =>
             $"ZylVyrmekSystemTaskStatus task: {task.taskId} percent: {task.percent} status: {task.status}",
         _ => null,

@@ -39,7 +39,7 @@ sealed class Blaster(SimulatedRobot robot, Node mBullet)
             return;
         }
         flash.Play();
-        // Beads that are gone fly again
+        // Spent beads are reused
         var bead = beads.Find(static bead => !bead.Node.Active);
         if (bead is null) beads.Add(bead = Make());
         (bead.Node.LocalPosition, bead.Node.Rotation) = (mBullet.WorldPosition, mBullet.WorldRotation);

@@ -41,7 +41,7 @@ public sealed class SimulatedRobot : Component
     /// <summary>Of its first light.</summary>
     public Color LEDColor => mLedList[0].color;
 
-    /// <summary>Beads or the infrared beam; null shoots nothing, for who has others show the shots.</summary>
+    /// <summary>Beads or the infrared beam; null shoots nothing, for owners that show the shots another way.</summary>
     public ZylGunType? Gun { get; set; } = ZylGunType.WaterGun;
 
     /// <summary>Whether a line in the air shows where a bead would fly: for the user's own robot.</summary>

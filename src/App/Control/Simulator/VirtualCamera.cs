@@ -8,7 +8,7 @@ namespace Wheelhouse.Control;
 /// <summary>From where a simulated robot is seen: from inside, behind, the middle of the arena, or wherever the camera is.</summary>
 public enum CameraMode { FPV, TPV, Fix, None }
 
-/// <summary>The camera of a simulated arena. It looks for a robot, then follows it. Who shows its picture sets its screen.</summary>
+/// <summary>The camera of a simulated arena. It looks for a robot, then follows it. The page that shows it sets its screen.</summary>
 public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
 {
     readonly EasedZoom zoom = new();

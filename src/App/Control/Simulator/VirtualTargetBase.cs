@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Control;
 
-/// <summary>Something that minds being shot. Its collider is on its own node.</summary>
+/// <summary>Something that reacts to being shot. Its collider is on its own node.</summary>
 public abstract class VirtualTargetBase : Component
 {
     /// <param name="speed">Metres a second of what hit it.</param>
@@ -12,7 +12,7 @@ public abstract class VirtualTargetBase : Component
     /// <summary>The infrared beam counts as a bead, unless the target knows the difference.</summary>
     public virtual void HitByBeam(SimulatedRobot shooter) => Hit(VirtualBullet.Speed, shooter);
 
-    /// <summary>What takes a shot that has landed here; null when nothing minds.</summary>
+    /// <summary>What takes a shot that has landed here; null when nothing reacts.</summary>
     internal static VirtualTargetBase? Under(Hit hit, SimulatedRobot? shooter)
     {
         var node = hit.Collider.Node;

@@ -49,7 +49,7 @@ static class EventHandlerCall
     static void Action5<A, B, C, D, E>(Delegate h, Values v) =>
         ((Action<A, B, C, D, E>)h)(v.At<A>(0), v.At<B>(1), v.At<C>(2), v.At<D>(3), v.At<E>(4));
 
-    // A lambda that assigns, such as "(bool on) => node.Active = on", has a result, which nobody wants
+    // A lambda that assigns, such as "(bool on) => node.Active = on", has a result, which is ignored
     static void Func1<R>(Delegate h, Values v) => ((Func<R>)h)();
     static void Func2<A, R>(Delegate h, Values v) => ((Func<A, R>)h)(v.At<A>(0));
     static void Func3<A, B, R>(Delegate h, Values v) => ((Func<A, B, R>)h)(v.At<A>(0), v.At<B>(1));

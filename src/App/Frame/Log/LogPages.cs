@@ -9,7 +9,8 @@ public sealed class LogPages
 
     static readonly string[] levels = Enum.GetNames<LogType>(), areas = ["UC", "VTL", "Tz8"];
 
-    readonly Queue<string>[] logList_ = [.. logTypeNames_.Select(_ => new Queue<string>())];
+    /// <summary>Texts and stack traces. Each hit in a battle logs warnings, so a trace becomes text only when somebody reads it.</summary>
+    readonly Queue<object>[] logList_ = [.. logTypeNames_.Select(_ => new Queue<object>())];
     readonly int[] versions = new int[logTypeNames_.Count];
     readonly float[] scrollPos_ = new float[logTypeNames_.Count];
 
@@ -38,7 +39,9 @@ public sealed class LogPages
     /// <summary>The entries of a page, the oldest first.</summary>
     public string[] Read(int page)
     {
-        lock (logList_) return [.. logList_[page]];
+        object[] entries;
+        lock (logList_) entries = [.. logList_[page]];
+        return Array.ConvertAll(entries, static entry => entry is Lazy<string> trace ? trace.Value : (string)entry);
     }
 
     public void Clear(int page)
@@ -54,7 +57,7 @@ public sealed class LogPages
     [StackTraceHidden]
     void LogCallback(LogType type, string message)
     {
-        string trace = type is LogType.Error or LogType.Warning ? new StackTrace().ToString().TrimEnd() : "";
+        object? trace = type is LogType.Error or LogType.Warning ? Deferred(new StackTrace()) : null;
         if (type == LogType.Exception && message.IndexOf("\n   at ", StringComparison.Ordinal) is >= 0 and var end)
             (message, trace) = (message[..end], message[(end + 1)..]);
         string entry = $"[{OutLog.Time}]\t{message}";
@@ -62,11 +65,13 @@ public sealed class LogPages
         lock (logList_)
         {
             Enqueue((int)type, entry);
-            if (trace != "") logList_[(int)type].Enqueue(trace);
+            if (trace is not null) logList_[(int)type].Enqueue(trace);
             if (area >= 0) Enqueue(levels.Length + area, entry);
             scrollPos_[(int)type] = float.MaxValue;
         }
     }
+
+    static Lazy<string> Deferred(StackTrace trace) => new(() => trace.ToString().TrimEnd());
 
     void Enqueue(int page, string entry)
     {

@@ -71,6 +71,9 @@ public sealed partial class ConfigurationManager : DataStore<ConfigurationManage
     public static string GetConfigurationJudgeTable(ConfigurationType type, params string[] keys) =>
         Table([.. keys.Select(key => Node(PlayerKey(type), "JudgeConfiguration", key))]);
 
+    /// <summary>The value of one entry of the judge's group, such as "Gun", of the single-player or the multiplayer rules.</summary>
+    public static BaseData JudgeRule(ConfigurationType type, string rule) => Node(PlayerKey(type), "JudgeConfiguration", rule, "value");
+
     static string PlayerKey(ConfigurationType type) => type == ConfigurationType.MultiPlayer ? MultiPlayerKey : SinglePlayerKey;
 
     static string Table(IReadOnlyList<BaseData> entries)

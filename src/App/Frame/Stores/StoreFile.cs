@@ -52,7 +52,10 @@ sealed class StoreFile(string name, BaseData data, string kind)
         Copy(defaults, data);
     }
 
-    /// <summary>Copies values to the same keys. One that doesn't fit, or whose listener fails, stops no other.</summary>
+    /// <summary>
+    /// Copies values to the same keys. One that doesn't fit, or whose listener fails, stops no other.
+    /// A group keeps its own: among the rules that is an id, which must stay unique.
+    /// </summary>
     public static void Copy(BaseData from, BaseData to, Predicate<BaseData>? keep = null)
     {
         foreach (var target in to.Children)
@@ -60,7 +63,7 @@ sealed class StoreFile(string name, BaseData data, string kind)
             if (from.FindChild(target.Key) is not { } source) continue;
             try
             {
-                if (keep?.Invoke(target) != true) target.Value = source.Value;
+                if (target.Children.Count == 0 && keep?.Invoke(target) != true) target.Value = source.Value;
             }
             catch (Exception exception)
             {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>The one component of its class. When the whole scene ends it answers to the last, so that others can still save.</summary>
+/// <summary>The one component of its class. It stays reachable while the scene is destroyed, so that others can still save.</summary>
 sealed class InstanceSlot<T> where T : Component
 {
     public T? It

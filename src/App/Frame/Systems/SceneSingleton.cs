@@ -18,4 +18,16 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
 
     /// <summary>For a component that is being created: false when another one was there first.</summary>
     protected bool IsSingle => (Application.Current.Part<InstanceSlot<T>>().It ??= (T)this) == this;
+
+    /// <summary>The first one stays when scenes change; a second one is destroyed, and gets false.</summary>
+    protected bool SurviveIfSingle()
+    {
+        if (!IsSingle)
+        {
+            Node.Destroy();
+            return false;
+        }
+        Node.Survive();
+        return true;
+    }
 }

@@ -47,7 +47,7 @@ public sealed class SystemManager
         while (Systems is [.., var last]) Stop(last);
     }
 
-    /// <summary>A failure is reported and holds nobody in what is being left.</summary>
+    /// <summary>A failure is logged and not thrown, so that the caller can still leave its state.</summary>
     static void Stop(ISystem system)
     {
         Debuger.Log($"StopSystem : [{system.GetType()}] !");

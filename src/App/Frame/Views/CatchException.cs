@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>Tells the user about the first failure that nobody expected; the others are most often its children.</summary>
+/// <summary>Tells the user about the first failure that nobody expected; later ones are usually caused by it.</summary>
 public sealed class CatchException : Component
 {
     int caught;

@@ -8,7 +8,7 @@ namespace Wheelhouse.Frame;
 /// </summary>
 public static class InfoShow
 {
-    /// <summary>No prompt opens over one with a higher id: whoever asks so often at once asks for ever.</summary>
+    /// <summary>No prompt opens over one with a higher id: so many at once can only come from an endless loop.</summary>
     const int MaxInfosShows = 28;
 
     /// <summary>The node that holds the prompts, the newest last; null while none stands.</summary>

@@ -9,6 +9,6 @@ public static class Links
     public static void Open(Uri address)
     {
         try { Application.Current.Scene.Platform.Window?.OpenAddress(address); }
-        catch (Win32Exception) { Toast.MakeMessage(Languages.GetTextByKey("lab_link_failed_toast"), ToastSheme.Error); }
+        catch (Win32Exception) { Toast.Tell("lab_link_failed_toast", ToastSheme.Error); }
     }
 }

@@ -52,6 +52,9 @@ public sealed class Toast
         else MakeMessage(content, icon, isResident: false, ShowTime, secret);
     }
 
+    /// <summary>Shows the text of a key.</summary>
+    public static void Tell(string key, ToastSheme sheme) => MakeMessage(Languages.GetTextByKey(key), sheme);
+
     /// <summary>Hands any toast to the view, past the <see cref="ToastAction"/>.</summary>
     public static void MakeMessage(string? content, ToastIconType iconType, bool isResident, float showTime, bool secret = false)
     {

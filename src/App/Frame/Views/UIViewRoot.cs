@@ -13,12 +13,7 @@ public sealed class UIViewRoot : SceneSingleton<UIViewRoot>
 
     protected override void OnCreate()
     {
-        if (!IsSingle)
-        {
-            Node.Destroy();
-            return;
-        }
-        Node.Survive();
+        if (!SurviveIfSingle()) return;
         // Registered before any view exists: whoever wants to stay on top finds the new view already there.
         EventMachine.Register(CommonEventID.Event_UIView_Open, OnOpen);
         EventMachine.Register(CommonEventID.Event_UIView_Close, OnClose);

@@ -10,7 +10,7 @@ public sealed class ViewInfoShow : Component
 
     /// <summary>So does one of many short lines, which would be higher than this in the card's width.</summary>
     const float HighMessage = 640, MessageWidth = 688;
-    const float LongCard = 1100, RowStep = 112;
+    const float LongCard = 1100, RowStep = 112, RowGap = 12;
 
     [At("Card")] readonly Node card = null!;
     [At("Card/Title")] readonly Text title = null!;
@@ -117,9 +117,20 @@ public sealed class ViewInfoShow : Component
             row.Get<Text>("Text").Value = texts[i];
         }
         entries.SetSilently(selected);
+        FitShortList(texts.Count * RowStep - RowGap);
         Layout.Rebuild(card);
         // Four rows all but fit. Of more, the chosen one comes first, with a little room above it.
         if (texts.Count > 4) list.Offset = new(0, selected * RowStep - 10);
+    }
+
+    /// <summary>A list that needn't scroll takes the scroll bar's room, and leaves none empty below it.</summary>
+    void FitShortList(float height)
+    {
+        float spare = list.Node.Height - height;
+        if (spare <= 0) return;
+        list.Node.Height = height;
+        multiSelect.Height -= spare;
+        (entries.Node.SizeDelta, entries.Node.Pos) = (entries.Node.SizeDelta with { X = 0 }, entries.Node.Pos with { X = 0 });
     }
 
     void SetCancel(string? text, Action? action)

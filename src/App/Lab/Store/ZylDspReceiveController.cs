@@ -23,12 +23,12 @@ public sealed class ZylDspReceiveController : Component
             Files.Replace(copy, content);
             if (ZylLabManager.Instance.OnReceivedDspFile(copy) is not { IsValid: true } program) return;
             EventMachine.SendEvent(DspReceiverEvent.GetDspPath, program);
-            Toast.MakeMessage(Languages.GetTextByKey("lab_receive_dsp_sucess_toast"), ToastSheme.Sucess);
+            Toast.Tell("lab_receive_dsp_sucess_toast", ToastSheme.Sucess);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Debuger.LogError($"{path} can't be taken in: {error.Message}");
-            Toast.MakeMessage(Languages.GetTextByKey("lab_save_failed_toast"), ToastSheme.Error);
+            Toast.Tell("lab_save_failed_toast", ToastSheme.Error);
         }
         finally
         {

@@ -28,7 +28,7 @@ static class PageAnalytics
     {
         Debuger.Log($"lab : log event with dictionary {message.RawMessage}");
         if (Read(message, "dictionary") is not var (id, json)) return;
-        try { EventMachine.SendEvent(Event_AnalyticEventWithDict, id, Parse(json).ToObject<Attributes>()); }
+        try { EventMachine.SendEvent(Event_AnalyticEventWithDict, id, JsonText.ParseObject(json).ToObject<Attributes>()); }
         catch (JsonException) { LogFailure("dictionary", id, json); }
     }
 
@@ -39,7 +39,7 @@ static class PageAnalytics
         if (Read(message, "list") is not var (id, json)) return;
         try
         {
-            var lists = Parse(json);
+            var lists = JsonText.ParseObject(json);
             foreach (var list in lists.Properties().Where(static member => member.Name != "type"))
                 foreach (string element in JsonConvert.DeserializeObject<string[]>($"{list.Value}") ?? [])
                     EventMachine.SendEvent(Event_AnalyticEventWithDict, id,
@@ -47,10 +47,6 @@ static class PageAnalytics
         }
         catch (JsonException error) { Debuger.LogError($"lab----->OnLogEventWithList: Exception:{error.Message}"); }
     }
-
-    /// <summary>By default the reader would rewrite texts that look like dates.</summary>
-    static JObject Parse(string json) =>
-        JObject.Load(new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None });
 
     static Attributes Label(VirtualWebMessage message) => message["label"] is { Length: > 0 } label ? new() { ["label"] = label } : [];
 

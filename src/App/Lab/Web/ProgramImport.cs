@@ -12,7 +12,7 @@ static class ProgramImport
         int imported = paths.Index().Count(static file => Import(file.Index, file.Item));
         var (key, sheme) = imported == paths.Count ? ("lab_import_dsp_sucess_toast", ToastSheme.Sucess)
             : (imported == 0 ? "lab_import_dsp_fail1 _toast" : "lab_import_dsp_fail2 _toast", ToastSheme.Error);
-        Toast.MakeMessage(Languages.GetTextByKey(key), sheme);
+        Toast.Tell(key, sheme);
     }
 
     static bool Import(int index, string path)

@@ -11,7 +11,7 @@ static class ProgramWriting
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Debuger.LogWarning($"lab : can't write : {error.Message}");
-            Toast.MakeMessage(Languages.GetTextByKey("lab_save_failed_toast"), ToastSheme.Error);
+            Toast.Tell("lab_save_failed_toast", ToastSheme.Error);
             return false;
         }
         return true;

@@ -36,7 +36,7 @@ public sealed partial class ViewGimbalAndChassisCalibrate
     void Calibratting(ECalibrateStepType step)
     {
         string common = Languages.GetTextByKey("calibrate_calibratting_common_title");
-        string gap = common.EndsWith('：') ? "" : " ";   // a full-width colon brings its own
+        string gap = common.EndsWith('：') ? "" : " ";   // a full-width colon needs no space after it
         measuringTitle.Value = common + gap + Languages.GetTextByKey($"calibrate_calibratting_{looks[step].Name}_title");
         gimbalProgress.Node.Active = step == EStepGimbal;
         Show(measuring, step);

@@ -65,7 +65,7 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
         if (!accepted)
         {
             mStartingCalibrate = false;
-            Toast.MakeMessage(Languages.GetTextByKey("calibrate_start_faild_desc"), ToastSheme.Error);
+            Toast.Tell("calibrate_start_faild_desc", ToastSheme.Error);
             return;
         }
         mChassisCalibrateStatus = ECalibrateStatus.EWait;

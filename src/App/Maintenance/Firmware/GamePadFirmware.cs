@@ -24,7 +24,7 @@ sealed class GamePadFirmware(SystemFirmwareUpgrade system)
         if (mGamePadRebooting && Channel.mGamePadIsUpgrading)
         {
             mGamePadRebooting = Channel.mGamePadIsUpgrading = false;
-            Toast.MakeMessage(GetTextByKey("firmware_upgrade_gamepad_suc"), ToastSheme.Sucess);
+            Toast.Tell("firmware_upgrade_gamepad_suc", ToastSheme.Sucess);
         }
         system.mController.PullValue(ZylKeys.ZylVyrmekGamePadFirmwareVersion, GamePadVersion);
     }

@@ -32,7 +32,7 @@ public sealed class ViewSupport() : TransientView(ModuleType.MT_Support)
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Debuger.LogError($"The help page can't be written: {error.Message}");
-            Toast.MakeMessage(Languages.GetTextByKey("common_save_file_failed"), ToastSheme.Error);
+            Toast.Tell("common_save_file_failed", ToastSheme.Error);
         }
     }
 

@@ -24,6 +24,9 @@ public sealed class SystemTutorial : ISystem
     readonly Subscriptions triggers = new(ControllerFactory.Current);
     bool isSinglePlayerViewOpen, isSettingViewOpen, isRobotConnect, isSingleCustomSkillRunning;
 
+    /// <summary>A tip would hold the robot while the challenge's clock runs on, so it waits for its next occasion.</summary>
+    bool isInChallenge;
+
     /// <summary>For tools and tests: the wizard counts as begun and all tips as seen.</summary>
     public static void SkipFirstRun()
     {
@@ -72,11 +75,13 @@ public sealed class SystemTutorial : ISystem
         triggers.Bus(Event_UIView_Close, (ModuleType view) => OnView(view, open: false));
         triggers.Bus(Event_RobotIsConnect, OnRobotIsConnect);
         triggers.Bus(Event_RobotFire, OnRobotFire);
-        triggers.Bus(SPEventID.Event_UI2RobotCustomSkill, (bool starts) => ShowOnce(SingleCustomSkill, starts));
+        triggers.Bus(SPEventID.Event_UI2RobotCustomSkill, (bool starts) => ShowOnce(SingleCustomSkill, starts && !isInChallenge));
         triggers.Bus(SPEventID.Event_UI2AutoFollow, (bool opens) => ShowOnce(SingleTracking, opens));
         triggers.Bus(SPEventID.Event_RobotBuff, OnRobotBuff);
         triggers.Bus(GamePadEventID.Event_UIOpenStatusType,
-            (GamePadStatusType status) => ShowOnce(GamePadConnect, status == GamePadStatusType.GamePadConnected));
+            (GamePadStatusType status) => ShowOnce(GamePadConnect, status == GamePadStatusType.GamePadConnected && !isInChallenge));
+        triggers.Bus(ChallengerEventID.StartChallengerMode, _ => isInChallenge = true);
+        triggers.Bus(ChallengerEventID.EndChallengerMode, _ => isInChallenge = false);
     }
 
     void UnRegisterEvents() => triggers.Dispose();
@@ -103,8 +108,8 @@ public sealed class SystemTutorial : ISystem
 
     void OnRobotFire()
     {
-        if (!isSinglePlayerViewOpen || isSettingViewOpen || isSingleCustomSkillRunning) return;
-        int gun = ConfigurationManager.GetValue<int>("SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
+        if (!isSinglePlayerViewOpen || isSettingViewOpen || isSingleCustomSkillRunning || isInChallenge) return;
+        int gun = ConfigurationManager.JudgeRule(ConfigurationType.SinglePlayer, "Gun").GetValue<int>();
         ShowOnce(gun == Infrared ? SingleShootInfrared : SingleShootWaterGun);
     }
 

@@ -55,7 +55,7 @@ public sealed class GameInfo : Component
     {
         foreach (var card in Node.Parent!.GetAll<GameInfo>()) card.looks.Set("open", card == this);
         Scene.Focus.Set(start);
-        Scene.Tweens.Run(this, OpenSeconds, null).Then(OnInfoCardClickedAnimEnd);
+        Scene.Tweens.Delay(this, OpenSeconds, OnInfoCardClickedAnimEnd);
     }
 
     void OnInfoCardClickedAnimEnd()

@@ -125,6 +125,6 @@ public sealed class ReticleSettingView : Component
     {
         Debuger.Log($"x ===========>{mDelta.X} y==================>{mDelta.Y}");
         mControl.SendSightRect(mDelta.ToRobot(mZoom));
-        Toast.MakeMessage(Languages.GetTextByKey("setting_reticle_saved"), ToastSheme.Sucess);
+        Toast.Tell("setting_reticle_saved", ToastSheme.Sucess);
     }
 }

@@ -26,9 +26,7 @@ static class SinglePlayerRules
         }
     }
 
-    static int Get(string rule) => ConfigurationManager.GetValue<int>(Path(rule));
+    static int Get(string rule) => ConfigurationManager.JudgeRule(ConfigurationType.SinglePlayer, rule).GetValue<int>();
 
-    static void Set(string rule, int value) => ConfigurationManager.SetValue(value, Path(rule));
-
-    static string[] Path(string rule) => ["SinglePlayerConfigurationData", "JudgeConfiguration", rule, "value"];
+    static void Set(string rule, int value) => ConfigurationManager.JudgeRule(ConfigurationType.SinglePlayer, rule).Value = value;
 }

@@ -38,6 +38,6 @@ public sealed class GamePadFirmwareRow : Component
     {
         ZylFirmwareUpgradeController.Instance.SendStartGamePadFirmwareUpgrade(mGamePadeFirmwarePath);
         ShowStatus(Upgrading);
-        Toast.MakeMessage(Languages.GetTextByKey("setting_system_gamepad_upgrade_start_toast"), ToastSheme.Sucess);
+        Toast.Tell("setting_system_gamepad_upgrade_start_toast", ToastSheme.Sucess);
     }
 }

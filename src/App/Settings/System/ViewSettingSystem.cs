@@ -82,7 +82,7 @@ public sealed partial class ViewSettingSystem : SettingPage
     void OnResetTutorial()
     {
         EventMachine.SendEvent(CommonEventID.Event_ResetTutorial);
-        Toast.MakeMessage(Languages.GetTextByKey("setting_system_reset_tutorial_sucess"), ToastSheme.Sucess);
+        Toast.Tell("setting_system_reset_tutorial_sucess", ToastSheme.Sucess);
         StatisticManager.Set(StatisticType.ResetNoviceGuide, 1);
         StatisticManager.Set(StatisticType.ResetNoviceProgram, 1);
     }

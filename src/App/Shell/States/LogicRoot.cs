@@ -41,12 +41,7 @@ public abstract class LogicRoot : SceneSingleton<LogicRoot>
 
     protected override void OnCreate()
     {
-        if (!IsSingle)
-        {
-            Node.Destroy();
-            return;
-        }
-        Node.Survive();
+        if (!SurviveIfSingle()) return;
         RegisterStates();
     }
 

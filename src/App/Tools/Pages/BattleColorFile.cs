@@ -5,7 +5,7 @@ using Wheelhouse.Frame;
 namespace Wheelhouse.Tools;
 
 /// <summary>The battle colours of players 1 to 6 in the data folder: a file to read back, and a growing record for people.</summary>
-static class BattleColorFile
+public static class BattleColorFile
 {
     public const int Players = 6;
 

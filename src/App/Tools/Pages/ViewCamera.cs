@@ -66,7 +66,7 @@ public sealed class ViewCamera : UITool
 
     void ShowAction()
     {
-        string time = $"{mRecordingTimeInSeconds / 60 % 60:D2}:{mRecordingTimeInSeconds % 60:D2}";
+        string time = TimeTexts.Clock(mRecordingTimeInSeconds % 3600);
         Show(Action, TakesVideos ? $"{(mIsRecording ? "停止录像" : "开始录像")} {time}" : "拍照");
         Row(Action).Get<States>()!.Set("urgent", mIsRecording);
     }

@@ -33,7 +33,7 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     /// <summary>Told the robot's answer to a request for its log; 0 when it has written it.</summary>
     public Action<int>? LogCallBack { get; set; }
 
-    /// <summary>Setting it tells, also when it stays the same.</summary>
+    /// <summary>Setting it raises the change event, even for the same value.</summary>
     public UpgradeState mUpgradeState
     {
         get;
@@ -61,7 +61,7 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     {
         if (!control.IsConnect)
         {
-            Toast.MakeMessage(Languages.GetTextByKey("single_device_not_connect"), ToastSheme.Warning);
+            Toast.Tell("single_device_not_connect", ToastSheme.Warning);
             return;
         }
         log = UpgradeTestLog.CreateLogFile();

@@ -4,7 +4,7 @@ using Engine;
 namespace Wheelhouse.World;
 
 /// <summary>
-/// The workshop hall at evening round the arena. Each wall has a landmark of its own, so whoever sees one knows where he looks.
+/// The workshop hall at evening round the arena. Each wall has a landmark of its own, so that drivers can tell where they are looking.
 /// </summary>
 public sealed class Hall : Component, IVisible
 {

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Wheelhouse.World;
 
-/// <summary>Sparks, and the uneven numbers that spread them.</summary>
+/// <summary>Sparks, and the pseudo-random numbers that spread them.</summary>
 static class Sparks
 {
     /// <summary>A number from 0 to 1 that looks random and is the same each time.</summary>

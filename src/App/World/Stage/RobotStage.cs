@@ -170,10 +170,12 @@ public sealed class RobotStage : Component
     {
         framed = (Node.Size, Node.Canvas!.Unit);
         Vector2 low = Vector2.One, high = default;
+        // To be calibrated it lies on its side, where mast and shadow reach further out.
+        float foot = View == StageView.Calibration ? 1.3f * Foot : Foot;
         for (int i = 0; i < 32; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16);
-            var at = Camera.Locate(i < 16 ? new(Foot * sin, 0, Foot * cos) : new(Head * sin, High, Head * cos));
+            var at = Camera.Locate(i < 16 ? new(foot * sin, 0, foot * cos) : new(Head * sin, High, Head * cos));
             (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
         }
         var pixels = framed.Size * framed.Unit;

@@ -33,9 +33,9 @@ readonly record struct StagePose(Vector3 Camera, Vector3 Target, float Opening, 
         new(new(0, 1.32f, -0.46f), new(0, 0.04f, 0), 34, 0, 0, 0),
         new(new(-0.05f, 0.30f, -1.20f), new(-0.17f, 0.13f, 0), 24, 178, 0, 8),
         new(new(0, 0.42f, -1.30f), new(-0.20f, 0.15f, 0), 25, 205, 0, 0),
-        new(new(0, 0.42f, -1.30f), new(0, 0.15f, 0), 21, 215, 0, 0),
+        new(new(0, 0.42f, -1.30f), new(0, 0.17f, 0), 23, 215, 0, 0),
         new(new(0, 0.36f, -1.10f), new(0, 0.19f, 0), 16.5f, 218, -17, 5),
-        new(new(0, 0.32f, -1.10f), new(0, 0.215f, 0), 14.5f, 205, -5, 0),
+        new(new(0, 0.32f, -1.10f), new(0, 0.222f, 0), 15.5f, 205, -5, 0),
         new(new(0, 0.24f, -1.10f), new(0.04f, 0.215f, 0), 15, 106, 16, 6),
     ];
 

@@ -1,5 +1,6 @@
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Virtual;
 
@@ -30,13 +31,19 @@ sealed record ProgramTurn
 
     /// <summary>Reads the runner's first line; null when the process is locked in.</summary>
     public static string? WhyNotLocked(string line) =>
-        Parse(line) is var hello && hello["locked"] is JValue { Value: true } ? null : Text(hello["why"]) ?? "no reason was given";
+        JsonText.ParseObject(line) is var hello && hello["locked"] is JValue { Value: true }
+            ? null : Text(hello["why"]) ?? "no reason was given";
 
-    /// <exception cref="InvalidDataException">The line is no turn.</exception>
-    /// <exception cref="JsonException">It is not even JSON.</exception>
-    public static ProgramTurn Read(string line)
+    /// <summary>Null for a line that is no turn.</summary>
+    public static ProgramTurn? TryRead(string line)
     {
-        var turn = Parse(line);
+        try { return Read(line); }
+        catch (Exception error) when (error is JsonException or InvalidDataException) { return null; }
+    }
+
+    static ProgramTurn Read(string line)
+    {
+        var turn = JsonText.ParseObject(line);
         return new()
         {
             Line = LineNumber(turn["line"]),
@@ -66,8 +73,4 @@ sealed record ProgramTurn
 
     static T[] List<T>(JToken? token, int most, Func<JToken, T> read) =>
         token is JArray array ? [.. array.Take(most).Select(read)] : throw new InvalidDataException();
-
-    /// <summary>A printed line that looks like a date stays the text that it is.</summary>
-    static JObject Parse(string line) =>
-        JObject.Load(new JsonTextReader(new StringReader(line)) { DateParseHandling = DateParseHandling.None });
 }

@@ -72,13 +72,12 @@ sealed class PythonProcess : IDisposable
             if (isFirst && ProgramTurn.WhyNotLocked(ReadLine()) is { } why) return Unavailable(why);
             process!.StandardInput.BaseStream.Write(Encoding.UTF8.GetBytes(request + "\n"));
             process.StandardInput.BaseStream.Flush();
-            return ProgramTurn.Read(ReadLine());
+            string turn = ReadLine();
+            setup.Heard?.Invoke(turn);
+            return ProgramTurn.TryRead(turn) ?? Disturbed;
         }
         catch (Exception error) when (error is Win32Exception or PlatformNotSupportedException) { return Unavailable(error.Message); }
-        catch (Exception error) when (error is JsonException or InvalidDataException)
-        {
-            return ProgramTurn.Failed("RuntimeError: the program disturbed the connection to the robot");
-        }
+        catch (Exception error) when (error is JsonException or InvalidDataException) { return Disturbed; }
         catch (IOException)
         {
             return ProgramTurn.Failed(timedOut
@@ -86,6 +85,8 @@ sealed class PythonProcess : IDisposable
                 : $"RuntimeError: Python has crashed. {Complaint()}".TrimEnd());
         }
     }
+
+    static ProgramTurn Disturbed => ProgramTurn.Failed("RuntimeError: the program disturbed the connection to the robot");
 
     static ProgramTurn Unavailable(string why) =>
         ProgramTurn.Failed($"SandboxError: programs can't be run safely on this computer: {why}");

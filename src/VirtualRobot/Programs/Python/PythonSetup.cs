@@ -11,4 +11,7 @@ public sealed record PythonSetup(string Interpreter)
 
     /// <summary>How long one turn may take, in real time.</summary>
     public TimeSpan TurnLimit { get; init; } = TimeSpan.FromSeconds(5);
+
+    /// <summary>Told each turn as the program wrote it, beside the main thread; for tools.</summary>
+    public Action<string>? Heard { get; init; }
 }

@@ -9,8 +9,7 @@ namespace App.Tests.Accounts;
 public sealed class AccountPageTests : SignInPageTest
 {
     InputField Name => Headless.Find("ViewAccount/NameInputField").Get<InputField>()!;
-    static bool IsOpen(ModuleType view) => UIViewRoot.ViewIsExist(view);
-    static bool IsAsked => IsOpen(ModuleType.MT_Questionnaire);
+    static bool IsAsked => IsViewOpen(ModuleType.MT_Questionnaire);
 
     (string Name, int Picture) InMenuBar =>
         (Headless.Text("Top/customButton/Text"), Headless.Find("Top/customButton/Image").Get<PlayerPicture>()!.Avatar);
@@ -62,7 +61,7 @@ public sealed class AccountPageTests : SignInPageTest
         Assert.Equal(("Player", 0), InMenuBar);
         Choose("SaveButton");
         Assert.Equal([$"Sucess: {TextOf("account_changeinfo_sucess_toast")}"], Toasts());
-        Assert.Equal((false, ("Rover", 3)), (IsOpen(ModuleType.MT_Account), InMenuBar));
+        Assert.Equal((false, ("Rover", 3)), (IsViewOpen(ModuleType.MT_Account), InMenuBar));
         Launch();
         Assert.Equal((("Rover", 3), 1), (InMenuBar, Account.GetCurrentUserSex()));
 
@@ -92,7 +91,7 @@ public sealed class AccountPageTests : SignInPageTest
         Account.SignProfileModel.token = "unknown";
         Choose("Top/customButton", "SaveButton", Prompt + "OKButton");
         Headless.Seconds(2);
-        Assert.Equal((false, true), (Account.isLogin, IsOpen(ModuleType.MT_LoginAndRegister)));
+        Assert.Equal((false, true), (Account.isLogin, IsViewOpen(ModuleType.MT_LoginAndRegister)));
     }
 
     [Fact]

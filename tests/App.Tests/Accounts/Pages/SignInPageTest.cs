@@ -23,8 +23,6 @@ public abstract class SignInPageTest : AccountTest
     protected string? Marked => Headless.Find("ViewLoginAndRegister").GetAll<States>(hidden: false)
         .SingleOrDefault(states => states.IsActive("wrong"))?.Node.Name;
 
-    protected static string TextOf(string key) => Languages.GetTextByKey(key);
-
     /// <summary>Starts the program and waits for its first page.</summary>
     protected void Launch()
     {

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Battle;
+using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 
 namespace App.Tests.Battle.Screens;
@@ -42,6 +43,7 @@ public sealed class MatchScreenTests : ScreenTest
         {
             P[1].Send(EventID_BattleTimeChange, seconds);
             Assert.Equal(text, Guest.Text("TimePanel/TimeText"));
+            Assert.Equal(seconds < 30, P[1].In(() => EffectMusic.Instance!.Audio.Piece) == "battle_final");
         }
         Assert.Equal(["Not finished", "1st place", "3rd place", "5th place"], ((int[])[-1, 1, 3, 5]).Select(MatchTexts.Rank));
     }

@@ -57,11 +57,7 @@ public abstract class ControlsTest : CockpitTest
     protected void Finger(int id, PointerPhase phase, string over, float right = 0, float up = 0, float pressure = 1) =>
         Input.Pointer(id, phase, Middle(over) + new Vector2(right, up), pressure);
 
-    protected Vector2 Middle(string path)
-    {
-        var node = Headless.Find(path);
-        return Vector2.Transform(node.Corner + node.Size / 2, node.World);
-    }
+    protected Vector2 Middle(string path) => Headless.MiddleOf(Headless.Find(path));
 
     /// <summary>Drives forward at full speed and fires, by one device.</summary>
     protected void Charge(ControllerType device)

@@ -43,6 +43,18 @@ public sealed class AimingTests : CockpitTest
     }
 
     [Fact]
+    public void A_reticle_can_ask_the_robot_where_it_hits()
+    {
+        var reticle = Headless.Find("Reticle").Get<Reticle>()!;
+        ControllerFactory.Current.SendSightRect(new(0.5f, 0));
+        Headless.Run(3);
+        reticle.SetReticleOffset(default);
+        reticle.Run(reticle.Connect());
+        Headless.Run(3);
+        Near(new(480, 0), Cross.Node.Pos);
+    }
+
+    [Fact]
     public void The_reticle_has_the_chosen_form_flashes_with_a_shot_and_is_gone_under_the_safety_lock()
     {
         foreach (var (form, cross) in ((int, bool)[])[(0, false), (7, false), (1, true)])

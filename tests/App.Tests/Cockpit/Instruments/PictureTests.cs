@@ -156,6 +156,21 @@ public sealed class PictureTests : CockpitTest
     }
 
     [Fact]
+    public void A_size_that_a_page_asks_for_holds_until_the_user_chooses()
+    {
+        Scene.Resize(1024, 768);
+        var tool = Scene.Open(nameof(ViewFPVTool), Headless.Find("UIViewRoot"));
+        Node[] pictures = [Picture.Node, tool["FPVScreen/Screen"]];
+        Effects.SetFPVSize(true);
+        Effects.UpdateMaskImage(true);
+        tool.Get<ViewFPVTool>()!.SetFPVSize(true);
+        Headless.Run(3);
+        Assert.All(pictures, picture => Assert.Equal(1080, picture.Height, 0.01));
+        SettingManager.SetValue(false, "Display", "FPVFullDisplay");
+        Assert.All(pictures, picture => Assert.Equal(1440, picture.Height, 0.01));
+    }
+
+    [Fact]
     public void A_knock_throws_the_picture_its_way_and_lets_it_come_back()
     {
         Effects.Knock(new(0.03f, -0.04f, 1));

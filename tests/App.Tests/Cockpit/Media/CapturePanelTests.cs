@@ -15,8 +15,6 @@ public sealed class CapturePanelTests : PlayTest
     static readonly string[] buttons = ["TakePhotoButton", "StartRecordButton", "VoiceButton"];
 
     static Sounds Sounds => Application.Current.Part<Sounds>();
-    static string Text(string key) => Languages.GetTextByKey(key);
-
     bool Records => Shown("StopRecordButton");
     bool Rests => !Headless.Find("TakePhotoButton").Get<Button>()!.Usable && !Headless.Find("StartRecordButton").Get<Button>()!.Usable;
     string Signs => string.Concat(buttons.Select(button => Shown($"{button}/WarningImage") ? '!' : '.'));
@@ -67,12 +65,12 @@ public sealed class CapturePanelTests : PlayTest
         Push(key, value);
         Assert.Equal(signs, Signs);
         Tap(Key.C);
-        Assert.Equal((Text(prompt), $".{signs[1..]}"), (Headless.Text("Short/ContentText"), Signs));
+        Assert.Equal((TextOf(prompt), $".{signs[1..]}"), (Headless.Text("Short/ContentText"), Signs));
         Click("OKButton");
         Assert.Empty(Album);
         Toasts.Clear();
         Tap(Key.V);
-        Assert.Equal(warning is null ? [] : [Text(warning)], Toasts);
+        Assert.Equal(warning is null ? [] : [TextOf(warning)], Toasts);
         Assert.Equal((warning is not null, warning is null), (Records, UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow)));
     }
 
@@ -99,7 +97,7 @@ public sealed class CapturePanelTests : PlayTest
         if (end is "menu" or "window") Enter();
         Assert.Equal([1], Album);
         Assert.False(Records || Rests || Sounds.Recording);
-        if (toast is not null) Assert.Contains(Text(toast), Toasts);
+        if (toast is not null) Assert.Contains(TextOf(toast), Toasts);
     }
 
     [Fact]
@@ -111,7 +109,7 @@ public sealed class CapturePanelTests : PlayTest
         Push(ZylCameraSDCardIsInserted, "false");
         Headless.Find("CommonMediaPanel").Get<CommonMediaPanel>()!.OnCommonEventTakePhoto();
         string[] told = ["sdcard_not_vulom", "sdcard_error", "sdcard_not_connect", "starting_record_not_photo"];
-        Assert.Equal(told.Select(key => Text($"media_toast_{key}")), Toasts);
+        Assert.Equal(told.Select(key => TextOf($"media_toast_{key}")), Toasts);
         Assert.True(Records);
         Push(ZylCameraIsRecording, "false");
         Assert.False(Records || Rests);
@@ -123,7 +121,7 @@ public sealed class CapturePanelTests : PlayTest
         File.WriteAllText(PathOf("Media"), "in the way");
         Tap(Key.V);
         Headless.Seconds(1);
-        Assert.Equal([Text("common_save_file_failed")], Toasts);
+        Assert.Equal([TextOf("common_save_file_failed")], Toasts);
         Assert.False(Records);
         ExpectErrors("The picture can't be saved");
     }

@@ -77,7 +77,7 @@ public sealed class GridTests : LibraryTest
 
         Assert.DoesNotContain([first, far], entry => File.Exists(entry.filePathAndName) || File.Exists(entry.thumbnailPathAndName));
         Assert.Equal((59, "2026-05-15", false), (Model.MediaEntities.Count, Assert.Single(Headings), Shown("DelTopBar")));
-        Assert.Equal([Text("media_library_toast_delete_failed")], Toasts);
+        Assert.Equal([TextOf("media_library_toast_delete_failed")], Toasts);
         Headless.Choose(Cell(4));
         Assert.Equal("2026/05/15 11:56:00", Headless.Text("TittleText"));
         ExpectErrors("can't be deleted");

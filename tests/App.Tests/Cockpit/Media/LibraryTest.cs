@@ -20,8 +20,6 @@ public abstract class LibraryTest : LinkedTest
     protected List<string> Toasts { get; } = [];
 
     protected static MediaDataBase Model => MediaDataBase.Instance;
-    protected static string Text(string key) => Languages.GetTextByKey(key);
-
     protected IEnumerable<MediaSingleCell> Cells => Headless.Find("VerticalScroll").GetAll<MediaSingleCell>(hidden: false);
     protected int Focused => Assert.IsType<MediaSingleCell>(Scene.Focus.Current).IndexAtTotal;
 

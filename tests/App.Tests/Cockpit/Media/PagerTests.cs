@@ -103,7 +103,7 @@ public sealed class PagerTests : LibraryTest
             Tap(Key.Right);
             Assert.Equal((Pager.currentIndex + 1, true), (NumberOf(Headless.Find(page)), Shown(page)));
         }
-        Assert.Equal(((string[])["pull_photo", "photo", "video"]).Select(what => Text($"media_library_toast_{what}_failed")), Toasts);
+        Assert.Equal(((string[])["pull_photo", "photo", "video"]).Select(what => TextOf($"media_library_toast_{what}_failed")), Toasts);
         Tap(Key.Up, Key.Right, Key.Right, Key.Return);
         Tap(Key.Return);
         Assert.Equal((false, 3), (File.Exists(video.filePath), Model.MediaEntities.Count));
@@ -127,7 +127,7 @@ public sealed class PagerTests : LibraryTest
         Tap(Key.Down, Key.Right);
         File.Delete(video.filePath);
         Tap(Key.Left);
-        Assert.Equal([Text("media_library_toast_video_failed")], Toasts);
+        Assert.Equal([TextOf("media_library_toast_video_failed")], Toasts);
         Assert.Equal(("00:00", true), (Headless.Text("Video0/Bar/CurrentTimeText"), Shown("Video0/VideoImage/FG")));
         ExpectErrors("加载了一个不存在的视频文件", "文件丢失或已损坏");
     }

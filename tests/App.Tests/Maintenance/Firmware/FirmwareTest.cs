@@ -12,7 +12,6 @@ public abstract class FirmwareTest : LinkedTest
     protected const string Old = "00.06.0100", New = "00.06.0200";
     protected const string Badge = "FirmwareUpgradeStateInfo/ImageBg", Install = "PageWaitInstall/Root/ButtonOK";
     protected const string Back = "TopBar/BackButton";
-    protected const string Agree = "InfoShowNode/Card/Panel/OKButton", Cancel = "InfoShowNode/Card/Panel/CancelButton";
 
     protected static SystemFirmwareUpgrade Firmware => SystemManager.FindSystem<SystemFirmwareUpgrade>()!;
     protected static bool IsPageOpen => UIViewRoot.ViewIsExist(ModuleType.MT_FirmwareUpgrade);

@@ -48,7 +48,7 @@ public sealed class UpgradeTests : FirmwareTest
             (Firmware.State, ZylConnectionController.Instance.IsDeviceConnected, CanClick(Back)));
         Headless.Seconds(4);
         AssertPrompts(Success);
-        Click(Agree, 2);
+        Click(Confirm, 2);
         Assert.Equal((false, false), (IsPageOpen, Headless.Find(Badge).Active));
 
         string package = PathOf($"FirmwareUpgradeEncrypted/{New}.tar");
@@ -74,7 +74,7 @@ public sealed class UpgradeTests : FirmwareTest
         Robot.Restore();
         AssertPrompts(prompt);
         Assert.Equal(Old, RobotVersion);
-        Click(Agree);
+        Click(Confirm);
         Click(Install, 13);
         AssertPrompts(Success);
         Assert.Equal(New, RobotVersion);
@@ -214,14 +214,14 @@ public sealed class UpgradeTests : FirmwareTest
         PushFaults(0x100800B);
         Click(Install);
         AssertPrompts("setting_system_firmwareupgrade_armor_popup");
-        Click(Agree);
+        Click(Confirm);
         PushFaults();
         Push(ZylVyrmekSystemWorkingDevices, """{"list":[788,789,790]}""");
         Click(Install);
         Click(Cancel);
         Assert.Equal(WaitInstall, Firmware.State);
         Click(Install);
-        Click(Agree);
+        Click(Confirm);
         Assert.Equal(UpLoadtoDevice, Firmware.State);
     }
 
@@ -232,12 +232,12 @@ public sealed class UpgradeTests : FirmwareTest
         AssertPrompts();
         Flash("00.07.0000");
         AssertPrompts("version_comparison_info1");
-        Click(Agree);
+        Click(Confirm);
         Flash("00.05.0400");
-        Click(Agree);
+        Click(Confirm);
         Click(Headless.Find("ViewMenu/Scroll View/Viewport/Content").Children.First(entry => entry.Active).Name, 2);
         AssertPrompts("version_comparison_info2");
-        Click(Agree);
+        Click(Confirm);
         OpenPage();
         Click(Install, 13);
         AssertPrompts(Success);
@@ -266,13 +266,13 @@ public sealed class UpgradeTests : FirmwareTest
 
         PushFaults(0x1008004);
         Headless.Seconds(2.5f);
-        Click(Agree, 4);
+        Click(Confirm, 4);
         Assert.Equal(["0 0", "1 0"], heard.Where(line => line.StartsWith("0x0000000800000009")).Select(line => line[19..]));
         Assert.Equal((true, true), (IsPageOpen, GlobeValue.IsInUpgrading));
         Headless.Seconds(6);
         AssertPrompts(Success);
         Assert.Equal((Old, WaitInstall), (RobotVersion, Firmware.State));
-        Click(Agree, 3);
+        Click(Confirm, 3);
         Assert.True(Headless.Find(Badge).Shown);   // the newer release is still to be installed
     }
 
@@ -324,12 +324,12 @@ public sealed class UpgradeTests : FirmwareTest
 
         Fail(Mishap.Gamepad);
         Click($"{Row}/Status");
-        Click(Agree, 5);
+        Click(Confirm, 5);
         AssertPrompts("firmware_upgrade_gamepad_faild_desc");
         Assert.Equal("Version 01.00.0012", Headless.Text($"{Row}/Head/Hint"));
-        Click(Agree);
+        Click(Confirm);
         Click($"{Row}/Status");
-        Click(Agree, 61);
+        Click(Confirm, 61);
         Assert.Equal(("Version 01.00.0020", "Up to date"), (Headless.Text($"{Row}/Head/Hint"), Headless.Text($"{Row}/newStatus")));
         Assert.Single(toasts, Languages.GetTextByKey("firmware_upgrade_gamepad_suc"));
 

@@ -8,7 +8,7 @@ namespace App.Tests.Play;
 /// <summary>The cockpit, with somebody who knows how to play the challenges.</summary>
 public abstract class ChallengeTest : PlayTest
 {
-    protected const string Shooting = Marksman.Shooting, Race = Marksman.Race, Confirm = "InfoShowNode/Card/Panel/OKButton";
+    protected const string Shooting = Marksman.Shooting, Race = Marksman.Race;
 
     protected Marksman Player => new(Headless);
 

@@ -34,7 +34,7 @@ public partial class Form
 
         void Succeed()
         {
-            if (question.Toast is { } key) Say(key, ToastSheme.Sucess);
+            if (question.Toast is { } key) Toast.Tell(key, ToastSheme.Sucess);
             if (asked == visit) question.Granted();
         }
 

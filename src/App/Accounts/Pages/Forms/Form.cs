@@ -25,8 +25,6 @@ public partial class Form : Component
         Scene.Focus.Set(first is InputField ? FirstEmpty ?? first : first);
     }
 
-    protected static void Say(string key, ToastSheme sheme) => Toast.MakeMessage(Languages.GetTextByKey(key), sheme);
-
     protected override void OnCreate()
     {
         foreach (var button in Node.GetAll<Button>()) button.Click += () => Unmark(button);

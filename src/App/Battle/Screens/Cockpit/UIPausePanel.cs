@@ -20,7 +20,7 @@ public sealed class UIPausePanel : Component
     {
         OnExit();
         var stop = Node.Parent!["StopRecordButton"];
-        (stop.Active, stop.Get<Text>("RecordTimeText").Value) = (true, MatchTexts.Clock(0));
+        (stop.Active, stop.Get<Text>("RecordTimeText").Value) = (true, TimeTexts.Clock(0));
         EventMachine.SendEvent(CommonEventID.Event_RobotRecordVideo, true);
     }
 
@@ -29,6 +29,6 @@ public sealed class UIPausePanel : Component
     void Leave(string clip, float seconds)
     {
         animator.Play(clip);
-        Scene.Tweens.Run(this, seconds, null).Then(() => Node.Active = false);
+        Scene.Tweens.Delay(this, seconds, () => Node.Active = false);
     }
 }

@@ -78,7 +78,7 @@ public sealed partial class ViewBattleFPV : CockpitView
         TellPause();
     }
 
-    /// <summary>Who has a final rank is done; in a race, before the others are.</summary>
+    /// <summary>A player with a final rank is done; in a race, before the others are.</summary>
     void OnShowFinalRank() => OnBattleEnd();
 
     void OnViewOpen(ModuleType view) => ShowCursor(view, open: true);

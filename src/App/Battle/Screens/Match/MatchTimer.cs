@@ -16,14 +16,17 @@ public sealed class MatchTimer : Component
     /// <summary>Below so many seconds it swells.</summary>
     public int Critical { get; set; }
 
+    /// <summary>The piece that plays from then on; null leaves the music as it is.</summary>
+    public string? Music { get; set; }
+
     public void Show(int seconds)
     {
         bool wasCritical = isCriticalTime;
         isCriticalTime = seconds < Critical;
-        text.Value = isCriticalTime ? MatchTexts.Number(seconds) : MatchTexts.Clock(seconds);
+        text.Value = isCriticalTime ? MatchTexts.Number(seconds) : TimeTexts.Clock(seconds);
         animator.Play(isCriticalTime ? "Swell" : "Rest");
-        if (seconds is > 0 and <= Heard)
-            Application.Current.Part<Sounds>().Play("last_ten", semitones: seconds <= Urgent ? UrgentSemitones : 0);
-        else if (isCriticalTime && !wasCritical) Scene.PlaySound("countdown");
+        var sounds = Application.Current.Part<Sounds>();
+        if (seconds is > 0 and <= Heard) sounds.Play("last_ten", semitones: seconds <= Urgent ? UrgentSemitones : 0);
+        if (isCriticalTime && !wasCritical && Music is not null) sounds.Music.Play(Music);
     }
 }

@@ -49,7 +49,7 @@ public sealed class ViewBattlePlayRace : ViewBattlePlay
             lap < laps ? $"{lap}/{laps} {Languages.GetTextByKey("battle_play_lap")}" : Languages.GetTextByKey("battle_play_finallap");
         lapHint.Active = true;
         Scene.Tweens.Stop(lapHint);
-        Scene.Tweens.Run(lapHint, HintSeconds, null).Then(() => lapHint.Active = false);
+        Scene.Tweens.Delay(lapHint, HintSeconds, () => lapHint.Active = false);
     }
 
     void OnFinalCountDown(int left)

@@ -10,7 +10,7 @@ public sealed class ViewBattleAccountsTeam : ViewBattleAccounts
 
     protected override void ShowAccounts()
     {
-        time.Value = MatchTexts.Clock(Math.Max(0, BattleData.Value(nameof(JudgeData), "Time", 0)));
+        time.Value = TimeTexts.Clock(Math.Max(0, BattleData.Value(nameof(JudgeData), "Time", 0)));
         var players = JudgeData.Read<TeamResult>();
         var best = TeamResult.Best(players);
         if (best is not null) Debuger.Log($"battleTeam----> maxid:{players.TakeWhile(p => p != best).Count()} maxpoint{best.Score()}");

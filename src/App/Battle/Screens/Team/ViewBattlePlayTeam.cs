@@ -27,7 +27,7 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
     {
         (tipText.Value, tips.Active) = (tips.Active ? $"{tipText.Value}\t{tip}" : tip, true);
         Scene.Tweens.Stop(tips);
-        Scene.Tweens.Run(tips, TipSeconds, null).Then(HideTips);
+        Scene.Tweens.Delay(tips, TipSeconds, HideTips);
     }
 
     protected override void OnCreate()

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Wheelhouse.Bridge;
 
 /// <summary>Knows the country that this machine is in, from the most trustworthy source that has spoken.</summary>
@@ -24,4 +26,11 @@ public sealed class ZylCountryCodeManager
 
     /// <summary>Finds out in which country a place lies, given in degrees. Where both are 0 there is no place.</summary>
     public void ForceUpdateWithLocation(float latitude, float longitude) => mContext.LookUp(new(latitude, longitude));
+
+    /// <summary>The name of the country with a two-letter code; "Unknown" when there is none.</summary>
+    public static string NameOf(string code)
+    {
+        try { return new RegionInfo(code).DisplayName; }
+        catch (ArgumentException) { return "Unknown"; }
+    }
 }

@@ -6,7 +6,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Bridge;
 
-/// <summary>The service that hands out what is configured for applications. It answers only questions that are signed.</summary>
+/// <summary>The service that hands out what is configured for applications. It answers only signed requests.</summary>
 static class CloudControl
 {
     /// <summary>The same also where the host has a path of its own in front of it.</summary>

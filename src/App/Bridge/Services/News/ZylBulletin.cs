@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Bridge;
 
-/// <summary>A notice in one language; in the others it has the same id. Dates are seconds since 1970 began in Greenwich.</summary>
+/// <summary>A notice in one language; in the others it has the same id. Dates are Unix time in seconds.</summary>
 public sealed record ZylBulletin(
     string GUID, string Title, string Content, string? Link, ulong PublicDate, ulong ExpiredDate, ZylLanguageType Language)
 {

@@ -6,7 +6,7 @@ namespace Wheelhouse.Bridge;
 
 /// <summary>
 /// Keeps each usage record as a line of a file that the user can read and delete. As the consent promises, it sends nothing,
-/// and notes nothing by which a user or a machine could be told.
+/// and notes nothing by which a user or a machine could be identified.
 /// </summary>
 public sealed class UsageFile : IAnalyticsLibrary
 {

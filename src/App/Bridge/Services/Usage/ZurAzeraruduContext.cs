@@ -1,4 +1,3 @@
-using System.Globalization;
 using Newtonsoft.Json;
 using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
@@ -78,7 +77,7 @@ public sealed class ZurAzeraruduContext(IAnalyticsLibrary library)
     void OnCountryCodeChanged(string code)
     {
         if (code == "") return;
-        (mCommonInfo.Country, mCommonInfo.CountryCode) = (CountryName(code), code);
+        (mCommonInfo.Country, mCommonInfo.CountryCode) = (ZylCountryCodeManager.NameOf(code), code);
         library.AnalyticsSetCountryInfo(mCommonInfo.Country, code);
         PrintCommonInfo();
     }
@@ -102,11 +101,5 @@ public sealed class ZurAzeraruduContext(IAnalyticsLibrary library)
         Debuger.Log(Rule);
         foreach (var (name, value) in mCommonInfo.Printable) Debuger.Log($"[VTL] CommonInfo: {name}: {value}");
         Debuger.Log(Rule);
-    }
-
-    static string CountryName(string code)
-    {
-        try { return new RegionInfo(code).DisplayName; }
-        catch (ArgumentException) { return "Unknown"; }
     }
 }

@@ -61,7 +61,7 @@ public sealed class StationPageRight : BasePageRight
         if (!stationPage2.Shown && !stationPage3.Shown) return;
         View.Node["QRImagePanel"].Active = false;
         while (!stationPage1.Node.Active) OnBackBtnClick();
-        Toast.MakeMessage(Languages.GetTextByKey("setting_connectguide_routerguide3_change_toast"), ToastSheme.Sucess);
+        Toast.Tell("setting_connectguide_routerguide3_change_toast", ToastSheme.Sucess);
     }
 
     protected override void OnWifiModeChange(QXWifiMode mode)

@@ -67,7 +67,7 @@ public sealed class ViewQXConnectionMobile : StepLayout
     void OnPairCompletedAction(string address)
     {
         Debuger.Log("ViewQXConnectionMobile----->:OnPairCompletedAction");
-        Toast.MakeMessage(Languages.GetTextByKey("common_connect_sucess_toast"), ToastSheme.Sucess);
+        Toast.Tell("common_connect_sucess_toast", ToastSheme.Sucess);
         ViewQXConnection.Close();
     }
 }

@@ -44,7 +44,7 @@ public sealed class FirmwareDownloadFileHandler
 
     public void RegisteProgressBack(Action<float>? callback) => eventProgress += callback;
 
-    /// <summary>It is told by how much the file has grown; less than nothing when that had to start over.</summary>
+    /// <summary>It is told by how much the file has grown; negative when the download had to start over.</summary>
     public void RegisteReceiveLength(Action<long>? callback) => eventReceiveLength += callback;
 
     /// <summary>It is told the path of the finished file.</summary>

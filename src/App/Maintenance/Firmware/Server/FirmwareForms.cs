@@ -5,7 +5,7 @@ using Form = (string Name, string Value)[];
 
 namespace Wheelhouse.Maintenance;
 
-/// <summary>The signed forms that the firmware server takes. It holds secrets, so it is no record: those print themselves.</summary>
+/// <summary>The signed forms that the firmware server takes. It is no record, whose ToString would print its secrets.</summary>
 public sealed class FirmwareForms(string sServerKey, string sProductid, string mToken, string mNickName)
 {
     const string Os = "android";

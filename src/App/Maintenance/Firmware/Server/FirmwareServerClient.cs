@@ -69,7 +69,7 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
     }
 
     /// <summary>The endpoints by their names; null for a reply that has none.</summary>
-    static JObject? ParseConfigRespose(ZylHttpReply reply) => (VersionFile.ParseJson(reply.Text) as JObject)?["apis"] as JObject;
+    static JObject? ParseConfigRespose(ZylHttpReply reply) => (JsonText.ParseOrNull(reply.Text) as JObject)?["apis"] as JObject;
 
     void OnEndpoints(JObject apis)
     {

@@ -1,5 +1,4 @@
 using System.Net;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Wheelhouse.Frame;
 
@@ -12,7 +11,7 @@ public sealed record VersionFile(string? product_version, string? flow, string? 
     /// <summary>Null when it is no list of objects, or has a version that would be a path.</summary>
     public static List<VersionFile>? ParseVersionList(string json)
     {
-        if (ParseJson(json) is not JArray array || array.Any(entry => entry is not JObject)) return null;
+        if (JsonText.ParseOrNull(json) is not JArray array || array.Any(entry => entry is not JObject)) return null;
         List<VersionFile> list =
         [
             .. array.Select(entry => new VersionFile(
@@ -27,17 +26,6 @@ public sealed record VersionFile(string? product_version, string? flow, string? 
 
     /// <summary>Empty when it has none for this language.</summary>
     public string Note(ZylLanguageType language) => WebUtility.UrlDecode(TextOf(release_note?[FirmwareForms.LanguageName(language)])) ?? "";
-
-    /// <summary>Null for what is no JSON. Dates stay texts.</summary>
-    internal static JToken? ParseJson(string json)
-    {
-        try
-        {
-            using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
-            return JToken.Load(reader);
-        }
-        catch (JsonException) { return null; }
-    }
 
     internal static string? TextOf(JToken? value) => value is JValue plain ? (string?)plain : value?.ToString();
 }
