@@ -58,6 +58,18 @@ public sealed class PagerTests : LibraryTest
     }
 
     [Fact]
+    public void A_page_that_is_used_again_shows_nothing_of_its_last_photo()
+    {
+        for (int i = 0; i < 3; i++) Album.AddPhoto(SampleAlbum.DaysAgo(i));
+        File.Delete(Album.AddPhoto(SampleAlbum.DaysAgo(3)).filePath);
+        Open(1);
+        var first = Headless.Find("Photo0");
+        Tap(Key.Right);
+        Headless.Seconds(1);
+        Assert.Equal(("Photo3", 4), (first.Name, NumberOf(first["Image"])));
+    }
+
+    [Fact]
     public void A_video_plays_hides_its_controls_seeks_and_returns_to_its_beginning()
     {
         SampleAlbum.Film(Album.AddVideo(SampleAlbum.DaysAgo(0), 75));
