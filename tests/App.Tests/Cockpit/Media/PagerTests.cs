@@ -55,6 +55,7 @@ public sealed class PagerTests : LibraryTest
         Assert.Equal("2026/05/16 11:59:10", Headless.Text("TittleText"));
         Assert.Equal(["Photo51", "Video49", "Video50"], Pager.Node.GetAll<MediaPage>(hidden: false).Select(page => page.Node.Name).Order());
         Assert.Equal("Video50", Pager.Node.GetAll<VideoScreen>().Single(screen => screen.Player is not null).Node.Parent!.Name);
+        Assert.Equal(52 % 32, NumberOf(Headless.Find("Photo51/Image")));
     }
 
     [Fact]
