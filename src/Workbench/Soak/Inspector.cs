@@ -7,8 +7,8 @@ namespace Wheelhouse.Workbench;
 /// <summary>Notes which views one run of the program shows, and looks in the menu for what they have left behind.</summary>
 sealed class Inspector
 {
-    /// <summary>Closed views of one kind that may still be in memory: focus and pointers remember the last ones they met.</summary>
-    const int MostClosedViews = 2;
+    /// <summary>Closed views of one kind that may still be in memory: focus, pointers and singletons each keep their last one.</summary>
+    const int MostClosedViews = 4;
 
     static readonly string[] lockEvents =
         [nameof(CommonEventID.Event_RobotLockControl), nameof(CommonEventID.Event_RobotLockGun), nameof(CommonEventID.Event_RobotLockHP)];
