@@ -128,7 +128,8 @@ public abstract partial class BaseWebViewController
     protected virtual void OnGetBatteryPercent(int percent) => Push(RobotBatteryPercent, percent);
 
     /// <summary>For a page, -1 is no gamepad.</summary>
-    protected virtual void OnGetGamePadBatteryPercent(long percent) => Push(GamePadBatteryPercent, percent > 0 ? percent : -1, logged: "js:");
+    protected virtual void OnGetGamePadBatteryPercent(long percent) =>
+        Push(GamePadBatteryPercent, percent > 0 ? percent : -1, logged: "js:");
 
     protected virtual void OnGetSignalQuality(int quality) => Push(RobotSignalQuality, quality == 0 ? 0 : quality / 20 + 1);
 
