@@ -14,6 +14,9 @@ public sealed partial class SystemBattle
         /// <summary>What stands in for the guid of a request that has none.</summary>
         const string NoGuid = "xxx";
 
+        /// <summary>Taking the network down and up sends events, whose handlers must not start it a second time.</summary>
+        bool mIsNatReStartLock;
+
         protected override void Enter()
         {
             RunWaiting("battle_init_net", InitNat());
@@ -27,6 +30,14 @@ public sealed partial class SystemBattle
 
         IEnumerable<Wait> InitNat()
         {
+            if (mIsNatReStartLock) yield break;
+            mIsNatReStartLock = true;
+            try { RestartNetwork(); }
+            finally { mIsNatReStartLock = false; }
+        }
+
+        void RestartNetwork()
+        {
             var scene = Application.Current.Scene;
             Root.CloseNetwork();
             JudgeData.Clear();
@@ -35,7 +46,6 @@ public sealed partial class SystemBattle
             // The scene of a room may hold a whole arena
             if (scene.Loaded is AutoNetworkManager.RoomScene or AutoNetworkManager.PlayScene) scene.Load("Module");
             EventMachine.SendEvent(EventID_EnterLobby);
-            yield break;
         }
 
         void OnCreateRoom(object?[] args)

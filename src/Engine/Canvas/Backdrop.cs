@@ -9,7 +9,7 @@ sealed class Backdrop : IDisposable
     IGeometry? screen;
 
     /// <summary>What is drawn from here on goes into the picture.</summary>
-    public void Begin(IGraphics graphics, Vector2 size)
+    public void Begin(IGraphics graphics, Vector2 size, Color beneath)
     {
         var (width, height) = ((int)size.X, (int)size.Y);
         if (target?.Width != width || target.Height != height)
@@ -17,7 +17,7 @@ sealed class Backdrop : IDisposable
             target?.Dispose();
             target = graphics.CreateTarget(width, height);
         }
-        graphics.Begin(target, Color.Clear);
+        graphics.Begin(target, beneath);
     }
 
     /// <param name="lowest">Nothing lies beneath: then the picture can simply take its place, which is much quicker.</param>

@@ -79,7 +79,7 @@ public sealed class Canvas : Component
         if (changed || drawn != Atlas.Version || kept > 0) return;
         int still = picture.Batches.FindIndex(static batch => !batch.Still);
         if (still < 2) return;
-        backdrop.Begin(graphics, Scene.Screen);
+        backdrop.Begin(graphics, Scene.Screen, Scene.IsLowest(this) ? Scene.Background : Color.Clear);
         Draw(graphics, 0, still);
         kept = still;
     }

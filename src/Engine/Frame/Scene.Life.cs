@@ -61,7 +61,7 @@ public sealed partial class Scene
         Layout.Step(this);
         Order();
         Each(drawing, graphics, static (part, graphics) => part.Draw(graphics));
-        graphics.Begin(Output, Color.Black);
+        graphics.Begin(Output, Background);
         Each(painting, graphics, static (part, graphics) => part.Paint(graphics));
     }
 

@@ -77,6 +77,17 @@ public sealed partial class Scene : IStage
     /// <summary>Where the picture is drawn in place of the window.</summary>
     public ITarget? Output { get; set; }
 
+    /// <summary>Shows wherever no canvas paints.</summary>
+    public Color Background
+    {
+        get;
+        set
+        {
+            field = value;
+            foreach (var canvas in Canvases) canvas.Redraw();
+        }
+    } = Color.Black;
+
     /// <summary>The size of the picture in pixels.</summary>
     public Vector2 Screen { get; private set; } = new(1280, 720);
 

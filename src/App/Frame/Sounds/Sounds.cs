@@ -102,6 +102,10 @@ public sealed class Sounds : IDisposable
         if (output is null) Mixer.Skip(dt);
     }
 
+    /// <summary>A sound that goes on until its voice is stopped.</summary>
+    public Voice? PlayLoop(string name) => Find(name) is not { } clip ? null :
+        Mixer.Play(new ClipVoice(clip) { Fader = Levels.EffectsFader, Loop = true });
+
     /// <summary>A loop of a motor, from anywhere, so that two of them never march in step.</summary>
     internal ClipVoice? PlayMotor(string name) => Find(name) is not { } clip ? null :
         Mixer.Play(new ClipVoice(clip) { Fader = Levels.MotorsFader, Loop = true, Start = random.NextSingle() });

@@ -74,7 +74,7 @@ public abstract partial class ModuleBaseView(WebPageType page, VirtualControlEve
         if (!UIViewRoot.ViewIsExist(MT_QXConnection)) CommonEvents.OpenView(MT_QXConnection);
     }
 
-    void OnWebPageBackButtonClick()
+    protected virtual void OnWebPageBackButtonClick()
     {
         Debuger.Log("lab----->网页上返回按钮被点击,返回的还是网页");
         Expand("PlayAnim1");

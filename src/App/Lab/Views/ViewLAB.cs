@@ -18,10 +18,20 @@ public sealed class ViewLAB : UIView
     [At("ModulesRoot")] readonly Node modulesRoot = null!;
     [At("EntrancePanel")] readonly Node entrance = null!;
 
+    Color camColOrigin = Color.Black;
+
     /// <summary>Without a web site, the guides are pages of our own and our course stands in for the videos.</summary>
     static bool HasWebSite => Configuration.Current.HasHost("www");
 
-    protected override void OnCreate() => this.Bus(VirtualControlEvent.GoHome, OnWebPageGoHome);
+    Color camColLAB => Scene.Templates.Theme.Color("lab.ground");
+
+    protected override void OnCreate()
+    {
+        this.Bus(VirtualControlEvent.GoHome, OnWebPageGoHome);
+        (camColOrigin, Scene.Background) = (Scene.Background, camColLAB);
+    }
+
+    protected override void OnDestroy() => Scene.Background = camColOrigin;
 
     protected override void OnStart()
     {

@@ -51,11 +51,11 @@ public abstract partial class BaseWebViewController
         "closeWifiSignal" => OnCloseWifiSignal,
         "closeCarStatus" => OnCloseCarStatus,
 
-        "logEvent" => PageAnalytics.OnLogEvent,
-        "logEventWithDictionary" => PageAnalytics.OnLogEventWithDictionary,
-        "logEventWithList" => PageAnalytics.OnLogEventWithList,
-        "logEventBegin" => PageAnalytics.OnLogEventBegin,
-        "logEventEnd" => PageAnalytics.OnLogEventEnd,
+        "logEvent" => OnLogEvent,
+        "logEventWithDictionary" => OnLogEventWithDictionary,
+        "logEventWithList" => OnLogEventWithList,
+        "logEventBegin" => OnLogEventBegin,
+        "logEventEnd" => OnLogEventEnd,
         _ => null,
     };
 

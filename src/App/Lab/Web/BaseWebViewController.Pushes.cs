@@ -76,23 +76,23 @@ public abstract partial class BaseWebViewController
         else EvaluateLogged(logged, PageScripts.Call(function, value));
     }
 
-    void OnBookBattery(VirtualWebMessage message) =>
+    protected virtual void OnBookBattery(VirtualWebMessage message) =>
         Book(message, RobotBatteryPercent, ZylKeys.ZylVyrmekBatteryPowerPercent, value => OnGetBatteryPercent(value.IntValue));
 
-    void OnBookGamepad(VirtualWebMessage message) =>
+    protected virtual void OnBookGamepad(VirtualWebMessage message) =>
         Book(message, GamePadBatteryPercent, ZylKeys.ZylVyrmekGamePadBatteryPercent, value => OnGetGamePadBatteryPercent(value.LongValue));
 
-    void OnBookWifiSignal(VirtualWebMessage message) =>
+    protected virtual void OnBookWifiSignal(VirtualWebMessage message) =>
         Book(message, RobotSignalQuality, ZylKeys.ZylAirLinkSignalQuality, value => OnGetSignalQuality(value.IntValue));
 
-    void OnBookCarStatus(VirtualWebMessage message)
+    protected virtual void OnBookCarStatus(VirtualWebMessage message)
     {
         if (message.PushFunction is not { } function) return;
         SubscribeEvent(ScratchExecutionState, function);
         ackMessageIfNeeded(message);
     }
 
-    void OnBookConnectStatus(VirtualWebMessage message)
+    protected virtual void OnBookConnectStatus(VirtualWebMessage message)
     {
         if (message.PushFunction is not { } function) return;
         SubscribeEvent(RobotConnection, function);
@@ -100,12 +100,12 @@ public abstract partial class BaseWebViewController
         Book(message, RobotConnectionType, ZylKeys.ZylWiFiLinkMode, value => OnGetConnectionMode((LinkMode)value.IntValue));
     }
 
-    void OnCloseBattery(VirtualWebMessage message) => UnsubscribeEvent(RobotBatteryPercent);
-    void OnCloseGamepad(VirtualWebMessage message) => UnsubscribeEvent(GamePadBatteryPercent);
-    void OnCloseWifiSignal(VirtualWebMessage message) => UnsubscribeEvent(RobotSignalQuality);
-    void OnCloseCarStatus(VirtualWebMessage message) => UnsubscribeEvent(ScratchExecutionState);
+    protected virtual void OnCloseBattery(VirtualWebMessage message) => UnsubscribeEvent(RobotBatteryPercent);
+    protected virtual void OnCloseGamepad(VirtualWebMessage message) => UnsubscribeEvent(GamePadBatteryPercent);
+    protected virtual void OnCloseWifiSignal(VirtualWebMessage message) => UnsubscribeEvent(RobotSignalQuality);
+    protected virtual void OnCloseCarStatus(VirtualWebMessage message) => UnsubscribeEvent(ScratchExecutionState);
 
-    void OnCloseConnectStatus(VirtualWebMessage message)
+    protected virtual void OnCloseConnectStatus(VirtualWebMessage message)
     {
         UnsubscribeEvent(RobotConnection);
         UnsubscribeEvent(RobotConnectionType);
@@ -125,20 +125,21 @@ public abstract partial class BaseWebViewController
         if (result is { Succeeded: true, Value: { } value }) use(value);
     });
 
-    void OnGetBatteryPercent(int percent) => Push(RobotBatteryPercent, percent);
+    protected virtual void OnGetBatteryPercent(int percent) => Push(RobotBatteryPercent, percent);
 
     /// <summary>For a page, -1 is no gamepad.</summary>
-    void OnGetGamePadBatteryPercent(long percent) => Push(GamePadBatteryPercent, percent > 0 ? percent : -1, logged: "js:");
+    protected virtual void OnGetGamePadBatteryPercent(long percent) =>
+        Push(GamePadBatteryPercent, percent > 0 ? percent : -1, logged: "js:");
 
-    void OnGetSignalQuality(int quality) => Push(RobotSignalQuality, quality == 0 ? 0 : quality / 20 + 1);
+    protected virtual void OnGetSignalQuality(int quality) => Push(RobotSignalQuality, quality == 0 ? 0 : quality / 20 + 1);
 
-    void OnGetSystemConnection(bool connected)
+    protected virtual void OnGetSystemConnection(bool connected)
     {
         if (connected) Read(ZylKeys.ZylWiFiLinkMode, value => OnGetConnectionMode((LinkMode)value.IntValue));
         else PushConnection(WebViewConnectionType.NotConnected);
     }
 
-    void OnGetConnectionMode(LinkMode mode) =>
+    protected virtual void OnGetConnectionMode(LinkMode mode) =>
         PushConnection(mode == LinkMode.Station ? WebViewConnectionType.Station : WebViewConnectionType.AP);
 
     void PushConnection(WebViewConnectionType type)
@@ -147,16 +148,16 @@ public abstract partial class BaseWebViewController
         Push(RobotConnection, (int)type, logged: $"lab : {GetType().FullName} update connection status : ");
     }
 
-    void OnGetWebToast(WebToastType type, string text) =>
+    protected virtual void OnGetWebToast(WebToastType type, string text) =>
         EvaluateLogged("lab : OnGetWebToast : ", PageScripts.Call("toast", new ToastInfoParam(type, text)));
 
-    void OnGetScratchOutputInfo(ZylScratchInfoType type, ZylScratchInfoLevel level, string? text) =>
+    protected virtual void OnGetScratchOutputInfo(ZylScratchInfoType type, ZylScratchInfoLevel level, string? text) =>
         mScratchOutputInfos.Add(new((int)type, (int)level, text));
 
-    void OnReceiveDsp(ZylScratchProject program) =>
+    protected virtual void OnReceiveDsp(ZylScratchProject program) =>
         EvaluateLogged("", PageScripts.Call("onReceiveDsp", new VirtualWebAckMessage(Received(program))));
 
-    void OnEnterProgramList() => EvaluateLogged("", PageScripts.Call("enterProgramList"));
+    protected virtual void OnEnterProgramList() => EvaluateLogged("", PageScripts.Call("enterProgramList"));
 
     void OnInBackground(bool focused)
     {

@@ -17,7 +17,7 @@ public abstract partial class BaseWebViewController
     /// <summary>Null when nobody is signed in, and for a page that must not have it. It is never logged.</summary>
     protected string? Token => PageSources.MayHaveToken(m_webView!.View.Address) ? AccountManager.Instance.GetCurrentToken() : null;
 
-    void OnPlayAudio(VirtualWebMessage message)
+    protected virtual void OnPlayAudio(VirtualWebMessage message)
     {
         if (message["id"] is not { } id) return;
         var sounds = Application.Current.Part<Sounds>();
@@ -38,18 +38,18 @@ public abstract partial class BaseWebViewController
     };
 
     // The views do these two, when they hear of the message on the bus
-    void OnGoConnect(VirtualWebMessage message) => ackMessageIfNeeded(message);
-    void OnToggeleWebPageFullScreen(VirtualWebMessage message) => ackMessageIfNeeded(message);
+    protected virtual void OnGoConnect(VirtualWebMessage message) => ackMessageIfNeeded(message);
+    protected virtual void OnToggeleWebPageFullScreen(VirtualWebMessage message) => ackMessageIfNeeded(message);
 
-    void OnGetLanguage(VirtualWebMessage message) =>
+    protected virtual void OnGetLanguage(VirtualWebMessage message) =>
         AckParsed(message, new VirtualWebAckGetLanguageMessage((int)Languages.CurrentLanguageType));
 
-    void OnGetNotchHeight(VirtualWebMessage message) =>
+    protected virtual void OnGetNotchHeight(VirtualWebMessage message) =>
         AckParsed(message, new VirtualWebAckGetNotchHeightMessage(Native.GetNotchHeight() / 2));
 
-    void OnResetNoviceGuide(VirtualWebMessage message) => TakeCounter(message, StatisticType.ResetNoviceGuide);
+    protected virtual void OnResetNoviceGuide(VirtualWebMessage message) => TakeCounter(message, StatisticType.ResetNoviceGuide);
 
-    void OnResetNoviceProgram(VirtualWebMessage message) => TakeCounter(message, StatisticType.ResetNoviceProgram);
+    protected virtual void OnResetNoviceProgram(VirtualWebMessage message) => TakeCounter(message, StatisticType.ResetNoviceProgram);
 
     /// <summary>A page learns once that the user wants its hints again.</summary>
     void TakeCounter(VirtualWebMessage message, StatisticType counter)
@@ -60,17 +60,23 @@ public abstract partial class BaseWebViewController
         AckParsed(message, new VirtualWebAckResetNoviceGuideMessage(value));
     }
 
-    void OnGetToken(VirtualWebMessage message) => Reply(message, new TokenParam(Token));
+    protected virtual void OnGetToken(VirtualWebMessage message) => Reply(message, new TokenParam(Token));
 
-    static void OnDspIntoLab(VirtualWebMessage message) => Native.OpenFileDialog();
+    protected virtual void OnDspIntoLab(VirtualWebMessage message) => Native.OpenFileDialog();
 
-    static void OnRunInBackground(VirtualWebMessage message)
+    protected virtual void OnRunInBackground(VirtualWebMessage message)
     {
         if (message["type"] == "0") Native.HideWindow();
         else if (message["type"] == "1") Native.ShowWindow();
     }
 
-    static void OnDebugLog(VirtualWebMessage message)
+    protected virtual void OnLogEvent(VirtualWebMessage message) => PageAnalytics.Send(message);
+    protected virtual void OnLogEventWithDictionary(VirtualWebMessage message) => PageAnalytics.SendWithDictionary(message);
+    protected virtual void OnLogEventWithList(VirtualWebMessage message) => PageAnalytics.SendWithList(message);
+    protected virtual void OnLogEventBegin(VirtualWebMessage message) => PageAnalytics.SendBegin(message);
+    protected virtual void OnLogEventEnd(VirtualWebMessage message) => PageAnalytics.SendEnd(message);
+
+    protected virtual void OnDebugLog(VirtualWebMessage message)
     {
         if (message["content"] is not { } content) return;
         string line = $"[Web View Log] : {content}";

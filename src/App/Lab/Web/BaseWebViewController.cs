@@ -52,7 +52,7 @@ public abstract partial class BaseWebViewController
         if (m_webView?.View.Loss is not null) LoadUrl();
     }
 
-    public void OnReceivedMessage(string address)
+    public virtual void OnReceivedMessage(string address)
     {
         var message = new VirtualWebMessage(address);
         if (message.Scheme != "control") return;

@@ -23,7 +23,8 @@ public sealed partial class CodeModuleWebViewController(VirtualControlManager hu
     protected override void RegisterEvent()
     {
         base.RegisterEvent();
-        WebViewSubscribeEventType[] channels = [CodePageTypeDidChanged, ScratchErrorInfo, OuputInfo, OnReceiveDsp, OnEnterProgramList];
+        WebViewSubscribeEventType[] channels = [CodePageTypeDidChanged, ScratchErrorInfo, OuputInfo,
+            WebViewSubscribeEventType.OnReceiveDsp, WebViewSubscribeEventType.OnEnterProgramList];
         foreach (var channel in channels) SubscribeEvent(channel);
     }
 

@@ -9,22 +9,22 @@ namespace Wheelhouse.Lab.Web;
 /// <summary>Passes on what pages report about their use.</summary>
 static class PageAnalytics
 {
-    public static void OnLogEvent(VirtualWebMessage message)
+    public static void Send(VirtualWebMessage message)
     {
         if (message["eventId"] is { } id) EventMachine.SendEvent(Event_AnalyticEventWithDict, id, Label(message));
     }
 
-    public static void OnLogEventBegin(VirtualWebMessage message)
+    public static void SendBegin(VirtualWebMessage message)
     {
         if (message["eventId"] is { } id) EventMachine.SendEvent(Event_AnalyticEventBeginOrEnd, true, id);
     }
 
-    public static void OnLogEventEnd(VirtualWebMessage message)
+    public static void SendEnd(VirtualWebMessage message)
     {
         if (message["eventId"] is { } id) EventMachine.SendEvent(Event_AnalyticEventBeginOrEnd, false, id, Label(message));
     }
 
-    public static void OnLogEventWithDictionary(VirtualWebMessage message)
+    public static void SendWithDictionary(VirtualWebMessage message)
     {
         Debuger.Log($"lab : log event with dictionary {message.RawMessage}");
         if (Read(message, "dictionary") is not var (id, json)) return;
@@ -33,7 +33,7 @@ static class PageAnalytics
     }
 
     /// <summary>One event for each element of each list.</summary>
-    public static void OnLogEventWithList(VirtualWebMessage message)
+    public static void SendWithList(VirtualWebMessage message)
     {
         Debuger.Log($"lab : log event with list {message.RawMessage}");
         if (Read(message, "list") is not var (id, json)) return;

@@ -127,9 +127,9 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
         if (m_runningScriptGuid is not { } guid
             || (started?.Guid == guid ? started.Sign : Store.GetProjectByGuid(guid)?.Sign) is not { } sign)
             return false;
-        hub.StopCode(guid, sign, sent);
+        bool stopping = hub.StopCode(guid, sign, sent);
         Evaluate(PageScripts.Call("resetStepUi"));
-        return true;
+        return stopping;
     }
 
     /// <summary>The page leaves its editor. A skill may run on; the page's own program must end first.</summary>

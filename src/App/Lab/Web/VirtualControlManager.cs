@@ -80,9 +80,11 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
         driving ??= Own(new DriveScope(realControl, locked: false));
     }
 
-    public void RunCodeWithControlType(string key, string sign, Action<bool>? done) =>
-        realControl.SendRunScript(key, sign, start: true, done);
-    public void StopCode(string key, string sign, Action<bool>? done) => realControl.SendRunScript(key, sign, start: false, done);
+    /// <summary>True: the command has gone out. <paramref name="done"/> gets the robot's answer.</summary>
+    public bool RunCodeWithControlType(string key, string sign, Action<bool>? done) => SendRunScript(key, sign, start: true, done);
+
+    /// <inheritdoc cref="RunCodeWithControlType"/>
+    public bool StopCode(string key, string sign, Action<bool>? done) => SendRunScript(key, sign, start: false, done);
 
     public void UpdateEventToExistingController(WebViewSubscribeEventType channel, object?[] args)
     {
@@ -113,6 +115,12 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
         feedbackModuleController?.Uninitialize();
     }
 
+    bool SendRunScript(string key, string sign, bool start, Action<bool>? done)
+    {
+        realControl.SendRunScript(key, sign, start, done);
+        return true;
+    }
+
     static BaseWebViewController Initialized(BaseWebViewController controller)
     {
         controller.Initialize();
@@ -128,15 +136,15 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
         listeners.Robot(ZylVyrmekSystemScratchExecuteState, To(ScratchLog));
         listeners.Robot(ZylVyrmekBatteryPowerPercent, To(RobotBatteryPercent));
         listeners.Robot(ZylAirLinkSignalQuality, To(RobotSignalQuality));
+        listeners.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
+        listeners.Bus(LABEventID.Event_DidUploadedScratch, To(ScratchDidUpload));
         listeners.Robot(ZylWiFiLinkMode, To(RobotConnectionType));
         listeners.Robot(ZylVyrmekSystemScratchErrorInfo, To(ScratchErrorInfo));
         listeners.Robot(ZylVyrmekSystemScratchOutputInfo, To(OuputInfo));
+        listeners.Bus(DspReceiverEvent.GetDspPath, To(OnReceiveDsp));
+        listeners.Bus(LABEventID.EnterProgramList, To(OnEnterProgramList));
         listeners.Robot(ZylVyrmekGamePadBatteryPercent, To(GamePadBatteryPercent));
         listeners.Robot(ZylVyrmekGamePadConnection, OnGamePadConnection);
-        listeners.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
-        listeners.Bus(LABEventID.Event_DidUploadedScratch, To(ScratchDidUpload));
-        listeners.Bus(LABEventID.EnterProgramList, To(OnEnterProgramList));
-        listeners.Bus(DspReceiverEvent.GetDspPath, To(OnReceiveDsp));
 
         native = ZylControllerManager.Instance.GetNativeController();
         native.OnOpenFiles += ProgramImport.OnOpenFiles;

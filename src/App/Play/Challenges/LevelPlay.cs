@@ -7,7 +7,7 @@ namespace Wheelhouse.Play;
 /// <summary>Plays the levels of a shooting game: sets of cards against the clock, with the score, the level and the time on show.</summary>
 public sealed class LevelPlay : Component
 {
-    const int Points = 100, ARRINLEVEL = 3;
+    const int Points = 100, ARRINLEVEL = 3, MarkerHP = 3;
     const float PauseSeconds = 1, BarRate = 20;
 
     [At("ScorePanel/Score")] readonly Text scoreText = null!;
@@ -19,10 +19,18 @@ public sealed class LevelPlay : Component
     [At("TimeSlider/Fill Area/Fill")] readonly Image bar = null!;
     [At("TimeSlider/Fill Area/WhiteEffect")] readonly Animator flash = null!;
 
+    readonly List<Marker> _markers = [];
+
     /// <summary>The level, the sets completed in it, and the markers hit in this set.</summary>
     int _curLevel, _CurrArray, _CurrTargetCount;
 
     float _time, shownTime = float.NaN;
+
+    /// <summary>A card that was dealt.</summary>
+    public readonly record struct Marker(string Code, int HP);
+
+    /// <summary>Every card so far, over all sets and replays.</summary>
+    public IReadOnlyList<Marker> Markers => _markers;
 
     /// <summary>What the cards are drawn from.</summary>
     public string Signs { get; set; } = "12345";
@@ -111,6 +119,8 @@ public sealed class LevelPlay : Component
         (_CurrTargetCount, _time) = (0, Level._time);
         char[] signs = [.. Signs];
         Scene.Random.Shuffle(signs);
-        cards.Deal(signs.AsSpan(0, Level._markerNum));
+        var drawn = signs.AsSpan(0, Level._markerNum);
+        foreach (char sign in drawn) _markers.Add(new($"{sign}", MarkerHP));
+        cards.Deal(drawn);
     }
 }

@@ -73,6 +73,54 @@ public sealed class StandalonePageTests : LabTest
             camera.Node.WorldPosition) < 0.05f);
     }
 
+    [Theory]
+    [InlineData(-2, 4.6f)]
+    [InlineData(2, 1.2f)]
+    public void A_pinch_zooms_on_to_its_bound_while_the_fingers_rest_and_not_after_they_are_lifted(float apart, float bound)
+    {
+        LabPages.ToSimulator(Headless);
+        var camera = VirtualCamera.Instance!.Camera;
+        camera.OrthographicSize = 3;
+        Headless.Press("RenderImage", 0);
+        Headless.Press("RenderImage", 1);
+        Scene.Input.Pointer(1, PointerPhase.Move, Scene.Screen / 2 + new Vector2(20, 0));
+        Headless.Run();
+        camera.OrthographicSize = 3;
+        Scene.Input.Pointer(1, PointerPhase.Move, Scene.Screen / 2 + new Vector2(20 + apart, 0));
+        Headless.Run();
+        Assert.Equal(3 - 0.2f - apart / 100, camera.OrthographicSize, 0.001f);   // the first finger still counts at the earlier pace
+        Headless.Seconds(1);
+        Assert.Equal(bound, camera.OrthographicSize);
+
+        Headless.Release(1);
+        camera.OrthographicSize = 3;
+        Headless.Press("RenderImage", 1);
+        Headless.Seconds(0.2f);
+        Assert.Equal(3, camera.OrthographicSize);
+    }
+
+    [Fact]
+    public void The_simulator_comes_back_from_behind_the_robot_to_the_view_that_it_left()
+    {
+        LabPages.ToSimulator(Headless);
+        var camera = VirtualCamera.Instance!.Camera;
+        Headless.Press("RenderImage");
+        Headless.Move(0, new(600, 100));
+        Headless.Release();
+        camera.OrthographicSize = 2;
+        Headless.Seconds(1);
+        var (place, direction) = (camera.Node.WorldPosition, camera.Node.Forward);
+        foreach (float size in (float[])[0, 2])
+        {
+            Headless.Click("EyeToggle");
+            Headless.Run();
+            Assert.False(Headless.Shows("ResetButton"));
+            Headless.Seconds(2);
+            Assert.Equal((size, true), (camera.OrthographicSize, Headless.Shows("ResetButton")));
+        }
+        Assert.True(Vector3.Distance(place, camera.Node.WorldPosition) + Vector3.Distance(direction, camera.Node.Forward) < 0.02f);
+    }
+
     [Fact]
     public void The_list_renames_deletes_and_shows_what_has_changed_in_the_right_row()
     {

@@ -22,7 +22,7 @@ public sealed class BattlePlayerRace : BattlePlayer
     public readonly Action<long> CmdSetCurrentCheckPointTime;
     readonly Action<bool> CmdSetCurrentCheckPointIDChange;
 
-    readonly Synced<int> mLapNum, mCheckPointNum, mCurrentCheckPointID, mFinalRank, mColorID;
+    readonly Synced<int> mLapNum, mCurrentLap, mCheckPointNum, mCurrentCheckPointID, mFinalRank, mColorID;
     readonly Synced<long> mCurrentCheckPointTime;
     readonly Synced<bool> mCurrentCheckPointIDChange;
     readonly RandomSkillSlot randomSkill;
@@ -34,6 +34,7 @@ public sealed class BattlePlayerRace : BattlePlayer
     public BattlePlayerRace()
     {
         mLapNum = Sync(3, SetLapNum, static laps => laps is >= 1 and <= BattleLobbyPlayerRace.MostLaps);
+        mCurrentLap = Sync(1, isValid: static lap => lap is >= 1 and <= BattleLobbyPlayerRace.MostLaps + 1);
         mCheckPointNum = Sync(5, SetCheckPointNum, static count => count is >= 1 and <= BattleLobbyPlayerRace.MostCheckpoints);
         mCurrentCheckPointID = Sync(0, SetCurrentCheckPointID, static count => count >= 0);
         mCurrentCheckPointIDChange = Sync(false);
@@ -42,11 +43,11 @@ public sealed class BattlePlayerRace : BattlePlayer
         mColorID = Sync(-1, isValid: static color => color == -1 || BattleValues.IsColor(color));
         randomSkill = new(this, new BattleParamEntity());
 
-        // Course and colour are the seat's, and the lap follows from the checkpoints, whatever the commands say
+        // Course and colour are the seat's, whatever the commands say
         CmdSetCheckPointNum = Command<int>(_ => mCheckPointNum.Repeat());
         CmdSetLapNum = Command<int>(_ => mLapNum.Repeat());
         CmdSetColorID = Command<int>(_ => mColorID.Repeat());
-        CmdSetCurrentLap = Command<int>(static _ => { });
+        CmdSetCurrentLap = Command<int>(SetCurrentLap);
         CmdSetCurrentCheckPointTime = Command<long>(time =>
         {
             Require(time >= 0 && time <= RaceTime);
@@ -83,7 +84,7 @@ public sealed class BattlePlayerRace : BattlePlayer
 
     /// <summary>As the host has counted.</summary>
     public RaceProgress Progress => new(CheckPointNum, LapNum, CurrentCheckPointID);
-    public int CurrentLap => Progress.Lap;
+    public int CurrentLap => mCurrentLap.Value;
     public bool IsRaceOver => Progress.IsFinished;
 
     /// <summary>This machine's copy of the race clock, in milliseconds.</summary>
@@ -156,6 +157,12 @@ public sealed class BattlePlayerRace : BattlePlayer
         EventMachine.SendEvent(EventID_GetChekcPointUI, checkpoint, driven.Lap, LapNum, CheckPointNum);
         CmdSetCurrentCheckPointID(driven.Passed);
         if (driven.IsFinished) mController.SendBattleEnd(1);
+    }
+
+    /// <summary>A new lap is announced just before the checkpoint that begins it. Any other is not believed.</summary>
+    void SetCurrentLap(int lap)
+    {
+        if (!IsGameOver && !IsRaceOver && lap == Progress.Next().Lap) mCurrentLap.Value = lap;
     }
 
     void SetLapNum(int laps) => TellOwner(EventID_InitLapNumUI, laps);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleRaceEventID;
@@ -23,18 +24,29 @@ public sealed class ViewBattlePlayRace : ViewBattlePlay
     protected override void OnCreate()
     {
         base.OnCreate();
+        foreach (var panel in (Node[])[time.Node, lapText.Node.Parent!]) panel.Pos -= new Vector2(GlobeValue.NotchHeight, 0);
         checkpoints.LapBegun += (lap, laps) => lapText.Value = $"LAP    {lap} / {laps}";
         this.Bus(BattleEventID.EventID_BattleTimeChange, (long milliseconds) => time.Value = MatchTexts.RaceClock(milliseconds));
         this.Bus(EventID_InitLapNumUI, (int laps) => lapText.Value = $"1/{laps}    LAP");
         this.Bus(EventID_ShowLapNumUI, OnShowLapNum);
         this.Bus(EventID_FinalCountDown, OnFinalCountDown);
         this.Bus(EventID_InitRealTimeRankUI, OnRanking);
-        this.Bus(EventID_UpdateRealTimeRankUI, OnRanking);
+        this.Bus(EventID_UpdateRealTimeRankUI, (string text) =>
+        {
+            Debuger.Log(text);
+            OnRanking(text);
+        });
         this.Bus(EventID_ShowFinalRankUI, (int rank) =>
         {
             lapHint.Active = aim.Active = false;
             ShowFinalRank(rank);
         });
+    }
+
+    protected override void OnStart()
+    {
+        Loading.SetTipInfo(ModuleType.MT_Battle);
+        base.OnStart();
     }
 
     protected override void OnBattleEnd(int result)

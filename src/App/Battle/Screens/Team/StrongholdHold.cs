@@ -18,7 +18,7 @@ public sealed class StrongholdHold : Component
     /// <summary>It ticks whenever so many more points are won.</summary>
     const int TickPoints = 10;
 
-    const string holdSuccessClip = "lap";
+    const string holdClip = "hold", holdSuccessClip = "lap";
 
     [At("StrongHoldNode")] readonly Node gauge = null!;
     [At("StrongHoldNode/Track/Fill")] readonly Image fill = null!;
@@ -31,6 +31,9 @@ public sealed class StrongholdHold : Component
     double mStrongMakerTime, mHoldTime;
 
     FrameTask? holding;
+    Voice? mHoldAudioSource;
+
+    static Sounds Sounds => Application.Current.Part<Sounds>();
 
     protected override void OnCreate()
     {
@@ -40,6 +43,8 @@ public sealed class StrongholdHold : Component
         this.Bus(EventID_RobotDead, StrongMakerLose);
         this.Bus(BattleEventID.EventID_BattleEnd, StrongMakerLose);
     }
+
+    protected override void OnDisable() => mHoldAudioSource?.Stop();
 
     void OnMarkerState(int player, int marker, int mayHold)
     {
@@ -51,6 +56,7 @@ public sealed class StrongholdHold : Component
     IEnumerator<Wait> StartHoldStrong()
     {
         yield return Wait.Seconds(FirstReportSeconds);
+        mHoldAudioSource = Sounds.PlayLoop(holdClip);
         for (mHoldTime = Scene.Time; Scene.Time - mStrongMakerTime <= mMakerCheckDeltime;)
         {
             yield return Wait.Frame;
@@ -64,6 +70,7 @@ public sealed class StrongholdHold : Component
     void StrongMakerLose()
     {
         holding?.Stop();
+        mHoldAudioSource?.Stop();
         (holding, mStrongMakerid, gauge.Active) = (null, None, false);
         frame.Hide();
     }
@@ -82,7 +89,7 @@ public sealed class StrongholdHold : Component
         int leader = Teams.Leader(progress);
         (gauge.Active, fill.Fill, fill.Color) = (true, Math.Abs(progress) / Strongholds.Full, Teams.ColorOf(leader));
         text.Key = leader == team ? "battle_play_holding" : "battle_play_unholding";
-        if (ticks != (int)progress / TickPoints) Application.Current.Part<Sounds>().PlaySlider(fill.Fill);
+        if (ticks != (int)progress / TickPoints) Sounds.PlaySlider(fill.Fill);
         ticks = (int)progress / TickPoints;
     }
 

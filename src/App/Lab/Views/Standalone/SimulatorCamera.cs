@@ -5,80 +5,118 @@ using Wheelhouse.Frame;
 namespace Wheelhouse.Lab.Views;
 
 /// <summary>The simulator page's view of its robot: freely from above, without perspective, or from behind its gimbal.</summary>
-sealed class SimulatorCamera(Camera mVirtualCamera, Node mCameraRoot)
+sealed class SimulatorCamera
 {
     const float mStartCameraSize = 1.3f, minCamSize = 1.2f, maxCamSize = 4.6f, enlargeSpeed = 0.01f, TPVCameraSize = 78;
     const float rotateSpeed_X = 0.2f, rotateSpeed_Y = 0.2f, SteepestView = 20, FlattestView = 88, FollowSpeed = 2, lerpSpeed = 7;
 
+    /// <summary>A change of view has ended when the camera is this close to its goal.</summary>
+    const float CloseDegrees = 0.001f, CloseMetres = 0.01f;
+
     /// <summary>Without perspective the picture's lower edge may lie behind the camera.</summary>
-    const float OverheadNear = -4, ChaseNear = 0.01f;
+    const float StartNear = -4, ResetNear = -100, ChangeNear = 0.01f;
 
     static readonly Vector3 oldOffsetCarToCamera = new(0.25f, 3, -2.4f), TPVCamPosition = new(0, 3.6f, -2.9f);
     static readonly Quaternion TPVCamRotation = Node.Turned(23, 0);
 
+    readonly Camera mVirtualCamera;
+    readonly Node mCameraRoot;
+    readonly Vector3 mStartCameraPosition;
+    readonly Quaternion mStartCameraRotate;
     Vector3 offsetCarToCamera = oldOffsetCarToCamera;
-    float size = mStartCameraSize;
+    bool isCameraRotate;
+
+    // The overhead view, kept while the camera is behind the robot
+    Quaternion originQuaternion;
+    Vector3 originOffset;
+    float originSize;
+
+    public SimulatorCamera(Camera camera, Node robot)
+    {
+        (mVirtualCamera, mCameraRoot, camera.Shift) = (camera, robot.Parent!, 0);
+        ToOverhead(mStartCameraSize, StartNear);
+        Eye.WorldPosition = mStartCameraPosition = robot.WorldPosition + oldOffsetCarToCamera;
+        camera.LookAt(robot.WorldPosition);
+        mStartCameraRotate = Eye.Rotation;
+    }
 
     public bool IsTPV { get; private set; }
 
     Node Eye => mVirtualCamera.Node;
 
-    public void Reset(Vector3 robot)
+    public void Reset()
     {
-        (offsetCarToCamera, size) = (oldOffsetCarToCamera, mStartCameraSize);
-        ToOverhead();
-        Eye.WorldPosition = robot + offsetCarToCamera;
-        mVirtualCamera.LookAt(robot);
+        if (IsTPV) ToOverhead(mStartCameraSize, ResetNear);
+        (offsetCarToCamera, mVirtualCamera.OrthographicSize) = (oldOffsetCarToCamera, mStartCameraSize);
+        (Eye.WorldPosition, Eye.Rotation) = (mStartCameraPosition, mStartCameraRotate);
     }
 
+    /// <summary>Keeps up with the robot, except while the user turns the view.</summary>
     public void Follow(Vector3 robot, float seconds)
     {
-        Eye.WorldPosition = Vector3.Lerp(Eye.WorldPosition, robot + offsetCarToCamera, FollowSpeed * seconds);
         mVirtualCamera.LookAt(robot);
+        if (!isCameraRotate) Eye.WorldPosition = Vector3.Lerp(Eye.WorldPosition, robot + offsetCarToCamera, FollowSpeed * seconds);
+        isCameraRotate = false;
     }
 
     /// <summary>By the pixels that a pointer has moved, right and up.</summary>
-    public void Orbit(Vector3 robot, Vector2 moved)
+    public void Orbit(Node robot, Vector2 moved)
     {
-        var offset = Eye.WorldPosition - robot;
+        var offset = Eye.WorldPosition - robot.WorldPosition;
         var tilted = Vector3.Transform(offset, Turn(Eye.Right, -moved.Y, rotateSpeed_Y));
-        if (float.RadiansToDegrees(MathF.Acos(Vector3.Normalize(tilted).Y)) is >= SteepestView and <= FlattestView) offset = tilted;
-        offsetCarToCamera = Vector3.Transform(offset, Turn(Vector3.UnitY, moved.X, rotateSpeed_X));
-        Eye.WorldPosition = robot + offsetCarToCamera;
-        mVirtualCamera.LookAt(robot);
+        float fromAbove = float.RadiansToDegrees(MathF.Acos(Vector3.Dot(Vector3.Normalize(tilted), robot.Up)));
+        if (fromAbove is >= SteepestView and <= FlattestView) offset = tilted;
+        (offsetCarToCamera, isCameraRotate) = (Vector3.Transform(offset, Turn(robot.Up, moved.X, rotateSpeed_X)), true);
+        Eye.WorldPosition = robot.WorldPosition + offsetCarToCamera;
+        mVirtualCamera.LookAt(robot.WorldPosition);
     }
 
     /// <summary>Positive pixels show more.</summary>
     public void Zoom(float pixels) =>
-        mVirtualCamera.OrthographicSize = size = Math.Clamp(size + enlargeSpeed * pixels, minCamSize, maxCamSize);
+        mVirtualCamera.OrthographicSize = Math.Clamp(mVirtualCamera.OrthographicSize + enlargeSpeed * pixels, minCamSize, maxCamSize);
 
     /// <summary>Glides to the other view.</summary>
     public IEnumerator<Wait> Change(Node robot)
     {
-        if (IsTPV) ToOverhead();
-        else
-        {
-            (IsTPV, mVirtualCamera.OrthographicSize, mVirtualCamera.FieldOfView, mVirtualCamera.Near) = (true, 0, TPVCameraSize, ChaseNear);
-            Eye.SetParent(robot["Gimbal/Node"]);
-        }
-        const float part = lerpSpeed * Scene.FrameSeconds;
-        for (float left = 1; left > 0.002f; left *= 1 - part)
-        {
-            if (IsTPV)
-                (Eye.LocalPosition, Eye.Rotation) =
-                    (Vector3.Lerp(Eye.LocalPosition, TPVCamPosition, part), Quaternion.Slerp(Eye.Rotation, TPVCamRotation, part));
-            else Follow(robot.WorldPosition, part / FollowSpeed);
-            yield return Wait.Frame;
-        }
+        if (IsTPV) ToOverhead(originSize, ChangeNear);
+        else ToChase(robot);
+        while (Glide(robot)) yield return Wait.Frame;
         Debuger.Log("camera change complete");
     }
 
-    void ToOverhead()
+    void ToChase(Node robot)
     {
-        Eye.SetParent(mCameraRoot);
-        (IsTPV, mVirtualCamera.OrthographicSize, mVirtualCamera.Near, mVirtualCamera.Shift) = (false, size, OverheadNear, 0);
+        (originQuaternion, originOffset) = (Eye.Rotation, Eye.WorldPosition - robot.WorldPosition);
+        originSize = mVirtualCamera.OrthographicSize;
+        (IsTPV, mVirtualCamera.OrthographicSize, mVirtualCamera.FieldOfView, mVirtualCamera.Near) = (true, 0, TPVCameraSize, ChangeNear);
+        Eye.SetParent(robot["Gimbal/Node"]);
     }
 
-    static Quaternion Turn(Vector3 axis, float pixels, float speed) =>
-        Quaternion.CreateFromAxisAngle(axis, Math.Abs(pixels) < 1 ? 0 : float.DegreesToRadians(pixels * speed / 3));
+    void ToOverhead(float size, float near)
+    {
+        Eye.SetParent(mCameraRoot);
+        (IsTPV, mVirtualCamera.OrthographicSize, mVirtualCamera.Near) = (false, size, near);
+    }
+
+    /// <summary>One frame of a change. False once the camera has arrived.</summary>
+    bool Glide(Node robot)
+    {
+        const float part = lerpSpeed * Scene.FrameSeconds;
+        var goal = IsTPV ? TPVCamRotation : originQuaternion;
+        Eye.Rotation = Quaternion.Slerp(Eye.Rotation, goal, part);
+        // On the way back only the turn takes time: the place is reached within a frame
+        if (IsTPV) Eye.LocalPosition = Vector3.Lerp(Eye.LocalPosition, TPVCamPosition, part);
+        else Eye.WorldPosition = robot.WorldPosition + originOffset;
+        return DegreesBetween(Eye.Rotation, goal) > CloseDegrees
+            || IsTPV && Vector3.Distance(Eye.LocalPosition, TPVCamPosition) > CloseMetres;
+    }
+
+    /// <summary>Exact for small angles, where an arc cosine is not.</summary>
+    static float DegreesBetween(Quaternion a, Quaternion b) => float.RadiansToDegrees(2 * Math.Min((a - b).Length(), (a + b).Length()));
+
+    static Quaternion Turn(Vector3 axis, float pixels, float speed)
+    {
+        float degrees = Math.Abs(pixels) < 1 ? 0 : pixels * speed;
+        return Quaternion.CreateFromAxisAngle(axis, float.DegreesToRadians(float.Lerp(degrees / 3, degrees, Scene.FrameSeconds * speed)));
+    }
 }

@@ -21,17 +21,19 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
     [At("Hint")] readonly Node hint = null!;
 
     readonly Subscriptions whileShown = new(ControllerFactory.Current);
+    readonly Pinch pinch = new();
     SimulatorCamera? view;
-    Node? mSimuCar;
+    Node? arena, mSimuCar;
     Vector3 mStartCarPosition;
     Quaternion mStartCarRotate;
-    FrameTask? cameraChangeTask;
+    FrameTask? cameraChangeTask, resetTask;
     bool isQXConnectionPanelOpen;
 
     bool IsCameraViewChange => cameraChangeTask is { Done: false };
 
     /// <summary>The view, as long as the user may turn it.</summary>
-    SimulatorCamera? FreeView => view is { IsTPV: false } && !IsCameraViewChange && !isQXConnectionPanelOpen ? view : null;
+    SimulatorCamera? FreeView =>
+        view is { IsTPV: false } && mSimuCar is not null && !IsCameraViewChange && !isQXConnectionPanelOpen ? view : null;
 
     public void DragBegin(PointerEvent e) => hint.Active = false;
     public void DragEnd(PointerEvent e) { }
@@ -39,13 +41,13 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
 
     public void Drag(PointerEvent e)
     {
-        if (Scene.Input.Touches.Count < 2) FreeView?.Orbit(mSimuCar!.WorldPosition, e.Delta);
+        if (Scene.Input.Touches.Count < 2) FreeView?.Orbit(mSimuCar!, e.Delta);
     }
 
     protected override void OnEnable()
     {
         whileShown.Bus(VirtualControlEvent.Complete, OnComplete);
-        whileShown.Bus(CommonEventID.Event_UIView_Close, (ModuleType closed) => isQXConnectionPanelOpen &= closed != ModuleType.MT_Setting);
+        whileShown.Bus(CommonEventID.Event_UIView_Close, OnViewClose);
         Reset();
     }
 
@@ -55,12 +57,8 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
     {
         if (view is null) FindScene();
         FreeView?.Follow(mSimuCar!.WorldPosition, seconds);
-        if (Scene.Input.Touches is [var one, var other])
-        {
-            var apart = one.Position - other.Position;
-            FreeView?.Zoom((apart - one.Movement + other.Movement).Length() - apart.Length());
-        }
-        EyeToggle.Interactable = view is not null && !IsCameraViewChange;
+        if (FreeView is { } free) pinch.Step(Scene.Input.Touches, free);
+        EyeToggle.Interactable = mSimuCar is not null && !IsCameraViewChange;
         ResetButton.Active = !IsCameraViewChange && !RunOrStopToggle.IsOn;
     }
 
@@ -72,9 +70,11 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         found.Camera.Screen = RenderImage;
         RenderImage.Color = Color.White;
         (mSimuCar, mStartCarPosition, mStartCarRotate) = (robot, robot.LocalPosition, robot.Rotation);
-        view = new(found.Camera, robot.Parent!);
+        (arena, view) = (robot.Parent, new(found.Camera, robot));
         Reset();
     }
+
+    void OnViewClose(object?[] args) => isQXConnectionPanelOpen &= args is not [ModuleType.MT_Setting];
 
     void OnResetButtonClick()
     {
@@ -85,11 +85,22 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
     /// <summary>The camera first, which may hang on the robot.</summary>
     void Reset()
     {
-        if (mSimuCar is not { Parent: { } arena } old) return;
+        if (arena is null) return;
         ResetCameraView();
-        PathDrawer.Instance?.ClearPath(old);
-        old.DestroyNow();
-        mSimuCar = arena.AddChild(RobotName);
+        resetTask?.Stop();
+        resetTask = Run(ResetCar(arena));
+    }
+
+    IEnumerator<Wait> ResetCar(Node parent)
+    {
+        if (mSimuCar is { } old)
+        {
+            PathDrawer.Instance?.ClearPath(old);
+            old.DestroyNow();
+            mSimuCar = null;
+        }
+        yield return Wait.Frame;
+        mSimuCar = parent.AddChild(RobotName);
         (mSimuCar.LocalPosition, mSimuCar.Rotation) = (mStartCarPosition, mStartCarRotate);
         mSimuCar.Add<VirtualRobot>();
         ControllerFactory.GetControl(ConnectMode.UnReal)?.CreateConnect(RobotName, "none");
@@ -101,7 +112,7 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         cameraChangeTask?.Stop();
         cameraChangeTask = null;
         EyeToggle.SetSilently(false);
-        view?.Reset(mStartCarPosition);
+        view?.Reset();
     }
 
     void OnEyeToogleChange(bool on) => (cameraChangeTask, hint.Active) = (Run(view!.Change(mSimuCar!)), false);

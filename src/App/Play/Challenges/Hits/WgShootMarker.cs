@@ -23,6 +23,9 @@ public sealed class WgShootMarker : Component
     /// <summary>The boxes as they were last drawn, for whoever hands them over; the rule itself goes by the robot's reports.</summary>
     public IReadOnlyList<VisionRectMarker> Rects { get; private set; } = [];
 
+    /// <summary>Markers that may have fallen, for whoever runs <see cref="CheckSteadyDown"/>. Each shot begins a new list.</summary>
+    public List<int> potentialList { get; private set; } = [];
+
     public void OnRectDrawn(List<VisionRectMarker> boxes) => Rects = boxes;
 
     /// <summary>Nothing outlasts a game: the checks end when the overlay is hidden.</summary>
@@ -31,12 +34,10 @@ public sealed class WgShootMarker : Component
     /// <summary>A stricter rule to run as a task: the marker is hit unless it is seen at all within a quarter of a second.</summary>
     public IEnumerator<Wait> CheckSteadyDown(int markerID)
     {
-        for (float gone = 0; gone < SteadySeconds; gone += Scene.FrameSeconds)
-        {
-            if (IsSeen(markerID)) yield break;
-            yield return Wait.Frame;
-        }
-        Report(markerID);
+        float gone = 0;
+        for (; gone < SteadySeconds && !IsSeen(markerID); gone += Scene.FrameSeconds) yield return Wait.Frame;
+        potentialList.Remove(markerID);
+        if (gone >= SteadySeconds) Report(markerID);
     }
 
     protected override void OnCreate() => subscriptions = new(mControl = ControllerFactory.Current);
@@ -58,6 +59,7 @@ public sealed class WgShootMarker : Component
 
     void OnFire()
     {
+        potentialList = [];
         if (markers.MinBy(marker => Vector2.DistanceSquared(new(marker.X, marker.Y), _reticle)) is { } target)
             Run(CheckMarkerDown(target.GetID()));
     }

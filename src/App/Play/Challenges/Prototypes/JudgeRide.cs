@@ -8,22 +8,31 @@ namespace Wheelhouse.Play;
 /// <summary>Times a ride past five markers. Unless its template asks for hits, it ends as soon as it begins.</summary>
 public sealed class JudgeRide : PrototypeJudge
 {
+    const string Signs = "12345";
+
     [At("PlayState/Markers")] readonly CardRow cards = null!;
-    int hitNum;
-    float time;
+    readonly List<Marker> _markers = [];
+    int _hitNum;
+    float _time;
+
+    /// <summary>A card that was dealt.</summary>
+    public readonly record struct Marker(string Id);
+
+    /// <summary>Every card so far.</summary>
+    public IReadOnlyList<Marker> Markers => _markers;
 
     /// <summary>The hits that end the ride.</summary>
     public int TargetNum { get; set; }
 
-    protected override string Result => time.ToString("0.##", CultureInfo.InvariantCulture);
+    protected override string Result => _time.ToString("0.##", CultureInfo.InvariantCulture);
 
     protected override void OnCreate() => this.Bus(IrShootMarkerEvent.IrShootMarkerEventID_ShotTarget, OnTarget);
 
     protected override void OnUpdate(float seconds)
     {
         if (Current != State.Play) return;
-        if (hitNum >= TargetNum) ChangeState(State.End);
-        else time += seconds;
+        if (_hitNum >= TargetNum) ChangeState(State.End);
+        else _time += seconds;
     }
 
     protected override void Turn(State state, bool on)
@@ -32,13 +41,15 @@ public sealed class JudgeRide : PrototypeJudge
         if (state != State.Play) return;
         ShowOverlays(nameof(IrShootMarker), on);
         PlayMusic(on);
-        if (on) cards.Deal("12345");
+        if (!on) return;
+        _markers.AddRange(Signs.Select(static sign => new Marker($"{sign}")));
+        cards.Deal(Signs);
     }
 
     void OnTarget(int markerID)
     {
         if (Current != State.Play || cards.Find(markerID) is not { } card) return;
         card.Active = false;
-        hitNum++;
+        _hitNum++;
     }
 }
