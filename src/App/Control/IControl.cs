@@ -38,10 +38,13 @@ public abstract partial class IControl : Component
     /// Has the handler called with each new value of a key, once however often it is added, and mostly at once with the last value.
     /// What the values are is written in <see cref="RobotValues"/>.
     /// </summary>
-    public abstract void AddListener(ZylKeys key, Delegate handler);
-    public abstract void RemoveListener(ZylKeys key, Delegate handler);
-    public void AddListener(ZylKeys key, OnEvent handler) => AddListener(key, (Delegate)handler);
-    public void RemoveListener(ZylKeys key, OnEvent handler) => RemoveListener(key, (Delegate)handler);
+    /// <param name="owner">Who listens; the controller itself when none is given.</param>
+    public abstract void AddListener(ZylKeys key, Delegate handler, object? owner = null);
+    public void AddListener(ZylKeys key, OnEvent handler, object? owner = null) => AddListener(key, (Delegate)handler, owner);
+
+    /// <summary>Undoes the registration that was made with the same three values.</summary>
+    public abstract void RemoveListener(ZylKeys key, Delegate handler, object? owner = null);
+    public void RemoveListener(ZylKeys key, OnEvent handler, object? owner = null) => RemoveListener(key, (Delegate)handler, owner);
 
     /// <summary>Reads health or full health, within the call; nothing comes when it is not known.</summary>
     public abstract void GetAvailableValue(ZylKeys key, OnEvent handler);
@@ -55,7 +58,7 @@ public abstract partial class IControl : Component
     public virtual void CreateConnect(string search, string scene) { }
 
     /// <summary>The modules that the robot has.</summary>
-    public IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList() => WorkingDeviceList;
+    public abstract IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList();
 
     /// <summary>What is wrong with each module, as codes.</summary>
     public IReadOnlyDictionary<ZylRobotDeviceType, List<int>> GetWorkingDeviceState() => mWorkingDeviceState;

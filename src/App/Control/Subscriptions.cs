@@ -9,16 +9,17 @@ namespace Wheelhouse.Control;
 /// Listeners to the robot, the bus and stored values that end together: for a system, or for a part of a component's life.
 /// What lasts as long as a component needs none: see <see cref="Listening"/> and <see cref="RobotListening"/>.
 /// </summary>
-public sealed class Subscriptions(IControl control) : IDisposable
+/// <param name="owner">In whose name the robot is listened to.</param>
+public sealed class Subscriptions(IControl control, object? owner = null) : IDisposable
 {
     readonly List<Action> ends = [];
 
     /// <summary>Hears a key of the robot, mostly with its last value at once.</summary>
     public void Robot(ZylKeys key, Delegate handler)
     {
-        ends.Add(() => control.RemoveListener(key, handler));
+        ends.Add(() => control.RemoveListener(key, handler, owner));
         if (control is UnRealController simulator) ends.Add(simulator.Run(HearOnceFound(simulator, key, handler)).Stop);
-        else control.AddListener(key, handler);
+        else control.AddListener(key, handler, owner);
     }
 
     /// <summary>A simulated robot can't be listened to before it is there, and pages open while its arena still loads.</summary>

@@ -7,7 +7,7 @@ using static Wheelhouse.Play.SPEventID;
 
 namespace Wheelhouse.Play;
 
-public sealed partial class SystemSinglePlayer
+public partial class SystemSinglePlayer
 {
     /// <summary>The robot can be driven: the page's requests and changed settings reach it, and its reports reach the page.</summary>
     sealed class StatePlay : IState<SystemSinglePlayer>

@@ -6,7 +6,7 @@ using static Wheelhouse.Play.SPEventID;
 namespace Wheelhouse.Play;
 
 /// <summary>One user plays alone with one robot. The page asks, and this alone speaks with the robot.</summary>
-public sealed partial class SystemSinglePlayer : ISystem
+public partial class SystemSinglePlayer : ISystem
 {
     /// <summary>The camera's zoom in percent while it has none.</summary>
     internal const int WholePicture = 100;
@@ -44,7 +44,7 @@ public sealed partial class SystemSinglePlayer : ISystem
         if (UIViewRoot.ViewIsExist(ModuleType.MT_SinglePlayer)) CommonEvents.CloseView(ModuleType.MT_SinglePlayer);
     }
 
-    void RegisterStates() => mStateMachine = new IStateMachine<SystemSinglePlayer, State>(this);
+    protected virtual void RegisterStates() => mStateMachine = new IStateMachine<SystemSinglePlayer, State>(this);
 
     void ChangeState(State next) => mStateMachine.ChangeState(next);
 

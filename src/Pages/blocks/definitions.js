@@ -28,6 +28,7 @@ function useLanguage() {
   Blockly.setLocale({ de, en, es, fr, ja, ko, ru, zh, zhHant }[language]);
   for (const key of statementWords) Msg[key] = Msg[key][0].toUpperCase() + Msg[key].slice(1);
   for (const key of needlessWords) Msg[key] = "";
+  Msg.CONTROLS_REPEAT_TITLE = Msg.CONTROLS_REPEAT_TITLE.replace("-mal:", " Mal"); // the number stands apart, so a hyphen would dangle
 }
 
 /** @param words with a {name} for each of the `places`, which are fields and inputs as Blockly describes them */
@@ -48,27 +49,39 @@ const variable = type => ({ type: "field_variable", variableTypes: [type], defau
 /** Blockly's own would offer lists and variables in one menu. */
 function defineVariables() {
   const named = (words, second) => words.replace("%1", "{VAR}").replace("%2", `{${second}}`);
-  const category = "variables", VAR = variable("");
-  define("variables_get", { words: "{VAR}", category, places: { VAR }, output: null });
-  define("variables_set", { words: named(Blockly.Msg.VARIABLES_SET, "VALUE"), category, places: { VAR, VALUE: anything } });
-  define("math_change", { words: named(Blockly.Msg.MATH_CHANGE_TITLE, "DELTA"), category, places: { VAR, DELTA: number } });
+  const { Msg } = Blockly, category = "variables", VAR = variable("");
+  define("variables_get", { words: "{VAR}", category, places: { VAR }, output: null, tooltip: Msg.VARIABLES_GET_TOOLTIP });
+  define("variables_set", {
+    words: named(Msg.VARIABLES_SET, "VALUE"), category, places: { VAR, VALUE: anything }, tooltip: Msg.VARIABLES_SET_TOOLTIP,
+  });
+  define("math_change", {
+    words: named(Msg.MATH_CHANGE_TITLE, "DELTA"), category, places: { VAR, DELTA: number }, tooltip: text("page_tip_change"),
+  });
 }
 
 function defineLists() {
-  const category = "lists", places = { list: variable(listType), item: anything, index: number };
-  for (const [type, output] of [["list_add"], ["list_set"], ["list_clear"], ["list_item", null], ["list_length", "Number"]])
-    define(type, { words: text(`page_block_${type}`), category, places, output });
+  const { Msg } = Blockly, category = "lists", places = { list: variable(listType), item: anything, index: number };
+  const blocks = [
+    ["list_add", Msg.LISTS_SET_INDEX_TOOLTIP_INSERT_LAST],
+    ["list_set", Msg.LISTS_SET_INDEX_TOOLTIP_SET_FROM],
+    ["list_clear", text("page_tip_list_clear")],
+    ["list_item", Msg.LISTS_GET_INDEX_TOOLTIP_GET_FROM, null],
+    ["list_length", Msg.LISTS_LENGTH_TOOLTIP, "Number"],
+  ];
+  for (const [type, tooltip, output] of blocks) define(type, { words: text(`page_block_${type}`), category, places, output, tooltip });
 }
 
 export function defineBlocks() {
   if (Blockly.Blocks[startType]) return;
   useLanguage();
-  define(startType, { words: text("page_block_start"), category: "start" });
+  define(startType, { words: text("page_block_start"), category: "start", tooltip: text("page_tip_start") });
   define("forever", {
     words: text("page_block_forever"), category: "control", message1: "%1", args1: [{ type: "input_statement", name: "DO" }],
+    tooltip: text("page_tip_forever"),
   });
   define("wait_until", {
     words: text("page_block_wait_until"), category: "control", places: { condition: { type: "input_value", check: "Boolean" } },
+    tooltip: text("page_tip_wait_until"),
   });
   for (const name of Object.keys(robotBlocks)) define(`robot_${name}`, robotDefinition(name));
   defineVariables();

@@ -36,7 +36,7 @@ const half = (call, words) => ({
 });
 
 const namedColour = {
-  category: "lights", call: "lights", places: () => ({ colour: choice(Object.keys(colours)) }),
+  category: "lights", call: "lights", tip: "colour", places: () => ({ colour: choice(Object.keys(colours)) }),
   values(block) {
     const [red, green, blue] = colours[block.getFieldValue("colour")];
     return { red, green, blue };
@@ -46,15 +46,16 @@ const namedColour = {
 /**
  * A block's words have a place for each parameter that it shows. Where that is not enough, an entry has:
  * `numbers` to start with, further `places`, `values` that they make of parameters, or `code` of its own.
+ * `tip` names its text "page_tip_…", where that of the call would speak of Python or of other inputs.
  */
 export const robotBlocks = {
   drive: {
-    category: "chassis", numbers: { metres: 1 }, places: () => ({ way: choice(Object.keys(directions)) }),
+    category: "chassis", tip: "drive", numbers: { metres: 1 }, places: () => ({ way: choice(Object.keys(directions)) }),
     values: block => ({ direction: directions[block.getFieldValue("way")] }),
   },
-  turn: { category: "chassis", numbers: { degrees: 90 } },
+  turn: { category: "chassis", tip: "turn", numbers: { degrees: 90 } },
   turn_left: {
-    category: "chassis", call: "turn", numbers: { degrees: 90 },
+    category: "chassis", call: "turn", tip: "turn", numbers: { degrees: 90 },
     values: (block, given) => ({ degrees: `-(${given.degrees})` }),
   },
   roll: { category: "chassis", numbers: { forward: 0.5 } },
@@ -77,15 +78,15 @@ export const robotBlocks = {
   lights: { category: "lights", numbers: { red: 0, green: 200, blue: 255 } },
 
   sees: {
-    category: "vision", call: "markers", output: "Boolean", places: () => ({ thing: things() }),
+    category: "vision", call: "markers", tip: "sees", output: "Boolean", places: () => ({ thing: things() }),
     code: block => `bool(${seen(block)})`,
   },
   distance: {
-    category: "vision", call: "markers", output: "Number", places: () => ({ thing: things() }),
+    category: "vision", call: "markers", tip: "distance", output: "Number", places: () => ({ thing: things() }),
     code: block => `next((thing.distance for thing in ${seen(block)}), 0)`,
   },
-  markers: { category: "vision", output: "Number", code: () => "len(robot.markers())" },
-  people: { category: "vision", output: "Number", code: () => "len(robot.people())" },
+  markers: { category: "vision", tip: "markers", output: "Number", code: () => "len(robot.markers())" },
+  people: { category: "vision", tip: "people", output: "Number", code: () => "len(robot.people())" },
 
   wait: { category: "control", numbers: { seconds: 1 } },
   clock: { category: "start", output: "Number" },
@@ -93,9 +94,9 @@ export const robotBlocks = {
   sound: { category: "sound" },
   note: { category: "sound", numbers: { pitch: 0 } },
 
-  hit: { category: "armour", output: "Boolean", code: () => "bool(robot.hit())" },
+  hit: { category: "armour", tip: "hit", output: "Boolean", code: () => "bool(robot.hit())" },
   hit_side: {
-    category: "armour", call: "hit", output: "Boolean",
+    category: "armour", call: "hit", tip: "hit_side", output: "Boolean",
     places: () => ({ side: choice(["front", "back", "left", "right", "head"], sideWords) }),
     code: block => `(robot.hit() == "${block.getFieldValue("side")}")`,
   },
@@ -119,9 +120,10 @@ function placeFor({ kind, choices }) {
 
 /** What `define` needs to know of a robot's block. */
 export function robotDefinition(name) {
-  const { category, output, places } = robotBlocks[name];
+  const { category, output, places, tip } = robotBlocks[name];
   const fromCall = Object.fromEntries(shownParameters(name).map(parameter => [parameter.name, placeFor(parameter)]));
-  return { words: words(name), category, output, places: { ...fromCall, ...places?.() }, tooltip: describe(callOf(name)) };
+  const tooltip = tip ? text(`page_tip_${tip}`) : describe(callOf(name));
+  return { words: words(name), category, output, places: { ...fromCall, ...places?.() }, tooltip };
 }
 
 function argument(block, python, { name, kind }, usual) {

@@ -33,7 +33,7 @@ export function showBlockGuide() {
   const variables = workspace.getVariableMap();
   const ids = {
     variables: [variables.createVariable(text("page_lesson_count_variable")).getId()],
-    lists: [variables.createVariable(text("page_category_lists"), listType).getId()],
+    lists: [variables.createVariable(text("page_guide_list"), listType).getId()],
   };
   showGuide(text("page_guide_title"), text("page_hint_blocks"), Object.entries(categories).map(([name, symbol]) => {
     const sign = icon(symbol);

@@ -111,6 +111,25 @@ public sealed class ConnectionPageTests : ConnectionPageTest
         Assert.True(Shown("WifiInfoText/PasswordInputField"));
     }
 
+    [Theory]
+    [InlineData("secret", "WifiInfoText/Drawing", true), InlineData("", "WifiInfoText/Drawing", false)]
+    [InlineData("secret", "WifiInfoText/OkButton", true), InlineData("secret", "WifiInfoText/PasswordInputField/ShowPasswordButton", false)]
+    public void On_a_phone_the_code_is_drawn_when_a_written_password_is_left(string password, string pressed, bool drawn)
+    {
+        Begin("MobileNew");
+        WiFi.JoinVirtual(Router);
+        Choose("StationModeCell");
+        Headless.Click("WifiInfoText/PasswordInputField");
+        Headless.Type(password);
+        var place = Headless.MiddleOf(Headless.Find(pressed));
+        foreach (var phase in (PointerPhase[])[PointerPhase.Down, PointerPhase.Up])
+        {
+            Scene.Input.Pointer(InputState.Mouse, phase, place);
+            Headless.Seconds(0.1f);
+        }
+        Assert.Equal((drawn, !drawn), (Shown("WifiInfoText/QRCodeImage"), Shown("WifiInfoText/PasswordInputField")));
+    }
+
     [Fact]
     public void Steps_lead_back_one_by_one_and_a_change_of_network_leads_to_the_first()
     {

@@ -180,6 +180,18 @@ public sealed class RealControllerTests : BridgeTest
     }
 
     [Fact]
+    public void An_owner_who_removes_one_of_two_handlers_still_hears_with_the_other()
+    {
+        control.AddListener(ZylVyrmekSystemGunCoolDown, Hear, this);
+        control.AddListener(ZylVyrmekSystemGunCoolDown, Ignore, this);
+        control.RemoveListener(ZylVyrmekSystemGunCoolDown, Ignore, this);
+        heard.Clear();
+        Push(ZylVyrmekSystemGunCoolDown, """{"value":7}""");
+        Assert.Single(heard);
+        static void Ignore(object?[] values) { }
+    }
+
+    [Fact]
     public void Buffs_are_told_as_they_end_and_begin()
     {
         control.AddListener(ZylVyrmekSystemBuffs, Hear);

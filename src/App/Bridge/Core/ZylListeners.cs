@@ -14,7 +14,8 @@ sealed class ZylListeners
     public bool Add(object owner, Action<ZylResult> callback)
     {
         var listener = Array.Find(listeners, known => known.Callback == callback);
-        if (listener == null) listeners = [.. listeners, listener = new(owner.GetType().Name, callback)];
+        object named = owner is ZylRegistration registration ? registration.Owner : owner;
+        if (listener == null) listeners = [.. listeners, listener = new(named.GetType().Name, callback)];
         if (listener.Owners.Contains(owner)) return false;
         listener.Owners.Add(owner);
         return true;

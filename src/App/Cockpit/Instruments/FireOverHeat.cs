@@ -31,8 +31,8 @@ public sealed class FireOverHeat : Component
 
     public State Current => mStateMachine?.CurrentStateKey ?? State.Standy;
 
-    /// <summary>The heat that fills the ring. Each report of the robot puts its own back.</summary>
-    public int MaxValue { get; set; } = FullHeat;
+    /// <summary>The heat that fills the ring; 0 until the robot's first report. Each report puts its own back.</summary>
+    public int MaxValue { get; set; }
 
     public int Value
     {
@@ -40,7 +40,7 @@ public sealed class FireOverHeat : Component
         set
         {
             field = value;
-            float part = mTemperatureImage.Value = mCoolDownImage.Value = (float)value / MaxValue;
+            float part = mTemperatureImage.Value = mCoolDownImage.Value = MaxValue == 0 ? 0 : (float)value / MaxValue;
             group.Alpha = value == 0 ? 0 : 1;
             looks.Set("hot", part >= Hot);
             warnings.Heat(part);

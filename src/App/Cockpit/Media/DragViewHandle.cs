@@ -22,6 +22,7 @@ public sealed class DragViewHandle : Component
     [At("Strip/Photo")] readonly Node photoPage = null!;
     [At("Strip/Video")] readonly Node videoPage = null!;
     readonly MediaDataBase album = MediaDataBase.Instance;
+    readonly Stack<MediaPage> photoPool = [], videoPool = [];
     MediaPage? left, middle, right;
 
     /// <summary>The index at total of the open entry.</summary>
@@ -101,7 +102,7 @@ public sealed class DragViewHandle : Component
             Settle(SpringSeconds);
             return;
         }
-        (step > 0 ? left : right)?.Node.DestroyNow();
+        if ((step > 0 ? left : right) is { } farthest) ReturnToPool(farthest);
         middle!.Leave();
         (left, middle, right) = step > 0 ? (middle, next, (MediaPage?)null) : (null, next, middle);
         currentIndex += step;
@@ -145,14 +146,20 @@ public sealed class DragViewHandle : Component
         int index = currentIndex + side;
         if (index < 0 || index >= album.MediaEntities.Count) return null;
         var entry = album.MediaEntities[index];
-        var node = (entry.isPic ? photoPage : videoPage).Clone();
-        node.Name += index.ToString(CultureInfo.InvariantCulture);
-        node.Active = true;
-        var page = node.Get<MediaPage>()!;
+        var (pool, sample) = entry.isPic ? (photoPool, photoPage) : (videoPool, videoPage);
+        if (!pool.TryPop(out var page)) page = sample.Clone().Get<MediaPage>()!;
+        (page.Node.Name, page.Node.Active) = (sample.Name + index.ToString(CultureInfo.InvariantCulture), true);
         Place(page, side);
         if (page is VideoHandle video) video.LoadVideoFile(entry, isFullScreen);
         else LoadPicEntityObj(entry, (PhotoDetail)page);
         return page;
+    }
+
+    void ReturnToPool(MediaPage page)
+    {
+        page.ScrollCellReturn();
+        page.Node.Active = false;
+        (page is PhotoDetail ? photoPool : videoPool).Push(page);
     }
 
     /// <summary>The thumbnail stands in until the whole photo is there.</summary>
@@ -174,7 +181,9 @@ public sealed class DragViewHandle : Component
     {
         Scene.Tweens.Stop(root);
         root.Pos = default;
-        foreach (var page in (MediaPage?[])[left, middle, right]) page?.Node.DestroyNow();
+        foreach (var page in (MediaPage?[])[left, middle, right, .. photoPool, .. videoPool]) page?.Node.DestroyNow();
         left = middle = right = null;
+        photoPool.Clear();
+        videoPool.Clear();
     }
 }

@@ -10,6 +10,9 @@ public abstract class MediaPage : Component
 
     protected MediaEntity Entry { get; set; } = null!;
 
+    /// <summary>How often the page has gone back to its pool. What was asked for before the last time is not wanted any more.</summary>
+    protected int Returns { get; private set; }
+
     /// <summary>The strip has come to rest with this page in the middle, perhaps not for the first time.</summary>
     public virtual void Enter()
     {
@@ -19,6 +22,9 @@ public abstract class MediaPage : Component
 
     public virtual void Leave() { }
 
+    /// <summary>The page goes back to its pool, and keeps nothing of its entry.</summary>
+    public virtual void ScrollCellReturn() => (Returns, failure) = (Returns + 1, null);
+
     /// <summary>Tells the user now if this is the open entry, or else once it is.</summary>
     protected void Fail(string key)
     {
@@ -27,6 +33,10 @@ public abstract class MediaPage : Component
     }
 
     /// <summary>Decodes a picture beside the main thread, unless the page has gone by the time a thread is free.</summary>
-    protected void ReadPicture(string path, Action<Work<Bitmap>> done) =>
-        RunWork(() => Destroyed ? throw new OperationCanceledException() : Bitmap.Read(File.ReadAllBytes(path)), done);
+    protected void ReadPicture(string path, Action<Work<Bitmap>> done)
+    {
+        int asked = Returns;
+        RunWork(() => Destroyed || asked != Returns ? throw new OperationCanceledException() : Bitmap.Read(File.ReadAllBytes(path)),
+            read => { if (asked == Returns) done(read); });
+    }
 }

@@ -30,16 +30,23 @@ public sealed class PhotoDetail : MediaPage
         });
     }
 
-    void AskRobot()
+    public override void ScrollCellReturn()
     {
-        wasAsked = true;
-        EventMachine.SendEvent(MediaLibraryEvent.Event_LoadMedia, Entry, (Action<bool, string>)OnFetched);
+        base.ScrollCellReturn();
+        (image.Bitmap, isWhole, wasAsked) = (null, false, false);
     }
 
-    void OnFetched(bool success, string name)
+    void AskRobot()
     {
-        if (Destroyed) return;
-        if (success) LoadImageTexture(Entry, thumbnail: false);
-        else Fail("media_library_toast_pull_photo_failed");
+        int asked = Returns;
+        wasAsked = true;
+        EventMachine.SendEvent(MediaLibraryEvent.Event_LoadMedia, Entry, (Action<bool, string>)OnFetched);
+
+        void OnFetched(bool success, string name)
+        {
+            if (Destroyed || asked != Returns) return;
+            if (success) LoadImageTexture(Entry, thumbnail: false);
+            else Fail("media_library_toast_pull_photo_failed");
+        }
     }
 }

@@ -53,6 +53,13 @@ public sealed class VideoHandle : MediaPage
         Reset();
     }
 
+    public override void ScrollCellReturn()
+    {
+        base.ScrollCellReturn();
+        Leave();
+        cover.Bitmap = null;
+    }
+
     public void PlayOrPause()
     {
         if (isPlaying) Pause();

@@ -26,6 +26,9 @@ public sealed class ButtonSkill : Component
 
     public int SkillID { get; set; }
 
+    /// <summary>For a screen to note the skill's key. Like <see cref="SkillID"/>, the button itself doesn't read it.</summary>
+    public int mKey { get; set; }
+
     /// <summary>Seconds left. A countdown that runs keeps its full length.</summary>
     public float Clock
     {

@@ -66,11 +66,15 @@ public sealed class WinButtonClick : Component
             Engine.PadButton.Right => "→",
             var other => $"{other}",
         };
+        this.Bus(CommonEventID.Event_RobotEnterFPV, OnIsInFPV);
+        OnIsInFPV(StandaloneControl.IsShowkeyboardShortcuts);
     }
+
+    /// <summary>When one view of the robot is left, another may still lie beneath it.</summary>
+    void OnIsInFPV(bool entered) => mTextObj?.Active = entered || StandaloneControl.IsShowkeyboardShortcuts;
 
     protected override void OnUpdate(float seconds)
     {
-        mTextObj?.Active = StandaloneControl.IsShowkeyboardShortcuts;
         // The Escape that has just closed a page isn't meant for the one beneath
         if (Scene.Focus.Acted) return;
         if (KeyWentDown || PadButton is { } pad && Scene.Input.WentDown(pad)) ButtonInvoke(mButton);

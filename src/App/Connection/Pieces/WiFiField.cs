@@ -11,6 +11,9 @@ public sealed class WiFiField : Component
     /// <summary>Enter was pressed, or Done on the keys for a gamepad.</summary>
     public event Action? Done;
 
+    /// <summary>The focus has gone on, and the field holds a text that fits.</summary>
+    public event Action? Left;
+
     public bool IsName { get; set; }
 
     /// <summary>Also while the field is hidden.</summary>
@@ -23,9 +26,7 @@ public sealed class WiFiField : Component
     /// <summary>Whether the text fits into a code. If not, the field says why and takes the focus.</summary>
     public bool Check()
     {
-        int bytes = Encoding.UTF8.GetByteCount(Value);
-        string? problem = !IsName ? bytes > PairingCode.LongestPassword ? "connection_password_long" : null
-            : bytes == 0 ? "connection_name_empty" : bytes > PairingCode.LongestName ? "connection_name_long" : null;
+        string? problem = FindProblem();
         Show(problem);
         if (problem is not null) Focus();
         return problem is null;
@@ -35,10 +36,26 @@ public sealed class WiFiField : Component
     {
         Input.Changed += _ => Show(null);
         Input.Submitted += _ => Done?.Invoke();
+        Input.Ended += _ => OnEnded();
         Input.KeysWanted += () => ScreenKeyboard.Open(Input, Node.GetInParents<ConnectionLayout>()!.Node, () => Done?.Invoke());
     }
 
     protected override void OnEnable() => Show(null);
+
+    string? FindProblem()
+    {
+        int bytes = Encoding.UTF8.GetByteCount(Value);
+        return !IsName ? bytes > PairingCode.LongestPassword ? "connection_password_long" : null
+            : bytes == 0 ? "connection_name_empty" : bytes > PairingCode.LongestName ? "connection_name_long" : null;
+    }
+
+    /// <summary>Who passes through the empty field, or goes to its eye or to the screen's keys, has not finished writing.</summary>
+    void OnEnded()
+    {
+        var next = (Scene.Focus.Current as Component)?.Node;
+        if (!Node.Shown || Value == "" || next?.GetInParents<WiFiField>() == this || next?.GetInParents<ScreenKeyboard>() != null) return;
+        if (FindProblem() is null) Left?.Invoke();
+    }
 
     void Show(string? problem)
     {

@@ -27,16 +27,18 @@ public sealed partial class RealController
 
     public RobotListener Listener { get; } = new();
 
-    public override void AddListener(ZylKeys key, Delegate handler)
+    public override void AddListener(ZylKeys key, Delegate handler, object? owner = null)
     {
         Listener.Add(key, handler);
-        if (RobotValues.Knows(key)) Keys.StartListeningOnKey(key, handler, OnValue, fetch: !moments.Contains(key) && !always.Contains(key));
+        if (!RobotValues.Knows(key)) return;
+        bool fetch = !moments.Contains(key) && !always.Contains(key);
+        Keys.StartListeningOnKey(key, new ZylRegistration(owner ?? this, handler), OnValue, fetch);
     }
 
-    public override void RemoveListener(ZylKeys key, Delegate handler)
+    public override void RemoveListener(ZylKeys key, Delegate handler, object? owner = null)
     {
         Listener.Remove(key, handler);
-        Keys.StopListening(key, handler);
+        Keys.StopListening(key, new ZylRegistration(owner ?? this, handler));
         RobotValueLog.StopListening(key);
     }
 

@@ -23,6 +23,7 @@ public sealed partial class RealController : IControl
     public override bool IsConnect => mIsConnect;
     public override LinkMode GetLinkMode() => mLinkMode;
     public override GimbalAttitude GetGimbalAttitude() => mGimbalAttitude;
+    public override IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList() => WorkingDeviceList;
 
     protected override void OnCreate() => IsSingle<RealController>();
 

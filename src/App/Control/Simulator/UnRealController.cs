@@ -15,8 +15,6 @@ public sealed class UnRealController : IControl
     SceneLoad? load;
     Work? saving;
 
-    public UnRealController() => WorkingDeviceList = Enum.GetValues<ZylRobotDeviceType>();
-
     public static UnRealController? Instance => Application.Current.Part<InstanceSlot<UnRealController>>().It;
 
     /// <summary>The robot that is driven; null while there is none.</summary>
@@ -25,6 +23,7 @@ public sealed class UnRealController : IControl
     public override bool IsConnect => GetVirtualRobot() is not null || search is not { Done: false };
     public override LinkMode GetLinkMode() => mLinkMode;
     public override GimbalAttitude GetGimbalAttitude() => GetVirtualRobot()?.Machine.Attitude ?? default;
+    public override IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList() => WorkingDeviceList = Enum.GetValues<ZylRobotDeviceType>();
 
     protected override void OnCreate() => IsSingle<UnRealController>();
 
@@ -55,8 +54,10 @@ public sealed class UnRealController : IControl
         }
     }
 
-    public override void AddListener(ZylKeys key, Delegate handler) => GetVirtualRobot()?.Listener.Add(key, handler);
-    public override void RemoveListener(ZylKeys key, Delegate handler) => GetVirtualRobot()?.Listener.Remove(key, handler);
+    public override void AddListener(ZylKeys key, Delegate handler, object? owner = null) =>
+        GetVirtualRobot()?.Listener.Add(key, handler);
+    public override void RemoveListener(ZylKeys key, Delegate handler, object? owner = null) =>
+        GetVirtualRobot()?.Listener.Remove(key, handler);
 
     public override void GetAvailableValue(ZylKeys key, BaseEventMachine.OnEvent handler)
     {

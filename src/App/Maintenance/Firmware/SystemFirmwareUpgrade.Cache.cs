@@ -4,7 +4,7 @@ using static Wheelhouse.Frame.FUEventID;
 namespace Wheelhouse.Maintenance;
 
 /// <summary>Brings the server's release into the cache.</summary>
-public sealed partial class SystemFirmwareUpgrade
+public partial class SystemFirmwareUpgrade
 {
     readonly FirmwareDownlaodFile downloader = FirmwareDownlaodFile.Instance;
     /// <summary>Smallest first.</summary>

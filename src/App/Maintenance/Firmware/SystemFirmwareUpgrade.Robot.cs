@@ -7,7 +7,7 @@ using static Wheelhouse.Frame.FUEventID;
 namespace Wheelhouse.Maintenance;
 
 /// <summary>What the robot reports of its firmware and of an upgrade.</summary>
-public sealed partial class SystemFirmwareUpgrade
+public partial class SystemFirmwareUpgrade
 {
     /// <summary>Brings up the page for an upgrade that the robot runs by itself, a moment after its report.</summary>
     const string PageClock = "FirmwareUpgradeReported";

@@ -8,7 +8,7 @@ using static Wheelhouse.Frame.FUEventID;
 namespace Wheelhouse.Maintenance;
 
 /// <summary>Keeps the robot's firmware current. It holds the releases of server, cache and robot; its states decide what follows.</summary>
-public sealed partial class SystemFirmwareUpgrade : ISystem
+public partial class SystemFirmwareUpgrade : ISystem
 {
     /// <summary>Asking the system for its networks is too slow for every frame.</summary>
     const int NetworkPollFrames = 30;
@@ -99,7 +99,7 @@ public sealed partial class SystemFirmwareUpgrade : ISystem
 
     internal void AnnounceState() => EventMachine.SendEvent(Event_UIChangeState, State, IsUserClickDownload);
 
-    void RegisterStates()
+    protected virtual void RegisterStates()
     {
         mStateMachine.Add(Initialize, new StateInitialize(this));
         mStateMachine.Add(LoadCheckingCfg, new StateCheckingCfg(this));

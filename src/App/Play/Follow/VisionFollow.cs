@@ -10,7 +10,7 @@ using static Wheelhouse.Play.SPEventID;
 namespace Wheelhouse.Play;
 
 /// <summary>While it exists the robot looks for people. It has them drawn, and turns taps on their boxes into orders to follow.</summary>
-public sealed class VisionFollow : Component
+public class VisionFollow : Component
 {
     /// <summary>Numbered as the robot reports them.</summary>
     public enum State { Search = 1, Lock, Follow }
@@ -51,7 +51,7 @@ public sealed class VisionFollow : Component
         VisionDetection.Draw([]);
     }
 
-    void RegisterStates() => mStateMachine = new IStateMachine<VisionFollow, State>(this);
+    protected virtual void RegisterStates() => mStateMachine = new IStateMachine<VisionFollow, State>(this);
 
     /// <summary>Lost or regained, the robot no longer tracks anybody.</summary>
     static void OnRobotIsConnect(bool connected) => EventMachine.SendEvent(Event_CloseAutoFollow);

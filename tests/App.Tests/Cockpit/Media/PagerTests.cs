@@ -55,6 +55,19 @@ public sealed class PagerTests : LibraryTest
         Assert.Equal("2026/05/16 11:59:10", Headless.Text("TittleText"));
         Assert.Equal(["Photo51", "Video49", "Video50"], Pager.Node.GetAll<MediaPage>(hidden: false).Select(page => page.Node.Name).Order());
         Assert.Equal("Video50", Pager.Node.GetAll<VideoScreen>().Single(screen => screen.Player is not null).Node.Parent!.Name);
+        Assert.Equal(52 % 32, NumberOf(Headless.Find("Photo51/Image")));
+    }
+
+    [Fact]
+    public void A_page_that_is_used_again_shows_nothing_of_its_last_photo()
+    {
+        for (int i = 0; i < 3; i++) Album.AddPhoto(SampleAlbum.DaysAgo(i));
+        File.Delete(Album.AddPhoto(SampleAlbum.DaysAgo(3)).filePath);
+        Open(1);
+        var first = Headless.Find("Photo0");
+        Tap(Key.Right);
+        Headless.Seconds(1);
+        Assert.Equal(("Photo3", 4), (first.Name, NumberOf(first["Image"])));
     }
 
     [Fact]
