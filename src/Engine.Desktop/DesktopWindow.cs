@@ -33,6 +33,7 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
         using var opened = loop = new(options, () => start(this));
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var terminalClosed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         try
         {
             loop.Run();

@@ -6,6 +6,9 @@ namespace Wheelhouse;
 /// <summary>What was asked for on the command line.</summary>
 public sealed record Options
 {
+    /// <summary>Graphics drivers crash on a window that is larger than their textures.</summary>
+    const int LargestSide = 8192;
+
     public static string Help => $"""
         Wheelhouse [options] [program.dsp]
 
@@ -16,8 +19,9 @@ public sealed record Options
         """;
 
     /// <summary>The folder for everything that the program writes.</summary>
-    public string Data { get; init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Wheelhouse");
+    public string Data { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        "Wheelhouse");
 
     /// <summary>Whether that folder was named: then nothing is kept elsewhere either.</summary>
     public bool HasData { get; init; }
@@ -36,7 +40,8 @@ public sealed record Options
         var options = new Options();
         for (int i = 0; i < arguments.Length; i++)
         {
-            string Next() => ++i < arguments.Length ? arguments[i] : throw new FormatException($"{arguments[^1]} needs a value");
+            string Next() => ++i < arguments.Length && arguments[i] != ""
+                ? arguments[i] : throw new FormatException($"{arguments[i - 1]} needs a value");
             options = arguments[i] switch
             {
                 "--data" => options with { Data = Path.GetFullPath(Next()), HasData = true },
@@ -56,6 +61,7 @@ public sealed record Options
 
     Options Sized(string text) =>
         text.Split('x') is [var width, var height] && int.TryParse(width, CultureInfo.InvariantCulture, out int w)
-            && int.TryParse(height, CultureInfo.InvariantCulture, out int h) && w >= 320 && h >= 200
+            && int.TryParse(height, CultureInfo.InvariantCulture, out int h)
+            && w is >= 320 and <= LargestSide && h is >= 200 and <= LargestSide
             ? this with { Width = w, Height = h } : throw new FormatException($"A size looks like 1600x900, not {text}");
 }

@@ -96,14 +96,21 @@ export class Editor {
     this.#saveSoon();
   }
 
-  /** Not during an upload: a save changes the sign by which the robot is about to be told to start. */
+  /**
+   * Further changes don't put it off, since the window may be closed at any moment.
+   * Not during an upload: a save changes the sign by which the robot is about to be told to start.
+   */
   #saveSoon() {
-    clearTimeout(this.#timer);
-    this.#timer = setTimeout(() => (this.#runButton.state === RunState.uploading ? this.#saveSoon() : this.#save()), saveDelay);
+    this.#timer ??= setTimeout(() => {
+      this.#timer = null;
+      if (this.#runButton.state === RunState.uploading) this.#saveSoon();
+      else this.#save();
+    }, saveDelay);
   }
 
   async #save(evenIfEmpty) {
     clearTimeout(this.#timer);
+    this.#timer = null;
     const isSaved = await this.#draft.save(evenIfEmpty);
     if (this.#draft.title) this.#page.querySelector("h1").textContent = this.#draft.title;
     return isSaved;

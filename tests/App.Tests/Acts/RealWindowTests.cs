@@ -15,7 +15,7 @@ public sealed class RealWindowTests : FrameTest
     const string Yes = "InfoShowNode/Card/Panel/OKButton", No = "InfoShowNode/Card/Panel/CancelButton";
 
     /// <summary>A page may ignore input while it comes in. A move that had no effect for this long is made again.</summary>
-    static readonly TimeSpan retryAfter = TimeSpan.FromSeconds(8), patience = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan retryAfter = TimeSpan.FromSeconds(8);
 
     static readonly TimeSpan slideIn = TimeSpan.FromSeconds(0.4);
 
@@ -49,13 +49,13 @@ public sealed class RealWindowTests : FrameTest
             var menu = program.Picture;
             Click(entry);
             Assert.False(IsInMenu, $"{entry} opens nothing");
-            Await(() => Differs(program.Picture, menu), $"a picture of the page behind {entry}");
+            program.Await(() => Differs(program.Picture, menu), $"a picture of the page behind {entry}");
             ReturnToMenu();
         }
 
         Escape();
         program.Screen.Do(ClickCommand(Yes));
-        Await(() => program.ExitCode is not null, "the program's end");
+        program.Await(() => program.ExitCode is not null, "the program's end");
         Assert.Equal(0, program.ExitCode);
         Assert.DoesNotContain(program.Log, line => line.Split('[', 2) is [var level, var rest] && Enum.TryParse(level, out LogType type)
             && LogFaults.IsFault(type, rest.Split('\t', 2)[^1]));
@@ -101,23 +101,10 @@ public sealed class RealWindowTests : FrameTest
         for (int tries = 0; command is not null && tries < 5; tries++)
         {
             program.Screen.Do(command);
-            if (expected is [] || Wait(() => Seen() is not [], retryAfter)) break;
+            if (expected is [] || RunningProgram.Wait(() => Seen() is not [], retryAfter)) break;
         }
-        Await(() => Seen() is var seen && expected.CountBy(line => line).All(line => seen.Count(line.Key.Equals) >= line.Value),
+        program.Await(() => Seen() is var seen && expected.CountBy(line => line).All(line => seen.Count(line.Key.Equals) >= line.Value),
             $"{string.Join(", ", expected)} after \"{command}\"");
-        Wait(static () => false, slideIn);
-    }
-
-    void Await(Func<bool> happened, string what)
-    {
-        Wait(() => happened() || program.ExitCode is not null, patience);
-        if (!happened()) Assert.Fail($"Waited in vain for {what}. The program's last words:\n{program.LastWords}");
-    }
-
-    static bool Wait(Func<bool> happened, TimeSpan most)
-    {
-        for (long start = TimeProvider.System.GetTimestamp(); !happened(); SpinWait.SpinUntil(static () => false, 50))
-            if (TimeProvider.System.GetElapsedTime(start) > most) return false;
-        return true;
+        RunningProgram.Wait(static () => false, slideIn);
     }
 }

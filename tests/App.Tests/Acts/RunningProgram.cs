@@ -15,8 +15,9 @@ sealed class RunningProgram : IDisposable
 
     public RunningProgram()
     {
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Wheelhouse"),
-            ["--data", folder.FullName, "--size", $"{Width}x{Height}", "--language", "en"])
+        // Tests that run in the background would hand down that some signals are ignored
+        var start = new ProcessStartInfo("env",
+            ["--default-signal", File, "--data", folder.FullName, "--size", $"{Width}x{Height}", "--language", "en"])
         {
             Environment =
             {
@@ -27,6 +28,8 @@ sealed class RunningProgram : IDisposable
         process = Process.Start(start)!;
         errors = process.StandardError.ReadToEndAsync();
     }
+
+    public static string File => Path.Combine(AppContext.BaseDirectory, "Wheelhouse");
 
     public VirtualScreen Screen { get; } = new(Width, Height);
 
@@ -41,7 +44,26 @@ sealed class RunningProgram : IDisposable
         from x in Enumerable.Range(0, Width / 10) from y in Enumerable.Range(0, Height / 10) select (10 * x, 10 * y));
 
     /// <summary>The end of its log, and what it wrote to the console if it has ended.</summary>
-    public string LastWords => string.Join('\n', Log.TakeLast(30).Append(errors.IsCompleted ? errors.GetAwaiter().GetResult() : ""));
+    string LastWords => string.Join('\n', Log.TakeLast(30).Append(errors.IsCompleted ? errors.GetAwaiter().GetResult() : ""));
+
+    public static bool Wait(Func<bool> happened, TimeSpan most)
+    {
+        for (long start = TimeProvider.System.GetTimestamp(); !happened(); SpinWait.SpinUntil(static () => false, 50))
+            if (TimeProvider.System.GetElapsedTime(start) > most) return false;
+        return true;
+    }
+
+    public void Await(Func<bool> happened, string what)
+    {
+        Wait(() => happened() || ExitCode is not null, TimeSpan.FromMinutes(1));
+        if (!happened()) Assert.Fail($"Waited in vain for {what}. The program's last words:\n{LastWords}");
+    }
+
+    public void Signal(string name)
+    {
+        using var kill = Process.Start("sh", ["-c", $"kill -{name} {process.Id}"]);
+        kill.WaitForExit();
+    }
 
     public void Dispose()
     {

@@ -37,6 +37,24 @@ public sealed class LabJourneyTests : LinkedTest
         web.Find(".cm-line", "wasd");
     }
 
+    /// <summary>Closing the window doesn't wait for the page, so only what is stored by then is kept.</summary>
+    [Fact]
+    public void A_program_is_stored_although_the_typing_never_pauses()
+    {
+        App.Browser = new Chromium();
+        StartLinked();
+        var web = new WebUser(Headless);
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Programs");
+        LabWebPages.Click(web, "@python", "@new", ".cm-content");
+        web.Await(() =>
+        {
+            Headless.Type("#");
+            web.Seconds(0.2f);
+            return ZylLabManager.Instance.PythonProjects[0].PythonCode.StartsWith("##");
+        }, "a save");
+    }
+
     [Fact]
     public void The_second_press_of_a_double_click_does_not_undo_the_first()
     {
