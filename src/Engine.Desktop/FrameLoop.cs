@@ -69,6 +69,7 @@ sealed class FrameLoop : Game
         SDL_SetWindowMinimumSize(Window.Handle, Math.Min(SmallestWidth, options.Width), Math.Min(SmallestHeight, options.Height));
         SDL_StopTextInput(); // until a text is edited, keys are keys
         card = new(GraphicsDevice);
+        card.WarmUp();   // the stage may still be starting on another thread
         Stage = start();
         Stage.Input.KeyAt = KeyMap.At;
         due = clock.GetTimestamp();

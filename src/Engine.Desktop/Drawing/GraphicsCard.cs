@@ -68,6 +68,18 @@ sealed class GraphicsCard : IGraphics
         device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, call.FirstIndex, call.IndexCount / 3);
     }
 
+    /// <summary>Draws nothing, in the ways that every page uses. The driver compiles its shaders only then.</summary>
+    public void WarmUp()
+    {
+        using var geometry = CreateGeometry();
+        using var texture = CreateTexture(1, 1);
+        geometry.Update(new Vertex[1], [0, 0, 0]);
+        var call = new DrawCall(geometry, 0, 3);
+        Draw(call);
+        Draw(call with { Surface = Surface.Cover });
+        Draw(call with { Texture = texture });
+    }
+
     GpuLook Usual(in DrawCall call) =>
         call.Texture is null ? plain : call.Surface == Surface.Cover ? copied : call.Fog is null ? textured : texturedInFog;
 }
