@@ -125,11 +125,7 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
 
     public void Close() => loop.Exit();
 
-    public void ReleaseMemory()
-    {
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        if (OperatingSystem.IsLinux()) malloc_trim(0);
-    }
+    public void ReleaseMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     /// <summary>
     /// Without a GPU Mesa takes some MB for each picture and gives them back after it. When they stay in the process,

@@ -13,6 +13,12 @@ sealed class FrameLoop : Game
     /// <summary>A minimised window draws one picture of so many: nobody sees them, but photos and films are made of them.</summary>
     const int UnseenPictures = 10;
 
+    /// <summary>
+    /// Without a GPU, the memory of a freed target or of an earlier window size stays in the process.
+    /// It is given back so many pictures later, when the driver has let go of it.
+    /// </summary>
+    const int TrimDelay = 10;
+
     const int SmallestWidth = 640, SmallestHeight = 360;
 
     static readonly TimeProvider clock = TimeProvider.System;
@@ -26,8 +32,8 @@ sealed class FrameLoop : Game
     /// <summary>When the next picture is due, and the time that the stage was not stepped through yet.</summary>
     long due, behind;
 
-    bool drawn, resized, shownOnce;
-    int unseen;
+    bool drawn, shownOnce;
+    int unseen, trimIn;
 
     public FrameLoop(WindowOptions options, Func<IStage> start)
     {
@@ -69,6 +75,7 @@ sealed class FrameLoop : Game
         SDL_SetWindowMinimumSize(Window.Handle, Math.Min(SmallestWidth, options.Width), Math.Min(SmallestHeight, options.Height));
         SDL_StopTextInput(); // until a text is edited, keys are keys
         card = new(GraphicsDevice);
+        card.TargetFreed += () => trimIn = TrimDelay;
         card.WarmUp();   // the stage may still be starting on another thread
         Stage = start();
         Stage.Input.KeyAt = KeyMap.At;
@@ -81,10 +88,13 @@ sealed class FrameLoop : Game
         else Wait();
         if (size == default && options.FullScreen) FullScreen = true; // before now the window was hidden, and would not grow
         var now = GraphicsDevice.PresentationParameters.Bounds.Size;
-        if (now != size) Stage!.Resize(now.X, now.Y);
-        // The pictures of all the sizes that a window was dragged through would stay in the process.
-        else if (resized && OperatingSystem.IsLinux()) malloc_trim(0);
-        (resized, size) = (now != size && size != default, now);
+        if (now != size)
+        {
+            Stage!.Resize(now.X, now.Y);
+            if (size != default) trimIn = TrimDelay;
+            size = now;
+        }
+        if (trimIn > 0 && --trimIn == 0 && OperatingSystem.IsLinux()) malloc_trim(0);
         bool wanted = Input.Deliver(Stage!.Input, size.X, size.Y);
         drawn = false;
         unseen = (SDL_GetWindowFlags(Window.Handle) & SDL_WINDOW_MINIMIZED) == 0 ? 0 : (unseen + 1) % UnseenPictures;

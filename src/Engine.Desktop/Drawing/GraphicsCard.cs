@@ -22,6 +22,8 @@ sealed class GraphicsCard : IGraphics
         copied = new(device, "gl_FragColor = texture2D(picture, place);");
     }
 
+    public event Action? TargetFreed;
+
     public ITexture CreateTexture(int width, int height) => new GpuTexture(new Texture2D(device, width, height));
 
     public ITarget CreateTarget(int width, int height, int samples = 0)
@@ -30,6 +32,7 @@ sealed class GraphicsCard : IGraphics
             device, width, height, false, SurfaceFormat.Color, DepthFormat.Depth24, samples, RenderTargetUsage.PreserveContents);
         // Its finalizer waits for the window's next frame. After the last frame that would keep the process from ever exiting.
         GC.SuppressFinalize(target);
+        target.Disposing += (_, _) => TargetFreed?.Invoke();
         return new GpuTarget(target);
     }
 

@@ -30,6 +30,6 @@ public interface IWindow
     void OpenAddress(Uri address);
     void Close();
 
-    /// <summary>Gives the system back what nothing uses any more. It takes about a frame.</summary>
+    /// <summary>Gives unused memory back to the system. That stops the program for a moment, so it belongs behind a loading page.</summary>
     void ReleaseMemory() { }
 }
