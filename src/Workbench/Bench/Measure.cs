@@ -19,7 +19,9 @@ public static class Measure
     }
 
     /// <summary>What the heap holds after a full collection.</summary>
-    public static double HeapMegabytes() => GC.GetTotalMemory(forceFullCollection: true) / 1e6;
+    /// <remarks>Read twice: the first reading can still hold applications whose threads have just ended.</remarks>
+    public static double HeapMegabytes() =>
+        Math.Min(GC.GetTotalMemory(forceFullCollection: true), GC.GetTotalMemory(forceFullCollection: true)) / 1e6;
 
     public static double Median(IEnumerable<double> values)
     {
