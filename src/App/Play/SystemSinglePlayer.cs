@@ -35,9 +35,8 @@ public partial class SystemSinglePlayer : ISystem
         DataPool.DeleteChild(mCacheData);
     }
 
-    internal static void OfferConnection() => InfoShow.ShowSelectPrompt(
-        Languages.GetTextByKey("single_device_not_connect"), static () => CommonEvents.OpenView(ModuleType.MT_QXConnection),
-        title: Languages.GetTextByKey("common_popup_normal"), actionText: Languages.GetTextByKey("setting_connect_desc"))?.CloseOnLink();
+    internal static void OfferConnection() => Prompts.Ask("single_device_not_connect", "common_popup_normal",
+        static () => CommonEvents.OpenView(ModuleType.MT_QXConnection), yes: "setting_connect_desc")?.CloseOnLink();
 
     static void ClosePage()
     {

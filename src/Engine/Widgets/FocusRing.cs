@@ -48,8 +48,8 @@ public sealed class FocusRing : Component
     /// <summary>The ring around a widget, in this canvas's own space. Its corners follow those of the widget's face.</summary>
     (Vector2 Low, Vector2 High, float Radius) Around(Node widget)
     {
-        var low = Node.ToLocal(widget.ScreenBounds.Low);
-        var high = Node.ToLocal(widget.ScreenBounds.High);
+        var (low, high) = widget.ScreenBounds;
+        (low, high) = (Node.ToLocal(low), Node.ToLocal(high));
         return (low - new Vector2(Margin), high + new Vector2(Margin), radius + Margin);
     }
 }

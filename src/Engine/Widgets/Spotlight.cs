@@ -21,8 +21,9 @@ public sealed class Spotlight : Graphic
 
     public override bool Takes(Vector2 screen)
     {
+        var point = Node.ToLocal(screen);
         foreach (var hole in cut)
-            if (hole.Contains(Node.ToLocal(screen))) return false;
+            if (hole.Contains(point)) return false;
         return true;
     }
 

@@ -30,9 +30,9 @@ export class Draft {
   }
 
   async #save(evenIfEmpty) {
-    const isNew = this.guid === "", content = JSON.stringify(this.read()), fields = this.fields;
+    const isNew = this.guid === "", content = JSON.stringify(this.read());
     if (content === this.#saved && !(isNew && evenIfEmpty)) return true;
-    const before = isNew ? await programsOf(this.kind) : [];
+    const fields = this.fields, before = isNew ? await programsOf(this.kind) : [];
     const { error } = await ask("saveDsp", fields);
     if (isNew) await this.#findInList(before);
     if (error) return false;

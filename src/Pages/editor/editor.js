@@ -121,8 +121,9 @@ export class Editor {
     this.#output.clear();
     this.#page.querySelector(".hint")?.remove();
     this.#surface.beginRun();
-    send("runBlock", this.#draft.fields);
-    const used = { type: this.#kind.name, call: [...new Set(this.#draft.fields.pythonCode.match(/(?<=\brobot\.)\w+/g))] };
+    const { fields } = this.#draft;
+    send("runBlock", fields);
+    const used = { type: this.#kind.name, call: [...new Set(fields.pythonCode.match(/(?<=\brobot\.)\w+/g))] };
     send("logEventWithList", { eventId: "lab_run", dictionary: JSON.stringify(used) });
   });
 

@@ -31,7 +31,6 @@ public sealed class CalibrationModule : RobotModule
         On(ZylVyrmekMainControllerStopIMUCalibration, Stop);
         On(ZylGimbalAutoCalibrate, () => Begin(CalibrateGimbal()));
         On(ZylGimbalCalibration, () => Begin(CalibrateGimbal()));
-        On(ZylGimbalCalibration, () => Begin(CalibrateGimbal()));
         Hands.Laid += OnLaid;
     }
 

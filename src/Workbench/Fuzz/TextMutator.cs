@@ -36,7 +36,7 @@ sealed partial class TextMutator(Random random)
 
     public string Change(string text) => text.TrimStart().TrimEnd('\0') switch
     {
-        ['{' or '[', ..] and var trimmed when Parse(trimmed) is { } tree => ChangeJson(tree),
+        ['{' or '[', ..] and var trimmed when JsonText.ParseOrNull(trimmed) is JContainer tree => ChangeJson(tree),
         [.., '>'] when text.IndexOf('<') is >= 0 and var start && SafeXml.Parse(text[start..]) is { Root: { } root } =>
             text[..start] + ChangeXml(root),
         _ => ChangeFields(text),
@@ -49,7 +49,7 @@ sealed partial class TextMutator(Random random)
         return all[..Math.Min(all.Length, random.Next(4) > 0 ? 1 : random.Next(2, 3 + all.Length / 4))];
     }
 
-    T One<T>(IReadOnlyList<T> all) => all[random.Next(all.Count)];
+    T One<T>(IReadOnlyList<T> all) => random.Pick(all);
 
     /// <summary>Mostly of the same kind as before, so that it is accepted and used.</summary>
     string Value(string old) => One(Number().IsMatch(old) == random.Next(5) > 0 ? numbers : words);
@@ -147,12 +147,6 @@ sealed partial class TextMutator(Random random)
         if (text.Split(Nest, 2) is not [var before, var after]) return text;
         int depth = One<int>([20, 60, 200, Deep]);
         return string.Concat([before, .. Enumerable.Repeat(level.Open, depth), "0", .. Enumerable.Repeat(level.Close, depth), after]);
-    }
-
-    internal static JContainer? Parse(string text)
-    {
-        try { return JToken.Load(new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None }) as JContainer; }
-        catch (JsonException) { return null; }
     }
 
     [GeneratedRegex(@"^-?[0-9.]+$")]

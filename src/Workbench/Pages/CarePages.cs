@@ -7,8 +7,6 @@ namespace Wheelhouse.Workbench;
 /// <summary>The first-run wizard, addressing, calibration, tips, help and bulletins.</summary>
 sealed class CarePages : IPageList
 {
-    const string Confirm = Steps.Confirm;
-
     public IEnumerable<Page> Pages =>
     [
         new("GuideConnect", use => ToWizard(use, SystemGuidance.state.start)),
@@ -39,7 +37,7 @@ sealed class CarePages : IPageList
         new("ArmourSkipped", use =>
         {
             Open(use, ModuleType.MT_ArmorAddress, 1, "Content/OKButton");
-            use.Choose(Confirm);
+            use.Choose(Steps.Confirm);
             use.Seconds(10);
         }),
         new("CalibrationStart", use => Open(use, ModuleType.MT_GimbalChassisCalibrate, 1)),

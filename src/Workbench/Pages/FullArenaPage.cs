@@ -19,8 +19,7 @@ sealed class FullArenaPage : IPageList
     [
         new("ArenaOfSix", use =>
         {
-            BattlePages.ToStart(use, "Arena");
-            use.Seconds(4.5f);
+            BattleModePages.ToPlay(use, "Arena");
             Steps.Robot.Body.PlaceAt(new("", -3, -4.8f, 90));
             use.Scene.Tasks.Run(Circle(Outside.Current.Floor!));
             use.Seconds(1.5f);

@@ -16,18 +16,24 @@ sealed class BadLuck(RoamedApp app, Journal journal)
         var input = app.Scene.Input;
         switch (random.Next(1000))
         {
-            case < 15: Do("the link is cut", app.Robot.Drop); break;
-            case < 150 when app.Robot.Get<LinkModule>().Cut: Do("the link is restored", app.Robot.Restore); break;
+            case < 15: journal.Do("the link is cut", app.Robot.Drop); break;
+            case < 150 when app.Robot.Get<LinkModule>().Cut: journal.Do("the link is restored", app.Robot.Restore); break;
             case < 150: break;
-            case < 153: Do("the machine joins the router", () => app.Robot.Machine.WiFi.JoinVirtual(MachineWiFi.RouterName)); break;
-            case < 175 when app.Robot.Machine.WiFi.Current?.Name != Hotspot: Do("the machine joins the hotspot", Reconnect); break;
+            case < 153:
+                journal.Do("the machine joins the router", () => app.Robot.Machine.WiFi.JoinVirtual(MachineWiFi.RouterName));
+                break;
+            case < 175 when app.Robot.Machine.WiFi.Current?.Name != Hotspot:
+                journal.Do("the machine joins the hotspot", Reconnect);
+                break;
             case < 175: break;
-            case < 180: Do("the network comes or goes", () => app.IsOnline = !random.OneIn(3)); break;
-            case < 183: Do("a mishap is due", () => app.Robot.Get<MishapsModule>().Order(random.Pick(Enum.GetValues<Mishap>()))); break;
-            case < 188: Do("the window is resized", Resize); break;
-            case < 193: Do("the window is minimised", Minimize); break;
-            case < 198: Do("the gamepad is pulled", () => input.GamepadLost(0)); break;
-            case < 203: Do("the robot's button is pressed", app.Robot.Get<ProgramsModule>().PressButton); break;
+            case < 180: journal.Do("the network comes or goes", () => app.IsOnline = !random.OneIn(3)); break;
+            case < 183:
+                journal.Do("a mishap is due", () => app.Robot.Get<MishapsModule>().Order(random.Pick(Enum.GetValues<Mishap>())));
+                break;
+            case < 188: journal.Do("the window is resized", Resize); break;
+            case < 193: journal.Do("the window is minimised", Minimize); break;
+            case < 198: journal.Do("the gamepad is pulled", () => input.GamepadLost(0)); break;
+            case < 203: journal.Do("the robot's button is pressed", app.Robot.Get<ProgramsModule>().PressButton); break;
         }
     }
 
@@ -54,11 +60,5 @@ sealed class BadLuck(RoamedApp app, Journal journal)
             app.Scene.Input.Focus(!away);
             app.Use.Run(away ? random.Next(1, 180) : 1);
         }
-    }
-
-    void Do(string step, Action act)
-    {
-        journal.Step(step);
-        act();
     }
 }

@@ -67,20 +67,14 @@ sealed class Hands(Headless use, Journal journal, Func<InputField, string?> righ
         var place = scene.Screen * new Vector2(random.NextSingle(), random.NextSingle());
         switch (random.Next(5))
         {
-            case 0: Do($"key {key}", () => use.Tap(key)); break;
-            case 1: Do($"gamepad {button}", () => Tap(Device.Gamepad, (key, button))); break;
-            case 2: Do($"arrows {direction.Key}", () => Arrows(random.Pick(Device.Keys, Device.Gamepad), direction, 3)); break;
-            case 3: Do($"click at {place}", () => Click(InputState.Mouse, place, place, frames: 1)); break;
+            case 0: journal.Do($"key {key}", () => use.Tap(key)); break;
+            case 1: journal.Do($"gamepad {button}", () => Tap(Device.Gamepad, (key, button))); break;
+            case 2: journal.Do($"arrows {direction.Key}", () => Arrows(random.Pick(Device.Keys, Device.Gamepad), direction, 3)); break;
+            case 3: journal.Do($"click at {place}", () => Click(InputState.Mouse, place, place, frames: 1)); break;
             default:
                 input.Pointer(InputState.Mouse, PointerPhase.Move, place);
-                Do($"wheel at {place}", () => input.Scroll(new(0, random.Next(-9, 10))));
+                journal.Do($"wheel at {place}", () => input.Scroll(new(0, random.Next(-9, 10))));
                 break;
-        }
-
-        void Do(string step, Action act)
-        {
-            journal.Step(step);
-            act();
         }
     }
 

@@ -39,6 +39,12 @@ sealed class Journal(RoamReport report, Func<double> seconds, TextWriter? output
         }
     }
 
+    public void Do(string step, Action act)
+    {
+        Step(step);
+        act();
+    }
+
     public void Reach(Milestone milestone)
     {
         report.Milestones[milestone] = report.Milestones.GetValueOrDefault(milestone) + 1;

@@ -65,9 +65,5 @@ sealed class Rival : IDisposable
         bot.Ready();
     }
 
-    void Do(string step, Action act)
-    {
-        journal.Step($"the rival {step}");
-        act();
-    }
+    void Do(string step, Action act) => journal.Do($"the rival {step}", act);
 }

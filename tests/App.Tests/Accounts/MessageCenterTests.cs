@@ -64,7 +64,7 @@ public sealed class MessageCenterTests : LinkedTest
         Assert.Equal((false, 0), (IsResident, Rows().Count(row => row.Contains("|Now|"))));
 
         Headless.Tap(Key.Escape);
-        Assert.Equal((false, true), (UIViewRoot.ViewIsExist(ModuleType.MT_MessageCenter), UIViewRoot.ViewIsExist(ModuleType.MT_Setting)));
+        Assert.Equal((false, true), (IsViewOpen(ModuleType.MT_MessageCenter), IsViewOpen(ModuleType.MT_Setting)));
     }
 
     [Fact]

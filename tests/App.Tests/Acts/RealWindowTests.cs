@@ -12,8 +12,6 @@ namespace App.Tests.Acts;
 /// </summary>
 public sealed class RealWindowTests : FrameTest
 {
-    const string Yes = "InfoShowNode/Card/Panel/OKButton", No = "InfoShowNode/Card/Panel/CancelButton";
-
     /// <summary>A page may ignore input while it comes in. A move that had no effect for this long is made again.</summary>
     static readonly TimeSpan retryAfter = TimeSpan.FromSeconds(8);
 
@@ -33,7 +31,7 @@ public sealed class RealWindowTests : FrameTest
         Scene.Resize(RunningProgram.Width, RunningProgram.Height);
         Move(() => { }, command: null);
         Click("ViewPrivacyPolicy/Card/Panel/OKButton");
-        Click(No);
+        Click(Cancel);
         Click("WithoutAccountButton");
         Escape();
 
@@ -54,7 +52,7 @@ public sealed class RealWindowTests : FrameTest
         }
 
         Escape();
-        program.Screen.Do(ClickCommand(Yes));
+        program.Screen.Do(ClickCommand(Confirm));
         program.Await(() => program.ExitCode is not null, "the program's end");
         Assert.Equal(0, program.ExitCode);
         Assert.DoesNotContain(program.Log, line => line.Split('[', 2) is [var level, var rest] && Enum.TryParse(level, out LogType type)
@@ -73,7 +71,7 @@ public sealed class RealWindowTests : FrameTest
         for (int moves = 0; !IsInMenu; moves++)
         {
             Assert.True(moves < 5, "There is no way back to the menu");
-            if (Headless.Shows(Yes)) Click(Yes);
+            if (Headless.Shows(Confirm)) Click(Confirm);
             else if (Headless.Shows("PausePanel/BgImage/Quit")) Click("PausePanel/BgImage/Quit");
             else Escape();
         }

@@ -23,7 +23,7 @@ public abstract class ConnectionPageTest : FrameTest
 
     protected MachineWiFi WiFi => App.Robot.Machine.WiFi;
     protected WiFiModule RobotsWiFi => App.Robot.Get<WiFiModule>();
-    protected static bool IsOpen => UIViewRoot.ViewIsExist(ModuleType.MT_QXConnection);
+    protected static bool IsOpen => IsViewOpen(ModuleType.MT_QXConnection);
 
     /// <summary>The mode of the link; none while it is down.</summary>
     protected static LinkMode Link => ControllerFactory.Current.IsConnect ? ControllerFactory.Current.GetLinkMode() : LinkMode.None;
@@ -80,7 +80,7 @@ public abstract class ConnectionPageTest : FrameTest
     }
 
     /// <summary>In the list that the Wi-Fi settings begin with: the hotspot (0), the router (1) or another network (2).</summary>
-    protected void ChooseInSettings(int network) => Choose($"MultiSelect/List/Content/Cell{network}", "InfoShowNode/Card/Panel/OKButton");
+    protected void ChooseInSettings(int network) => Choose($"MultiSelect/List/Content/Cell{network}", Confirm);
 
     /// <summary>Datagrams take real time: the longer this waits, the more of it each frame gets.</summary>
     protected void Until(Func<bool> done)

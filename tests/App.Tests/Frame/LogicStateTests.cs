@@ -37,13 +37,13 @@ public class LogicStateTests : FrameTest
             + " GamePadStatus Tutorial VersionComparison", Systems());
         Headless.Run(59);
         Assert.Equal(State.GS_Initialize, Current);
-        Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_Logo));
+        Assert.True(IsViewOpen(ModuleType.MT_Logo));
         Headless.Seconds(1);
         Assert.Equal(State.GS_Menu, Current);
         Assert.Equal("Menu", Systems());
         Assert.Equal(["StateInitialize", "StateMenu"], states);
         Assert.Equal("Menu", Scene.Loaded);
-        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_Logo));
+        Assert.False(IsViewOpen(ModuleType.MT_Logo));
     }
 
     [Fact]
@@ -75,7 +75,7 @@ public class LogicStateTests : FrameTest
         });
         EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_SinglePlayer);
         Headless.Seconds(4);
-        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_Loading));
+        Assert.False(IsViewOpen(ModuleType.MT_Loading));
         Scene.Close();
         Assert.Equal("broken", Errors[0].Message);
         Errors.Clear();
@@ -143,9 +143,9 @@ public class LogicStateTests : FrameTest
         StartToMenu();
         Headless.Tap(Engine.Key.Escape);
         Headless.Seconds(0.3f);
-        Headless.Click("InfoShowNode/Card/Panel/OKButton");
+        Headless.Click(Confirm);
         EventMachine.SendEvent(CommonEventID.Event_Logic_TokenInvalid);
-        Assert.Equal((State.GS_End, false, "-Menu -QXConnection"), (Current, UIViewRoot.ViewIsExist(ModuleType.MT_Loading), Systems()));
+        Assert.Equal((State.GS_End, false, "-Menu -QXConnection"), (Current, IsViewOpen(ModuleType.MT_Loading), Systems()));
         Headless.Run(3);
         Assert.Equal(("End", true), (Scene.Loaded, Window.Closed));
     }

@@ -48,7 +48,7 @@ public sealed class ConnectPageTests : SettingsTest
         Assert.Equal(TextOf("setting_connect_notconnect_desc"), Prompt);
         Robot.Restore();
         Headless.Seconds(1);
-        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
+        Assert.False(IsViewOpen(ModuleType.MT_InfoShow));
         Choose(Save, Confirm);
         Assert.Equal(["ZylWiFiLinkSSID", "ZylWiFiLinkPassword", "ZylWiFiLinkReboot"],
             Told("ZylWiFiLinkSSID", "ZylWiFiLinkPassword", "ZylWiFiLinkReboot").Select(line => line.Split(' ')[0]));

@@ -9,7 +9,7 @@ public sealed class SystemPageTests : SettingsTest
 {
     const string Sleep = "PowerModeNode/SwitchButton", ShutDown = "ActionsNode/ShutDown", Format = "SDCardNode/Button";
 
-    static bool Waits => UIViewRoot.ViewIsExist(ModuleType.MT_Waitting);
+    static bool Waits => IsViewOpen(ModuleType.MT_Waitting);
 
     [Fact]
     public void Language_and_voice_change_at_once_and_are_kept()
@@ -57,7 +57,7 @@ public sealed class SystemPageTests : SettingsTest
         Assert.Equal(TextOf("setting_connect_notconnect_desc"), Prompt);
         Wheelhouse.Bridge.ZylControllerManager.Instance.GetNativeController().OpenSettingsView();
         Headless.Seconds(1);
-        Assert.Equal((true, false), (ControllerFactory.Current.IsConnect, UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow)));
+        Assert.Equal((true, false), (ControllerFactory.Current.IsConnect, IsViewOpen(ModuleType.MT_InfoShow)));
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class ToolsTests : ToolTest
         Headless.Tap(Key.Escape);
         Headless.Seconds(0.5f);
         Assert.False(AreOpen);
-        Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_Setting));
+        Assert.True(IsViewOpen(ModuleType.MT_Setting));
         Assert.Contains("""ZylWiFiLinkSNRPushEnabled {"value":false}""", Told());
 
         Headless.Tap(Key.Escape);
@@ -121,9 +121,9 @@ public sealed class ToolsTests : ToolTest
     public void The_language_list_opens_above_them_and_the_exception_test_throws_once()
     {
         Open("APP");
-        Choose("Language", "MultiSelect/List/Content/Cell4", "InfoShowNode/Card/Panel/OKButton");
+        Choose("Language", "MultiSelect/List/Content/Cell4", Confirm);
         Assert.Equal(ZylLanguageType.de, Languages.CurrentLanguageType);
-        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
+        Assert.False(IsViewOpen(ModuleType.MT_InfoShow));
 
         Choose("Exception");
         Assert.Single(Errors);

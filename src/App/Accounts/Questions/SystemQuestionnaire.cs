@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Frame.CommonEventID;
 
@@ -14,6 +15,7 @@ public sealed class SystemQuestionnaire : ISystem
     /// <summary>For so long the screen has to be free before the card opens.</summary>
     const int QuietFrames = 30;
 
+    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
     bool hasCheckQuestionnaire;
 
     /// <summary>True when there is nothing to offer: answered, offered already, or not known.</summary>
@@ -27,19 +29,13 @@ public sealed class SystemQuestionnaire : ISystem
 
     public void start()
     {
-        EventMachine.Register(Event_CheckHasQuestionnaire, OnCheckHasQuestionnaire);
-        EventMachine.Register(Event_TryShowQuestionnairePanel, OnTryShowQuestionnairePanel);
-        EventMachine.Register(Event_Logic_Logout, OnUserLogout);
-        EventMachine.Register(Event_Logic_StateEnter, OnStateEnter);
+        subscriptions.Bus(Event_CheckHasQuestionnaire, OnCheckHasQuestionnaire);
+        subscriptions.Bus(Event_TryShowQuestionnairePanel, OnTryShowQuestionnairePanel);
+        subscriptions.Bus(Event_Logic_Logout, OnUserLogout);
+        subscriptions.Bus(Event_Logic_StateEnter, OnStateEnter);
     }
 
-    public void stop()
-    {
-        EventMachine.Unregister(Event_CheckHasQuestionnaire, OnCheckHasQuestionnaire);
-        EventMachine.Unregister(Event_TryShowQuestionnairePanel, OnTryShowQuestionnairePanel);
-        EventMachine.Unregister(Event_Logic_Logout, OnUserLogout);
-        EventMachine.Unregister(Event_Logic_StateEnter, OnStateEnter);
-    }
+    public void stop() => subscriptions.Dispose();
 
     void OnUserLogout() => (hasCheckQuestionnaire, hasQuestionnaire) = (false, true);
 

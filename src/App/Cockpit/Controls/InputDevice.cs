@@ -53,12 +53,10 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     {
         Type = (ControllerType)mControllerType.GetValue<int>();
         this.Bus(CommonEventID.Event_GamePadIsConnect, (bool connected) => hasRobotPad = connected);
-        mControllerType.StartListener(SetControllerType);
+        this.Watch(mControllerType, SetControllerType);
     }
 
     protected override void OnUpdate(float seconds) => Read();
-
-    protected override void OnDestroy() => mControllerType.StopListener(SetControllerType);
 
     /// <summary>The device that was taken up in this frame. A moving mouse doesn't count while another one is held.</summary>
     ControllerType? Used(InputState input)

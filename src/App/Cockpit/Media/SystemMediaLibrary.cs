@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Cockpit.MediaLibraryEvent;
 
@@ -12,6 +13,7 @@ public sealed class SystemMediaLibrary : ISystem
 
     readonly Scene scene = Application.Current.Scene;
     readonly ZylLocalAlbumController album = ZylControllerManager.Instance.GetLocalAlbumController();
+    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
 
     /// <summary>The names of the videos that the page has been given, also of those deleted since.</summary>
     readonly HashSet<string> listedVideos = [];
@@ -27,10 +29,10 @@ public sealed class SystemMediaLibrary : ISystem
         (originFrameRate, multiTouchEnabledValue) = (scene.Platform.Window?.FrameRate ?? 0, scene.Input.MultiTouch);
         scene.Platform.Window?.FrameRate = FrameRate;
         scene.Input.MultiTouch = false;
-        EventMachine.Register(Event_DeleteMedia, OnDeleteMedia);
-        EventMachine.Register(Event_ShareMedia, OnShareMedia);
-        EventMachine.Register(Event_LoadMedia, OnLoadMedia);
-        EventMachine.Register(CommonEventID.Event_FetchThumbnailSuceed, OnAlbumGrew);
+        subscriptions.Bus(Event_DeleteMedia, OnDeleteMedia);
+        subscriptions.Bus(Event_ShareMedia, OnShareMedia);
+        subscriptions.Bus(Event_LoadMedia, OnLoadMedia);
+        subscriptions.Bus(CommonEventID.Event_FetchThumbnailSuceed, OnAlbumGrew);
         LoadMediaDataToDataBase();
     }
 
@@ -38,10 +40,7 @@ public sealed class SystemMediaLibrary : ISystem
     {
         stopped = true;
         if (UIViewRoot.ViewIsExist(ModuleType.MT_MediaLibrary)) CommonEvents.CloseView(ModuleType.MT_MediaLibrary);
-        EventMachine.Unregister(Event_DeleteMedia, OnDeleteMedia);
-        EventMachine.Unregister(Event_ShareMedia, OnShareMedia);
-        EventMachine.Unregister(Event_LoadMedia, OnLoadMedia);
-        EventMachine.Unregister(CommonEventID.Event_FetchThumbnailSuceed, OnAlbumGrew);
+        subscriptions.Dispose();
         scene.Platform.Window?.FrameRate = originFrameRate;
         scene.Input.MultiTouch = multiTouchEnabledValue;
         MediaDataBase.Instance.Release();

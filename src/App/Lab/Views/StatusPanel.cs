@@ -112,9 +112,8 @@ public sealed class StatusPanel : Component
     }
 
     /// <summary>The last values stay when the program has ended.</summary>
-    void OnIsScratchRunning(
-        ZylScratchState state, string? guid, string? blockId, List<ZylScratchVariableInfo>? variables,
-            List<ZylScratchListVariableInfo>? lists)
+    void OnIsScratchRunning(ZylScratchState state, string? guid, string? blockId,
+        List<ZylScratchVariableInfo>? variables, List<ZylScratchListVariableInfo>? lists)
     {
         var program = ZylLabManager.Instance.CurrentEditingProject;
         if (state != ZylScratchState.Idle && !isRuningBlock) InitVariablePanel(program);

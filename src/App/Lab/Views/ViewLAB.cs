@@ -64,8 +64,8 @@ public sealed class ViewLAB : UIView
         else OfferCourse();
     }
 
-    void OfferCourse() => InfoShow.ShowSelectPrompt(Languages.GetTextByKey("lab_link_videos_none"), () => OnOpenModulePanel(CourseModule),
-        title: Languages.GetTextByKey("lab_link_videos"), actionText: Languages.GetTextByKey("lab_link_videos_course"));
+    void OfferCourse() =>
+        Prompts.Ask("lab_link_videos_none", "lab_link_videos", () => OnOpenModulePanel(CourseModule), yes: "lab_link_videos_course");
 
     void OnBlockGuideButtonClick()
     {

@@ -11,7 +11,6 @@ public static class LostPage
     {
         Debuger.LogWarning($"lab : {view.Node.Name} has no page : {view.Loss}");
         bool installed = view.Scene.Platform.Browser?.IsInstalled(view.Setup!) == true;
-        InfoShow.ShowPrompt(Languages.GetTextByKey(installed ? "lab_page_lost" : "lab_page_no_browser"), back,
-            Languages.GetTextByKey("lab_page_lost_title"));
+        Prompts.Tell(installed ? "lab_page_lost" : "lab_page_no_browser", "lab_page_lost_title", back);
     }
 }

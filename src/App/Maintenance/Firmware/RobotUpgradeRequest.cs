@@ -1,6 +1,5 @@
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
-using static Wheelhouse.Frame.Languages;
 
 namespace Wheelhouse.Maintenance;
 
@@ -53,8 +52,8 @@ sealed class RobotUpgradeRequest(SystemFirmwareUpgrade system)
             return;
         }
         EventMachine.SendEvent(CommonEventID.Event_Logic_WebViewHide, false);
-        prompt = InfoShow.ShowSelectPrompt(GetTextByKey("firmware_upgrade_device_request_desc"), Agree, Refuse,
-            GetTextByKey("firmware_upgrade_device_request_title"), actionText: GetTextByKey("setting_system_gamepad_firmware_upgrade_btn"));
+        prompt = Prompts.Ask("firmware_upgrade_device_request_desc", "firmware_upgrade_device_request_title", Agree,
+            yes: "setting_system_gamepad_firmware_upgrade_btn", cancel: Refuse);
     }
 
     void Agree() => system.mFirmwareUpgradeController.DeviceRequestUpgradeAck(1);

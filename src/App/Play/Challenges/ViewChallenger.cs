@@ -4,7 +4,6 @@ using Wheelhouse.Cockpit;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Frame.CommonEventID;
-using static Wheelhouse.Frame.Languages;
 using static Wheelhouse.Play.ChallengerEventID;
 
 namespace Wheelhouse.Play;
@@ -130,9 +129,8 @@ public sealed class ViewChallenger : Component
     void OnStopGameButtonClicked()
     {
         stopQuestion?.Withdraw();   // the link may drop while the last one is still open
-        stopQuestion = InfoShow.ShowSelectPrompt(GetTextByKey("battle_play_quit_tittle"), StopGameButton,
-            title: GetTextByKey("popup_armor_info2_title"),
-            cancelText: GetTextByKey("battle_play_quit_yes"), actionText: GetTextByKey("battle_play_quit_no"));
+        stopQuestion = Prompts.Ask("battle_play_quit_tittle", "popup_armor_info2_title", StopGameButton,
+            yes: "battle_play_quit_no", no: "battle_play_quit_yes");
     }
 
     void StopGameButton()

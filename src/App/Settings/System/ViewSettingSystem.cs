@@ -83,8 +83,7 @@ public sealed partial class ViewSettingSystem : SettingPage
     {
         EventMachine.SendEvent(CommonEventID.Event_ResetTutorial);
         Toast.Tell("setting_system_reset_tutorial_sucess", ToastSheme.Sucess);
-        StatisticManager.Set(StatisticType.ResetNoviceGuide, 1);
-        StatisticManager.Set(StatisticType.ResetNoviceProgram, 1);
+        StatisticManager.Set([StatisticType.ResetNoviceGuide, StatisticType.ResetNoviceProgram], 1);
     }
 
     void OnPrivacyTerms()

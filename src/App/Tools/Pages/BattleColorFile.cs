@@ -29,11 +29,9 @@ public static class BattleColorFile
             float.TryParse(piece, CultureInfo.InvariantCulture, out float number) ? number : float.NaN)];
         if (numbers.Length < 6 * Players || !numbers.All(float.IsFinite)) return false;
         foreach (var (i, rgb) in numbers.Chunk(3).Index())
-            Tables[i / Players][i % Players] = new(Channel(rgb[0]), Channel(rgb[1]), Channel(rgb[2]));
+            Tables[i / Players][i % Players] = Color.From(new(rgb[0], rgb[1], rgb[2]));
         return true;
     }
-
-    static byte Channel(float fraction) => (byte)MathF.Round(255 * Math.Clamp(fraction, 0, 1));
 
     static string Text(Color color) => FormattableString.Invariant($"{color.R / 255f:G7},{color.G / 255f:G7},{color.B / 255f:G7}");
 }

@@ -110,7 +110,7 @@ public sealed class ArenaPicture : Component
         {
             Vector2 middle = (from + to) / 2, along = to - from;
             var place = Pose.At(middle.X, WayHeight, middle.Y, turn: float.RadiansToDegrees(MathF.Atan2(along.X, along.Y)));
-            mesh.Box(place, WayWidth, WayHeight, along.Length() + WayWidth, new Vector3(WayColor.R, WayColor.G, WayColor.B) / 255);
+            mesh.Box(place, WayWidth, WayHeight, along.Length() + WayWidth, WayColor.Rgb);
         }
         var way = new Triangles();
         way.Add(mesh.Build(), Matrix4x4.Identity, Light.None);

@@ -27,7 +27,7 @@ public sealed record Cipher(Func<string, string> Close, Func<string, string> Ope
 
     static string EachText(string json, Func<string, string> convert)
     {
-        if (TextMutator.Parse(json) is not JObject entries) return json;
+        if (JsonText.ParseOrNull(json) is not JObject entries) return json;
         JObject converted = [];
         foreach (var (name, value) in entries) converted[convert(name)] = value is JValue { Value: string text } ? convert(text) : value;
         return converted.ToString();

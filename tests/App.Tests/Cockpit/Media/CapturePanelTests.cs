@@ -71,7 +71,7 @@ public sealed class CapturePanelTests : PlayTest
         Toasts.Clear();
         Tap(Key.V);
         Assert.Equal(warning is null ? [] : [TextOf(warning)], Toasts);
-        Assert.Equal((warning is not null, warning is null), (Records, UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow)));
+        Assert.Equal((warning is not null, warning is null), (Records, IsViewOpen(ModuleType.MT_InfoShow)));
     }
 
     [Theory]

@@ -104,7 +104,7 @@ public sealed class GridTests : LibraryTest
         Assert.Equal((true, 0), (Shown("OverView/TopBar"), Model.MulDelMedias.Count));
         Tap(Key.Escape);
         Headless.Seconds(3);
-        Assert.Equal((false, 30, true), (UIViewRoot.ViewIsExist(ModuleType.MT_MediaLibrary), Window.FrameRate, Scene.Input.MultiTouch));
+        Assert.Equal((false, 30, true), (IsViewOpen(ModuleType.MT_MediaLibrary), Window.FrameRate, Scene.Input.MultiTouch));
     }
 
     [Fact]

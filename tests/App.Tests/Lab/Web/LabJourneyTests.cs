@@ -31,7 +31,7 @@ public sealed class LabJourneyTests : LinkedTest
         using (var process = System.Diagnostics.Process.GetProcessById(browser.ProcessId!.Value)) process.Kill(entireProcessTree: true);
         web.Await(() => Scene.FindByName("InfoShowNode") is not null, "the prompt");
         Headless.Seconds(0.5f);
-        Headless.Choose("InfoShowNode/Card/Panel/OKButton", "EntrancePanel/Modules/Programs");
+        Headless.Choose(Confirm, "EntrancePanel/Modules/Programs");
         web.Click("@python");
         web.Click("@row", program.Title);
         web.Find(".cm-line", "wasd");

@@ -97,12 +97,12 @@ public sealed class LabLayoutTests : LabTest
         Open();
         Send("toggleWebPageFullScreen", 5);
         Send("goMenu", 1);
-        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_Waitting));
+        Assert.False(IsViewOpen(ModuleType.MT_Waitting));
         Headless.Seconds(0.5f);
         Assert.Equal(1280, Page.Size.Width);
         for (int i = 0; i < 3; i++) Send("toggleWebPageFullScreen", 5);
         Headless.Seconds(0.5f);
-        Assert.Equal((776, false), (Page.Size.Width, UIViewRoot.ViewIsExist(ModuleType.MT_Waitting)));
+        Assert.Equal((776, false), (Page.Size.Width, IsViewOpen(ModuleType.MT_Waitting)));
     }
 
     [Fact]
@@ -125,22 +125,22 @@ public sealed class LabLayoutTests : LabTest
         App.Browser = null;
         StartLinked();
         LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Course", "InfoShowNode/Card/Panel/OKButton", "Links/BlockGuide", "Links/PythonReference");
+        Headless.Choose("EntrancePanel/Modules/Course", Confirm, "Links/BlockGuide", "Links/PythonReference");
         Assert.Equal(PageSources.Guides(Folder), Window.Opened);
         Headless.Tap(Key.Escape);
         Headless.Seconds(3);
         Headless.Click("More/Drama");
         Headless.Seconds(4);
-        Headless.Choose("InfoShowNode/Card/Panel/OKButton");
+        Headless.Choose(Confirm);
         Headless.Seconds(1);
-        Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_Menu));
+        Assert.True(IsViewOpen(ModuleType.MT_Menu));
     }
 
     [Fact]
     public void Without_a_web_site_the_video_courses_lead_to_our_own_course()
     {
         LabPages.EnterLab(Headless);
-        Headless.Choose("Links/VideoCourses", "InfoShowNode/Card/Panel/OKButton");
+        Headless.Choose("Links/VideoCourses", Confirm);
         Headless.Seconds(0.5f);
         Assert.True(Headless.Find("ModuleCourseView").Active);
         Assert.Empty(Window.Opened);

@@ -86,7 +86,7 @@ public sealed class PageRunTests : LabTest
         Page.Host.OnLost("killed");
         Headless.Seconds(0.5f);
         Assert.Equal(ZylScratchState.Idle, RobotState);
-        Headless.Choose("InfoShowNode/Card/Panel/OKButton");
+        Headless.Choose(Confirm);
         Open();
 
         RunFor(0.5f, Endless);

@@ -1,4 +1,3 @@
-using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 
 namespace App.Tests.Lab;
@@ -73,7 +72,7 @@ public sealed class PageStoreTests : LabTest
             string[] scripts = Send("dspIntoLab", 5);
             Assert.Equal(received, scripts.Count(script => script.StartsWith("onReceiveDsp")));
             if (toast is null) Assert.Empty(scripts);
-            else Assert.Contains(Languages.GetTextByKey(toast), scripts[^1]);
+            else Assert.Contains(TextOf(toast), scripts[^1]);
         }
         Robot.Machine.ChooseFiles = () => throw new System.ComponentModel.Win32Exception();
         Assert.StartsWith("""toast({"type":2""", Send("dspIntoLab", 5).Single());

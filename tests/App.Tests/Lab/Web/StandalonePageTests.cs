@@ -164,7 +164,7 @@ public sealed class StandalonePageTests : LabTest
         VirtualMessageAbstraction[] executors =
         [
             new VisualGimbalAbstraction { mControl = control, webView = view },
-                new VirtualUnderpanAbstraction { mControl = control, webView = view },
+            new VirtualUnderpanAbstraction { mControl = control, webView = view },
             new VisualWatergunAbstraction { mControl = control }, new VisualEventAbstraction { mControl = control, webView = view },
         ];
         int shots = 0;

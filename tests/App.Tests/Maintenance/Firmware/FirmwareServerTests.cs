@@ -46,6 +46,11 @@ public sealed class FirmwareServerTests : FrameTest
     {
         Outside.Current.Secrets.Write(AccountManager.UserTokenKey, "tok-123");
         Files.Replace(PathOf("configuration.json"), $$"""{ "FirmwareKey": "{{Key}}", "Hosts": { "firmware": "{{server.Address}}" } }""");
+        StartSignedIn(seconds);
+    }
+
+    void StartSignedIn(float seconds = 4)
+    {
         Start(Wired.Whole);
         App.Service.Reply = (200, """{"code":0}""");
         Headless.Seconds(seconds);
@@ -115,9 +120,7 @@ public sealed class FirmwareServerTests : FrameTest
         StartWithServer();
         string[] before = Contents();
         answer = request => request.Contains($"/getfile/{path} ") ? Page("200 OK", reply) : Serve(request);
-        Start(Wired.Whole);
-        App.Service.Reply = (200, """{"code":0}""");
-        Headless.Seconds(4);
+        StartSignedIn();
         Assert.Equal(before, Contents());
         Assert.Equal(WaitInstall, State);
     }
@@ -129,9 +132,7 @@ public sealed class FirmwareServerTests : FrameTest
         StartWithServer();
         Assert.Equal(LastVersion, State);
         answer = Serve;
-        Start(Wired.Whole);
-        App.Service.Reply = (200, """{"code":0}""");
-        Headless.Seconds(4);
+        StartSignedIn();
         Assert.Equal(["00.06.0200"], Directory.GetDirectories(PathOf(Cache)).Select(Path.GetFileName));
     }
 

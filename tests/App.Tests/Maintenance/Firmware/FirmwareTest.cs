@@ -14,7 +14,7 @@ public abstract class FirmwareTest : LinkedTest
     protected const string Back = "TopBar/BackButton";
 
     protected static SystemFirmwareUpgrade Firmware => SystemManager.FindSystem<SystemFirmwareUpgrade>()!;
-    protected static bool IsPageOpen => UIViewRoot.ViewIsExist(ModuleType.MT_FirmwareUpgrade);
+    protected static bool IsPageOpen => IsViewOpen(ModuleType.MT_FirmwareUpgrade);
 
     protected string RobotVersion => Robot.Get<Wheelhouse.Virtual.FirmwareModule>().Version;
     protected string CachedModule => PathOf($"FirmwareUpgradeEncrypted/{New}/module_0300_{New}.bin");
@@ -23,7 +23,7 @@ public abstract class FirmwareTest : LinkedTest
     protected string States => string.Concat(Log.Where(line => line.Contains("SystemFirmwareUpgrade: ") && line.Contains(" -> "))
         .Select(line => (int)Enum.Parse<FirmwareUpgradeState>(line.Split(' ')[^1])));
 
-    protected void AssertPrompts(params string[] keys) => Assert.Equal(keys.Select(key => Languages.GetTextByKey(key)),
+    protected void AssertPrompts(params string[] keys) => Assert.Equal(keys.Select(TextOf),
         Scene.All<ViewInfoShow>().Select(prompt => prompt.Node.Get<Text>("Card/Short/ContentText").Value));
 
     protected bool CanClick(string path) => Headless.Find(path).Get<Button>()!.Usable;

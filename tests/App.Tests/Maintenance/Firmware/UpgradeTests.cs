@@ -109,7 +109,7 @@ public sealed class UpgradeTests : FirmwareTest
         EventMachine.SendEvent(FUEventID.Event_DeviceConectChange, true);
         Headless.Seconds(2);
         Assert.NotEqual(DeviceUpgradeing, Firmware.State);
-        Assert.Equal((false, signedIn), (IsPageOpen, UIViewRoot.ViewIsExist(ModuleType.MT_Menu)));
+        Assert.Equal((false, signedIn), (IsPageOpen, IsViewOpen(ModuleType.MT_Menu)));
     }
 
     [Fact]
@@ -331,7 +331,7 @@ public sealed class UpgradeTests : FirmwareTest
         Click($"{Row}/Status");
         Click(Confirm, 61);
         Assert.Equal(("Version 01.00.0020", "Up to date"), (Headless.Text($"{Row}/Head/Hint"), Headless.Text($"{Row}/newStatus")));
-        Assert.Single(toasts, Languages.GetTextByKey("firmware_upgrade_gamepad_suc"));
+        Assert.Single(toasts, TextOf("firmware_upgrade_gamepad_suc"));
 
         toasts.Clear();
         Robot.Paused = true;
@@ -364,6 +364,6 @@ public sealed class UpgradeTests : FirmwareTest
         Headless.Seconds(1);
         AssertPrompts();
         Headless.Tap(Key.Return);
-        Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_QXConnection));
+        Assert.True(IsViewOpen(ModuleType.MT_QXConnection));
     }
 }

@@ -1,6 +1,5 @@
 using Wheelhouse.Frame;
 using static Wheelhouse.Frame.FUEventID;
-using static Wheelhouse.Frame.Languages;
 
 namespace Wheelhouse.Maintenance;
 
@@ -27,9 +26,8 @@ sealed class StateWaitInstall(SystemFirmwareUpgrade root) : FirmwareState(root)
         bool lacksMotor = !mRoot.GetMotorDeviceAllOnline(), hasConflict = mRoot.GetChassisAddressConflict();
         if (lacksMotor)
         {
-            motorPrompt = InfoShow.ShowSelectPrompt(GetTextByKey("setting_system_firmwareupgrade_motor_popup"), Install, null,
-                GetTextByKey("common_popup_normal"), GetTextByKey("common_confirm"),
-                GetTextByKey("setting_system_firmwareupgrade_motor_continueupgrade_btn"));
+            motorPrompt = Prompts.Ask("setting_system_firmwareupgrade_motor_popup", "common_popup_normal", Install,
+                yes: "setting_system_firmwareupgrade_motor_continueupgrade_btn", no: "common_confirm");
         }
         if (hasConflict) Prompts.Tell("setting_system_firmwareupgrade_armor_popup");
         if (!lacksMotor && !hasConflict) Install();
