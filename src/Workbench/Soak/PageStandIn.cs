@@ -58,6 +58,7 @@ sealed class PageStandIn(RecordingBrowser browser, Random random, Journal journa
                 "getScratchListData", "getPythonListData",
             ];
         editing = (page, guid);
+        page.Scripts.RemoveAll(static script => script.Contains(".state("));   // a new editor knows nothing of the last one's run
         return
         [
             name == "CodeModuleWebView" ? $"getProgramContent?guid={guid}" : "loadGuideXml?guideName=square",
