@@ -101,7 +101,8 @@ public sealed class RemoteStage(Options options, bool watched) : IStage
 
     void Request(Action<IGraphics> request, bool endsFrame = false)
     {
-        (this.request, this.endsFrame) = (request, endsFrame);
+        this.request = request;
+        this.endsFrame = endsFrame;
         requested.Release();
         done.Wait();
     }

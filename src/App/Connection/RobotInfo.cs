@@ -59,7 +59,8 @@ public sealed class RobotInfo : Component
         if (connected) UpdateWifiModeUI();
         else
         {
-            (mQXConnected.Active, mQXDisconnected.Active) = (false, true);
+            mQXConnected.Active = false;
+            mQXDisconnected.Active = true;
             UpdateBattery(100);
         }
     }
@@ -75,7 +76,8 @@ public sealed class RobotInfo : Component
             Debuger.Log($"RobotInfo: UpdateWifiModeUI:{mWiFiMode}");
             return;
         }
-        (mQXConnected.Active, mQXDisconnected.Active) = (true, false);
+        mQXConnected.Active = true;
+        mQXDisconnected.Active = false;
         OnSignalQualityChange(quality);
     }
 
@@ -83,7 +85,8 @@ public sealed class RobotInfo : Component
     {
         this.quality = quality;
         bool router = mWiFiMode == QXWifiMode.Station;
-        (mAPSignalImage.Active, mStationSignalImage.Active) = (!router, router);
+        mAPSignalImage.Active = !router;
+        mStationSignalImage.Active = router;
         var bars = (router ? mStationSignalImage : mAPSignalImage).Children;
         int level = router ? GetWiFiSignalQualityLevelStation(quality) : GetWiFiSignalQualityLevelAP(quality);
         for (int i = 0; i < bars.Count; i++) bars[i]["Lit"].Active = i < level;

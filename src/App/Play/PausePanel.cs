@@ -25,7 +25,11 @@ public sealed class PausePanel : Component
         Slide("Close", () => shield.Active = Node.Active = false);
     }
 
-    public void ShowSafety(bool on) => (locked.Active, free.Active) = (on, !on);
+    public void ShowSafety(bool on)
+    {
+        locked.Active = on;
+        free.Active = !on;
+    }
 
     void Slide(string clip, Action? done)
     {

@@ -95,7 +95,8 @@ public sealed class Canvas : Component
                 drawn = Atlas.Version;
                 Painter.Paint(this, picture, graphics);
             }
-            (changed, kept) = (false, 0);
+            changed = false;
+            kept = 0;
             Moves = picture.Batches.Exists(static batch => !batch.Still);
             geometry.Update(picture.Vertices, picture.Indices);
         }

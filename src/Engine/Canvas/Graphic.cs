@@ -69,7 +69,10 @@ public abstract class Graphic : Component
         var size = Node.Size;
         if (changed || builtSize != size || builtUnit != unit || builtAtlas != atlas.Version)
         {
-            (changed, builtSize, builtUnit, builtAtlas) = (false, size, unit, atlas.Version);
+            changed = false;
+            builtSize = size;
+            builtUnit = unit;
+            builtAtlas = atlas.Version;
             shape.Begin(atlas, unit);
             Build(shape, Node.Corner, size);
         }

@@ -28,7 +28,11 @@ struct Ground
         if (node.Get<Image>() is not { Running: true } image || Band(image) is not { } band) return null;
         var (from, to) = (band.Y, band.Y + band.Height);
         if (from <= high && to >= low) (low, high) = (Math.Min(low, from), Math.Max(high, to));
-        else if (band.Height > high - low) (low, high) = (from, to);
+        else if (band.Height > high - low)
+        {
+            low = from;
+            high = to;
+        }
         return low <= 0 && high >= node.Scene.Screen.Y ? image : null;
     }
 }

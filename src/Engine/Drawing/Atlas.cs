@@ -93,7 +93,12 @@ public sealed class Atlas(IFonts fonts)
 
     Entry Place(int width, int height, byte[] coverage)
     {
-        if (x + width + 1 > size) (x, y, rowHeight) = (0, y + rowHeight + 1, 0);
+        if (x + width + 1 > size)
+        {
+            x = 0;
+            y = y + rowHeight + 1;
+            rowHeight = 0;
+        }
         if (y + height + 1 > size) Grow();
         for (int row = 0; row < height; row++) coverage.AsSpan(row * width, width).CopyTo(Covered.AsSpan((y + row) * size + x));
         changedRows = (Math.Min(changedRows.From, y), Math.Max(changedRows.To, y + height));
@@ -109,10 +114,14 @@ public sealed class Atlas(IFonts fonts)
     /// <summary>Starts again: characters look different now, or have another size.</summary>
     internal void Clear(int size = Smallest)
     {
-        (this.size, covered) = (size, null);
+        this.size = size;
+        covered = null;
         entries.Clear();
         corners.Clear();
-        (x, y, rowHeight, changedRows) = (White + 1, 0, White, (0, size));
+        x = White + 1;
+        y = 0;
+        rowHeight = White;
+        changedRows = (0, size);
         Version++;
     }
 

@@ -24,7 +24,9 @@ public sealed partial class Shape
 
     internal void Begin(Atlas atlas, float unit)
     {
-        (this.atlas, Unit, OnPixels) = (atlas, unit, false);
+        this.atlas = atlas;
+        Unit = unit;
+        OnPixels = false;
         vertices.Clear();
         indices.Clear();
     }

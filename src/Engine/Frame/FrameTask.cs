@@ -32,7 +32,8 @@ public sealed class FrameTask
 
     void Step(long frame)
     {
-        (waited, stepped) = (0, frame);
+        waited = 0;
+        stepped = frame;
         stepping = true;
         try
         {

@@ -57,7 +57,8 @@ public sealed partial class Scene
     public void Draw(IGraphics graphics)
     {
         Enter();
-        (Graphics, undrawn) = (graphics, false);
+        Graphics = graphics;
+        undrawn = false;
         Layout.Step(this);
         Order();
         Each(drawing, graphics, static (part, graphics) => part.Draw(graphics));

@@ -25,7 +25,8 @@ public sealed class Tween
     /// <summary>Runs so many times, 0 for ever; back and forth counts each way.</summary>
     public Tween Loop(int times = 0, bool backAndForth = false)
     {
-        (loops, this.backAndForth) = (times, backAndForth);
+        loops = times;
+        this.backAndForth = backAndForth;
         return this;
     }
 

@@ -103,7 +103,11 @@ public sealed class Focus(Scene scene)
         else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, e.With, repeats: e.Value != 0);
         else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command)
         {
-            if (command is not (Command.Submit or Command.Cancel)) (stick, stickTime) = (command, StickFirst);   // held, it repeats
+            if (command is not (Command.Submit or Command.Cancel))
+            {
+                stick = command;
+                stickTime = StickFirst;
+            }   // held, it repeats
             Say(command);
         }
     }
@@ -166,7 +170,11 @@ public sealed class Focus(Scene scene)
             now = MathF.Abs(x) > MathF.Abs(y) ? x > 0 ? Command.Right : Command.Left : y > 0 ? Command.Up : Command.Down;
         }
         stickTime -= Scene.FrameSeconds;
-        if (!Navigates) (stick, stickTime) = (now, float.PositiveInfinity);
+        if (!Navigates)
+        {
+            stick = now;
+            stickTime = float.PositiveInfinity;
+        }
         bool held = now == stick;
         stick = now;
         if (now is not { } command || held && stickTime > 0) return;
@@ -233,7 +241,11 @@ public sealed class Focus(Scene scene)
                 + 0.1f * MathF.Abs(Vector2.Dot((otherLow + otherHigh - low - high) / 2, aside)) + 0.1f * ahead;
             // Up and down leave a list only at its ends
             if (own is { Vertical: true } && list != own && direction.Y != 0) score += 1e5f;
-            if (score < best) (best, nearest) = (score, widget);
+            if (score < best)
+            {
+                best = score;
+                nearest = widget;
+            }
         }
         return nearest;
 

@@ -115,7 +115,9 @@ public sealed class InputState
         events.Clear();
         touches.RemoveAll(static t => t.Phase is PointerPhase.Up or PointerPhase.Cancel);
         for (int i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = PointerPhase.Move, Movement = default };
-        (MouseMovement, Scrolled, PointerDown) = (default, default, null);
+        MouseMovement = default;
+        Scrolled = default;
+        PointerDown = null;
         foreach (var happened in waiting) Take(happened);
         waiting.Clear();
     }

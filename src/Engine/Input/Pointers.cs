@@ -90,7 +90,9 @@ public sealed class Pointers(Scene scene)
             return;
         }
         if (e is null) return;
-        (e.Delta, e.Position, e.Pressure) = (input.Position - e.Position, input.Position, input.Value);
+        e.Delta = input.Position - e.Position;
+        e.Position = input.Position;
+        e.Pressure = input.Value;
         if (phase != PointerPhase.Cancel && e.Delta != default) Drag(e);
         if (phase != PointerPhase.Move) Release(e, click: phase == PointerPhase.Up);
     }

@@ -105,7 +105,8 @@ public sealed partial class Node
 
     void MarkDestroyed()
     {
-        (Destroyed, Shown) = (true, false);
+        Destroyed = true;
+        Shown = false;
         Hidings++;
         foreach (var child in children) child.MarkDestroyed();
     }

@@ -75,7 +75,9 @@ public sealed partial class Node
         {
             if (Parent is null || !Matrix4x4.Invert(Parent.World, out var inverse)) inverse = Matrix4x4.Identity;
             if (!Matrix4x4.Decompose(value * inverse, out var newScale, out var newRotation, out var place)) return;
-            (Scale, Rotation, LocalPosition) = (newScale, newRotation, place);
+            Scale = newScale;
+            Rotation = newRotation;
+            LocalPosition = place;
         }
     }
 
@@ -119,7 +121,8 @@ public sealed partial class Node
     /// <summary>Puts the rectangle at a place inside its parent, counted from the parent's upper left corner, y down.</summary>
     public void Place(float x, float y, float width, float height)
     {
-        (AnchorMin, AnchorMax) = (Vector2.UnitY, Vector2.UnitY);
+        AnchorMin = Vector2.UnitY;
+        AnchorMax = Vector2.UnitY;
         SizeDelta = new(width, height);
         Pos = new(x + pivot.X * width, -y - (1 - pivot.Y) * height);
     }
@@ -127,7 +130,8 @@ public sealed partial class Node
     /// <summary>Stretches the rectangle over its parent, less a margin on each side.</summary>
     public void Fill(float margin = 0)
     {
-        (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
         SizeDelta = new(-2 * margin);
         Pos = (pivot - new Vector2(0.5f)) * -2 * margin;
     }

@@ -145,7 +145,9 @@ public sealed class Body : Component
     internal void Follow()
     {
         if (Node.World != seen) Place();
-        (speed, turning, Load) = (Velocity, AngularVelocity, Mass);
+        speed = Velocity;
+        turning = AngularVelocity;
+        Load = Mass;
         if (Carrier is not null) Carrier.Load += Mass;
         bool hangs = hinge is { HingeAngle.IsValid: true };
         if (Hinged && !hangs) Hang();

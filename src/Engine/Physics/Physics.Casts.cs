@@ -54,7 +54,8 @@ public sealed partial class Physics
     /// <summary>Adds every collider that reaches into a ball, each once.</summary>
     public void Overlap(Vector3 center, float radius, List<Collider> found, string? layer = null)
     {
-        (this.layer, except) = (layer, null);
+        this.layer = layer;
+        except = null;
         JVector middle = center.ToSolver(), reach = new(radius.ToSolver());
         var ball = SupportPrimitives.CreateSphere(reach.X);
         world.DynamicTree.Query(near, new JBoundingBox(middle - reach, middle + reach));

@@ -66,7 +66,8 @@ public sealed class Wheel : Component
         Scene.Physics.Remove(this);
         if (constraint is { IsValid: true }) constraint.Body1.World.Remove(constraint);
         if (body is not null) body.Wheels--;
-        (constraint, body) = (null, null);
+        constraint = null;
+        body = null;
     }
 
     void Change(ref float field, float value)
@@ -87,21 +88,26 @@ public sealed class Wheel : Component
     internal void Prepare()
     {
         if (!Join() || !changed && !body!.Solid!.IsActive) return;
-        (hasNewOrder, changed) = (changed, false);
+        hasNewOrder = changed;
+        changed = false;
         var place = Node.World;
         Vector3 right = new(place.M11, place.M12, place.M13), up = new(place.M21, place.M22, place.M23),
             ahead = new(place.M31, place.M32, place.M33);
         float scale = up.Length(), travel = Travel * scale;
-        (up, radius) = (up / scale, Radius * scale);
+        up = up / scale;
+        radius = Radius * scale;
 
         ref var forces = ref constraint!.Data;
         var found = Scene.Physics.Ray(place.Translation + up * radius, -up, 2 * radius + travel, null, except: body);
-        (Ground, GroundNormal) = (found?.Collider, found?.Normal ?? Vector3.UnitY);
+        Ground = found?.Collider;
+        GroundNormal = found?.Normal ?? Vector3.UnitY;
         forces.Grounded = found is not null && !body!.Kinematic;   // no force moves such a body, and the solver would divide by zero
         if (found is not { } ground)
         {
             lift = -travel;
-            (forces.Lift, forces.Push, forces.Hold) = (0, 0, 0);
+            forces.Lift = 0;
+            forces.Push = 0;
+            forces.Hold = 0;
             return;
         }
         lift = 2 * radius - ground.Distance;
@@ -119,7 +125,8 @@ public sealed class Wheel : Component
         forces.Damping = 2 * Calm * MathF.Sqrt(forces.Spring * load);
         forces.Drive = (MotorTorque / radius).ToSolver();
         forces.Brake = (BrakeTorque / radius).ToSolver();
-        (forces.Grip, forces.SideGrip) = (Grip, SideGrip);
+        forces.Grip = Grip;
+        forces.SideGrip = SideGrip;
     }
 
     /// <summary>After a step: rolls as far as the ground went by. In the air the wheel turns on until it is braked.</summary>

@@ -56,7 +56,8 @@ sealed unsafe class WheelConstraint : Constraint<WheelForces>
         {
             // A locked wheel slides straight on, whichever way it points.
             float part = MathF.Min(1, most / MathF.Sqrt(push * push + hold * hold + float.Epsilon));
-            (push, hold) = (push * part, hold * part);
+            push = push * part;
+            hold = hold * part;
         }
         else
         {
@@ -67,7 +68,8 @@ sealed unsafe class WheelConstraint : Constraint<WheelForces>
             hold = Math.Clamp(hold, -rest, rest);
         }
         Apply(ref body, wheel.Arm, (push - wheel.Push) * wheel.Ahead + (hold - wheel.Hold) * wheel.Aside);
-        (wheel.Push, wheel.Hold) = (push, hold);
+        wheel.Push = push;
+        wheel.Hold = hold;
         wheel.Locked = MathF.Abs(push - drive) < brake;
     }
 

@@ -91,7 +91,9 @@ public sealed class VideoReader : IDisposable
     {
         pictures?.Dispose();
         pictures = new(scene, [.. File.Pictures(Position), "pipe:1"], buffers, before: pictures);
-        (from, Seeking, seekWaits) = (Position, true, false);
+        from = Position;
+        Seeking = true;
+        seekWaits = false;
     }
 
     void FinishSeek()
@@ -111,7 +113,11 @@ public sealed class VideoReader : IDisposable
 
     void Play(float seconds)
     {
-        if (File.HasSound && sound is null) (sound, heard) = (new(scene, mixer, File, Position), Position);
+        if (File.HasSound && sound is null)
+        {
+            sound = new(scene, mixer, File, Position);
+            heard = Position;
+        }
         sound?.Step();
         if (sound is { Started: false }) return;
         Position += seconds;

@@ -70,7 +70,8 @@ public abstract class Voice
             block[i] += scratch[i] * (left += stepLeft);
             block[i + 1] += scratch[i + 1] * (right += stepRight);
         }
-        (left, right) = (toLeft, toRight);
+        left = toLeft;
+        right = toRight;
     }
 
     (float Left, float Right) Gains()

@@ -29,7 +29,8 @@ readonly record struct Placement(float? X, float? Y, float? Width, float? Height
                 throw new FormatException($"\"{word}\" is no edge to hang on");
         var (minX, maxX, posX, sizeX, width) = Axis(X, Width, parent.X, node.Pivot.X, "left", "center", "right", "wide");
         var (minY, maxY, posY, sizeY, height) = Axis(Y, Height, parent.Y, 1 - node.Pivot.Y, "top", "middle", "bottom", "tall");
-        (node.AnchorMin, node.AnchorMax) = (new(minX, 1 - maxY), new(maxX, 1 - minY));
+        node.AnchorMin = new(minX, 1 - maxY);
+        node.AnchorMax = new(maxX, 1 - minY);
         node.SizeDelta = new(sizeX, sizeY);
         node.Pos = new(posX, -posY);
         return new(width, height);

@@ -62,7 +62,8 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
     {
         wantedSize = (width, height);
         if (resizing || size == wantedSize) return;
-        (resizing, size) = (true, wantedSize);
+        resizing = true;
+        size = wantedSize;
         // The screencast ignores any other scale factor
         Send("Emulation.setDeviceMetricsOverride", new { width, height, deviceScaleFactor = 1, mobile = false }, _ =>
         {

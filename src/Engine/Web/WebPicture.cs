@@ -24,13 +24,18 @@ sealed class WebPicture : Component
     public void Clear()
     {
         image.Texture?.Dispose();
-        (image.Texture, image.Color, undecoded, undrawn) = (null, Color.Clear, null, null);
+        image.Texture = null;
+        image.Color = Color.Clear;
+        undecoded = null;
+        undrawn = null;
     }
 
     protected override void OnCreate()
     {
         image = Node.Add<Image>();
-        (image.Color, image.Hit, image.Still) = (Color.Clear, false, true);
+        image.Color = Color.Clear;
+        image.Hit = false;
+        image.Still = true;
         Node.AnchorMin = Node.AnchorMax = Node.Pivot = Vector2.UnitY;
     }
 
@@ -54,7 +59,8 @@ sealed class WebPicture : Component
     void Decode()
     {
         if (undecoded is not { } png) return;
-        (undecoded, decoding) = (null, true);
+        undecoded = null;
+        decoding = true;
         RunWork(() =>
         {
             var picture = Bitmap.Read(png);

@@ -40,7 +40,8 @@ public sealed partial class WebView : Component, IWebPageHost
     public void Load(string address, string? html = null)
     {
         if (Destroyed) return;
-        (Loss, lossUntold) = (null, false);
+        Loss = null;
+        lossUntold = false;
         if (page is null && Scene.Platform.Browser is { } browser)
         {
             page = browser.Open(Setup ?? throw new InvalidOperationException($"{Node.Path} has not been set up"), this);
@@ -103,7 +104,9 @@ public sealed partial class WebView : Component, IWebPageHost
 
     void IWebPageHost.OnLost(string reason)
     {
-        (page, Loss, lossUntold) = (null, reason, true);
+        page = null;
+        Loss = reason;
+        lossUntold = true;
         picture?.Clear();
     }
 }

@@ -31,7 +31,8 @@ public sealed class FocusRing : Component
         }
         if (focus.Current != shown)
         {
-            (from, travelled) = (now, shown is null ? 1 : 0);
+            from = now;
+            travelled = shown is null ? 1 : 0;
             shown = focus.Current;
             radius = shown!.Node.GetAll<Image>().FirstOrDefault()?.Radius ?? 0;
         }

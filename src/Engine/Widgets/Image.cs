@@ -80,7 +80,8 @@ public sealed class Image : Graphic, IContent
     {
         if (Bitmap is null || !isStale) return;
         Texture = own = Bitmap.ToTexture(graphics, own);
-        (Still, isStale) = (true, false);
+        Still = true;
+        isStale = false;
     }
 
     protected override void OnEnable() => Fetch();

@@ -50,7 +50,8 @@ public sealed class RecycledList : Component
     public Node Reveal(int row)
     {
         float top = Math.Min(Math.Max(scroll.Offset.Y, tops[row + 1] - Node.Height), tops[row]);
-        (scroll.Velocity, scroll.Offset) = (default, new(0, top));
+        scroll.Velocity = default;
+        scroll.Offset = new(0, top);
         Fill();
         return built[row].Node;
     }

@@ -63,7 +63,11 @@ public sealed class ScrollRect : Component, IDrag, IScroll
         Offset += new Vector2(right, down);
     }
 
-    public void DragBegin(PointerEvent e) => (dragged, velocity) = (true, default);
+    public void DragBegin(PointerEvent e)
+    {
+        dragged = true;
+        velocity = default;
+    }
 
     public void Drag(PointerEvent e)
     {
@@ -81,7 +85,12 @@ public sealed class ScrollRect : Component, IDrag, IScroll
     }
 
     protected override void OnEnable() => Place();
-    protected override void OnDisable() => (dragged, velocity) = (false, default);
+
+    protected override void OnDisable()
+    {
+        dragged = false;
+        velocity = default;
+    }
 
     protected override void OnLateUpdate(float seconds)
     {
@@ -118,7 +127,9 @@ public sealed class ScrollRect : Component, IDrag, IScroll
         bar.Active = all > seen + 1;
         if (!bar.Active) return;
         float part = Math.Clamp(ShortestThumb / seen, seen / all, 1), top = 1 - (1 - part) * offset.Y / (all - seen);
-        (thumb.AnchorMin, thumb.AnchorMax) = (new(0, top - part), new(1, top));
-        (thumb.SizeDelta, thumb.Pos) = (default, default);
+        thumb.AnchorMin = new(0, top - part);
+        thumb.AnchorMax = new(1, top);
+        thumb.SizeDelta = default;
+        thumb.Pos = default;
     }
 }

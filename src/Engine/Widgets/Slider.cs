@@ -103,7 +103,8 @@ public class Slider : Widget, IPress, IDrag
 
     void SetRange(float min, float max)
     {
-        (this.min, this.max) = (min, max);
+        this.min = min;
+        this.max = max;
         Set(value, tell: Created);   // not while a template is still setting it up
         if (Node is not null) Show();
     }

@@ -47,7 +47,11 @@ public sealed class TextEdit
         if (!select) Anchor = Caret;
     }
 
-    public void SelectAll() => (Anchor, Caret) = (0, Value.Length);
+    public void SelectAll()
+    {
+        Anchor = 0;
+        Caret = Value.Length;
+    }
 
     /// <summary>Selects what stands between the spaces around the caret.</summary>
     public void SelectWord()

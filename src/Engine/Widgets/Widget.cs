@@ -81,7 +81,8 @@ public abstract class Widget : Component, IHover, IFocus
 
     protected override void OnDisable()
     {
-        (hovered, pressed) = (false, false);
+        hovered = false;
+        pressed = false;
         ShowState("pressed", false);
         SetPointer(false, false, 0);
     }
@@ -94,7 +95,8 @@ public abstract class Widget : Component, IHover, IFocus
         if (toLight == light && toScale == scale) return;
         var group = Node.Get<CanvasGroup>() ?? Node.Add<CanvasGroup>();
         float fromLight = group.Light, fromScale = shownScale;
-        (light, scale) = (toLight, toScale);
+        light = toLight;
+        scale = toScale;
         Scene.Tweens.Stop(this);
         if (seconds == 0) Show(1);
         else Scene.Tweens.Run(this, seconds, Show);

@@ -111,7 +111,8 @@ public sealed class Camera : Component
             (Screen.Texture, Screen.Still) = (Target = graphics.CreateTarget(width, height, samples), Still);
         }
         else if (Still && view == drawn) return;
-        (drawn, Screen.Opaque) = (view, Background.A == 255);
+        drawn = view;
+        Screen.Opaque = Background.A == 255;
         Draw(graphics, Target, view.Projection);
         if (Still) Screen.Node.Redraw();
     }

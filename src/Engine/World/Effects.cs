@@ -31,7 +31,9 @@ public sealed class Effects
     public void Begin(Vector3 eye, Vector3 right, Vector3 up)
     {
         Triangles.Clear();
-        (Eye, Right, Up) = (eye, right, up);
+        Eye = eye;
+        Right = right;
+        Up = up;
     }
 
     /// <summary>Light round a point that falls to nothing at its rim.</summary>
@@ -102,8 +104,10 @@ public sealed class Effects
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, uint first, uint second)
     {
         var corners = Triangles.AddVertices(4, out int start);
-        (corners[0], corners[1]) = (new(a, first, default), new(b, second, default));
-        (corners[2], corners[3]) = (new(c, second, default), new(d, first, default));
+        corners[0] = new(a, first, default);
+        corners[1] = new(b, second, default);
+        corners[2] = new(c, second, default);
+        corners[3] = new(d, first, default);
         ((ReadOnlySpan<int>)[start, start + 1, start + 2, start, start + 2, start + 3]).CopyTo(Triangles.AddIndices(6));
     }
 
@@ -114,7 +118,11 @@ public sealed class Effects
         for (int i = 0; i < outline.Length; i++) corners[i] = new(Vector3.Transform(new(outline[i], 0), place), color, default);
         var indices = Triangles.AddIndices(3 * (outline.Length - 2));
         for (int i = 0; i < outline.Length - 2; i++)
-            (indices[3 * i], indices[3 * i + 1], indices[3 * i + 2]) = (start, start + i + 1, start + i + 2);
+        {
+            indices[3 * i] = start;
+            indices[3 * i + 1] = start + i + 1;
+            indices[3 * i + 2] = start + i + 2;
+        }
     }
 
     /// <summary>A rectangle in x and z with a rim that fades out, its corners round.</summary>
@@ -146,7 +154,9 @@ public sealed class Effects
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
             corners[i + 1] = new(center + right * cos + up * sin, rim, default);
-            (indices[3 * i], indices[3 * i + 1], indices[3 * i + 2]) = (start, start + 1 + i, start + 1 + (i + 1) % sides);
+            indices[3 * i] = start;
+            indices[3 * i + 1] = start + 1 + i;
+            indices[3 * i + 2] = start + 1 + (i + 1) % sides;
         }
         return corners;
     }

@@ -102,7 +102,9 @@ public sealed class Occlusion
     int Cell(Vector3 point)
     {
         var (x, y, z) = Cut(point);
-        (x, y, z) = (x - left, y - bottom, z - back);
+        x = x - left;
+        y = y - bottom;
+        z = z - back;
         return (uint)x < width && (uint)y < height && (uint)z < depth ? (z * height + y) * width + x : -1;
     }
 

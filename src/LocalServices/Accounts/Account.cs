@@ -41,7 +41,8 @@ sealed class Account
     /// <summary>Whoever got in with the old one is out.</summary>
     public void ChangePassword(PasswordHash password)
     {
-        (Password, Offered) = (password, null);
+        Password = password;
+        Offered = null;
         Tokens.Clear();
     }
 

@@ -27,7 +27,11 @@ public sealed class AutoAimModule : RobotModule
         for (int i = 0; i < seen.Count; i++)
         {
             var toThis = view.AnglesTo(seen[i].Thing.Center);
-            if (chosen < 0 || toThis.Length() < angles.Length()) (chosen, angles) = (i, toThis);
+            if (chosen < 0 || toThis.Length() < angles.Length())
+            {
+                chosen = i;
+                angles = toThis;
+            }
         }
         if (Scene.Frame % FramesPerReport == 0) Report(chosen);
 

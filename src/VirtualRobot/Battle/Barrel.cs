@@ -23,13 +23,18 @@ sealed class Barrel
 
     public void Shoot()
     {
-        (heat, pause) = (Math.Clamp(heat + HeatPerShot, 0, MaxHeat), RestSeconds);
+        heat = Math.Clamp(heat + HeatPerShot, 0, MaxHeat);
+        pause = RestSeconds;
         if (heat == MaxHeat) cooling = OverheatCooling;
     }
 
     public void CoolDown()
     {
-        if (!IsLocked) (cooling, pause) = (ManualCooling, 0);
+        if (!IsLocked)
+        {
+            cooling = ManualCooling;
+            pause = 0;
+        }
     }
 
     public void Reset() => heat = 0;

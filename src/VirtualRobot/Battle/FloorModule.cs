@@ -70,7 +70,11 @@ public sealed class FloorModule : RobotModule, IFloor
         if (Match.TakesPart) tell?.Invoke(message.Write(stackalloc byte[IFloor.LongestMessage]), message.Kind != FloorMessageKind.State);
     }
 
-    void IFloor.Enter(int peer, IFloor.Tell tell) => (this.peer, this.tell) = (peer, tell);
+    void IFloor.Enter(int peer, IFloor.Tell tell)
+    {
+        this.peer = peer;
+        this.tell = tell;
+    }
 
     void IFloor.Introduce(int sender, int playerID) => playerIDs[sender] = playerID;
 

@@ -48,7 +48,9 @@ sealed class OtherRobot
     {
         if (sequence is { } newest && (byte)(newest - state.Sequence) < MostOvertaken) return;
         if (sequence is not null && state.Pose.Health < Robot.Health) flashEnd = Robot.Scene.Time + FlashSeconds;
-        (sequence, standIn.PlayerID, light) = (state.Sequence, state.PlayerID, state.Light);
+        sequence = state.Sequence;
+        standIn.PlayerID = state.PlayerID;
+        light = state.Light;
         var paint = state.IsRed ? RobotPaint.Red : RobotPaint.Blue;
         if (Robot.Model.Paint != paint) Robot.Model.Paint = paint;
         copy.Follow(state.Pose);

@@ -66,7 +66,9 @@ public sealed class RefereeModule : RobotModule
 
     void SetHealth(float now)
     {
-        (health, Body.Health, Body.Limps) = (now, now / total, false);
+        health = now;
+        Body.Health = now / total;
+        Body.Limps = false;
         Keys.Set(ZylVyrmekSystemTotalHP, total);
         Keys.Push(ZylVyrmekSystemCurrentHP, new ZylFloatParamValue(health));
         if (health == 0) Get<BuffsModule>().Clear();

@@ -61,7 +61,8 @@ public sealed class CalibrationModule : RobotModule
 
     IEnumerator<Wait> CalibrateChassis()
     {
-        (phase, flags) = (Phase.WarmingUp, 0);
+        phase = Phase.WarmingUp;
+        flags = 0;
         SetState(IMUCalibrationStatus.IN_PROGRESS);
         foreach (var wait in Count(ZylVyrmekMainControllerIMUCalibrationProgress, WarmedUp, WarmUpSeconds)) yield return wait;
         phase = Phase.Measuring;

@@ -72,7 +72,9 @@ public sealed class HandsModule : RobotModule
     {
         if (HoldRobot) return;
         origin = (Body.Node.WorldPosition, Body.Node.WorldRotation);
-        (Body.Body.Velocity, Body.Body.AngularVelocity, Body.Body.Kinematic) = (default, default, true);
+        Body.Body.Velocity = default;
+        Body.Body.AngularVelocity = default;
+        Body.Body.Kinematic = true;
         Body.Node.WorldPosition += new Vector3(0, Height, 0);
     }
 
@@ -80,7 +82,8 @@ public sealed class HandsModule : RobotModule
     {
         if (origin is not { } place) return;
         (Body.Node.WorldPosition, Body.Node.WorldRotation) = place;
-        (Body.Body.Kinematic, origin) = (false, null);
+        Body.Body.Kinematic = false;
+        origin = null;
     }
 
     static Quaternion Tilt(IMUCalibrationCurrSide side) => side switch

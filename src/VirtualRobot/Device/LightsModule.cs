@@ -56,7 +56,8 @@ public sealed class LightsModule : RobotModule
         float all = Get<SleepModule>().IsAsleep ? Dimmed : 1;
         float left = Headlight(ZylVyrmekSystemLeftHeadlightBrightness), right = Headlight(ZylVyrmekSystemRightHeadlightBrightness);
         Body.Model.Lights.SetBrightness(all, left, right);
-        (patch.Brightness, patch.Headlight) = (all, (left + right) / 2);
+        patch.Brightness = all;
+        patch.Headlight = (left + right) / 2;
     }
 
     static bool IsAlone(ZylAppPage page) => page is ZylAppPage.Main or ZylAppPage.SinglePlayer;

@@ -36,7 +36,8 @@ public sealed class PowerModule : RobotModule
     IEnumerator<Wait> Stop(bool restarts)
     {
         yield return Wait.Seconds(SecondsToStop);
-        (IsOn, isSwitchedOff) = (false, !restarts);
+        IsOn = false;
+        isSwitchedOff = !restarts;
         Get<LinkModule>().Refresh();
         if (!restarts) yield break;
         yield return Wait.Seconds(SecondsToRestart);
@@ -45,7 +46,8 @@ public sealed class PowerModule : RobotModule
 
     void Start()
     {
-        (IsOn, isSwitchedOff) = (true, false);
+        IsOn = true;
+        isSwitchedOff = false;
         Get<SleepModule>().Wake();
         Started?.Invoke();
         Get<LinkModule>().Refresh();

@@ -16,7 +16,11 @@ public sealed class PairingModule : RobotModule
 
     internal override void OnUpdate()
     {
-        if (seen != screen.Picture) (seen, frames) = (screen.Picture, 0);
+        if (seen != screen.Picture)
+        {
+            seen = screen.Picture;
+            frames = 0;
+        }
         if (seen is null || frames == FramesToRead || Get<LinkModule>().Interlock.IsBlocked) return;
         if (++frames == FramesToRead && PairingRequest.Read(seen) is { } request) Follow(request);
     }

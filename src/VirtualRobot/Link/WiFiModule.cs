@@ -90,14 +90,16 @@ public sealed class WiFiModule : RobotModule
     internal override void OnStop()
     {
         beacon?.Dispose();
-        (beacon, IsPairing) = (null, false);
+        beacon = null;
+        IsPairing = false;
     }
 
     void MoveTo(PairingRequest? router)
     {
         isMoving = true;
         Get<LinkModule>().Refresh();
-        (Router, isMoving) = (router, false);
+        Router = router;
+        isMoving = false;
         Report();
         if (Machine.IsOnHotspot) Machine.Leave();
         OnWayChanged();

@@ -39,7 +39,9 @@ public sealed class ClawModule : RobotModule
     {
         var next = Vector2.Clamp(position + speed * Scene.FrameSeconds / SecondsForFullTravel, Vector2.Zero, Vector2.One);
         if (next == position) return;
-        (Body.Model.ClawOpen, Body.Model.ClawLift, position) = (next.X, next.Y, next);
+        Body.Model.ClawOpen = next.X;
+        Body.Model.ClawLift = next.Y;
+        position = next;
         ReportLimits();
     }
 

@@ -72,7 +72,11 @@ public sealed class PositionMove
 
     bool IsBlocked()
     {
-        if (Left < leastLeft - DistanceTolerance) (leastLeft, stalledSeconds) = (Left, 0);
+        if (Left < leastLeft - DistanceTolerance)
+        {
+            leastLeft = Left;
+            stalledSeconds = 0;
+        }
         return (stalledSeconds += Scene.FrameSeconds) > BlockedSeconds;
     }
 }

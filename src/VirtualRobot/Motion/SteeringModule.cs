@@ -78,7 +78,11 @@ public sealed class SteeringModule : RobotModule
         else if (drive is { } order) Body.Drive(order.Forward * speedFactor, order.Right * speedFactor, order.Turn);
         var turn = (aim ?? StickTurn(Sticks)) + addedAim;
         if (turn != default) Body.Aim(turn.Y, turn.X);
-        (sticks, drive, aim, addedAim, speedFactor) = (null, null, null, default, 1);
+        sticks = null;
+        drive = null;
+        aim = null;
+        addedAim = default;
+        speedFactor = 1;
     }
 
     /// <summary>Forward and to the right.</summary>

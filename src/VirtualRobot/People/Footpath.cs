@@ -46,7 +46,11 @@ sealed class Footpath
         for (int i = direction > 0 ? 0 : points.Count - 1; i >= 0 && i < points.Count; i += direction)
         {
             float distance = Math.Max(Reach, Vector2.Distance(points[i], place));
-            if (distance <= least) (best, least) = (i, distance);
+            if (distance <= least)
+            {
+                best = i;
+                least = distance;
+            }
         }
         return points[Math.Clamp(best + direction, 0, points.Count - 1)];
     }

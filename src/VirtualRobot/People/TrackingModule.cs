@@ -74,20 +74,25 @@ public sealed class TrackingModule : RobotModule
         Release();
         chosen = People.Walkers[hit.MinBy(person => Vector2.Distance(person.Box.Center, point)).Thing.Id];
         chosen.StopAndWave();
-        (status, lastSeen) = (WaitingConfirm, Scene.Time);
+        status = WaitingConfirm;
+        lastSeen = Scene.Time;
     }
 
     void Confirm()
     {
         if (status != WaitingConfirm) return;
         chosen!.Lead(RobotPlace);
-        (status, follower) = (Running, new(People.Map, chosen.Place));
+        status = Running;
+        follower = new(People.Map, chosen.Place);
     }
 
     void Release()
     {
         chosen?.Stroll();
-        (status, exception, chosen, follower) = (Initializing, 0, null, null);
+        status = Initializing;
+        exception = 0;
+        chosen = null;
+        follower = null;
     }
 
     void Report()

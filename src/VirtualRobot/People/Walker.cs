@@ -90,14 +90,20 @@ sealed class Walker(FigureModel figure, Vector2[] home)
 
     void Begin(Vector2[] places, bool leading)
     {
-        (tour, leads, goal, detours, pause, figure.Waves) = (places, leading, 0, 0, 0, false);
+        tour = places;
+        leads = leading;
+        goal = 0;
+        detours = 0;
+        pause = 0;
+        figure.Waves = false;
         path.Clear();
     }
 
     void NextGoal()
     {
         if (!leads) tour = home;
-        (goal, detours) = ((goal + 1) % tour.Length, 0);
+        goal = (goal + 1) % tour.Length;
+        detours = 0;
         path.Clear();
     }
 }

@@ -101,7 +101,8 @@ sealed class ProgramPilot : IDisposable
 
     void Lead(Leader who)
     {
-        (leader, heldYaw) = (who, body.Attitude.YawOpposite);
+        leader = who;
+        heldYaw = body.Attitude.YawOpposite;
         robot.Keys[ZylKeys.ZylVyrmekChassisMode] = $$"""{"current_mode":{{(int)who}}}""";
     }
 

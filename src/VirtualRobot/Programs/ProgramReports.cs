@@ -59,13 +59,17 @@ sealed class ProgramReports
         if (Error is var (line, message))
             robot.Keys.Push(ZylVyrmekSystemScratchErrorInfo,
                 new ZylScratchErrorInfoParamValue { key = report.key, errorLine = line, errorMsg = message });
-        (report.state, report.blockId, report.variables, report.lists) = (ZylScratchState.Idle, "", [], []);
+        report.state = ZylScratchState.Idle;
+        report.blockId = "";
+        report.variables = [];
+        report.lists = [];
         Report();
     }
 
     void Report()
     {
-        (reportedAt, valuesChanged) = (robot.World.Scene.Time, false);
+        reportedAt = robot.World.Scene.Time;
+        valuesChanged = false;
         robot.Keys.Push(ZylVyrmekSystemScratchState, report);
     }
 

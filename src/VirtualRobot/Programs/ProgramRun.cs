@@ -62,7 +62,8 @@ sealed class ProgramRun : IDisposable
 
     public void OnTurn(ProgramTurn turn)
     {
-        (awaitsAnswer, HasEnded) = (false, turn.Ended);
+        awaitsAnswer = false;
+        HasEnded = turn.Ended;
         if (turn.Line > 0) line = turn.Line;
         foreach (var order in turn.Orders) pilot.Obey(order);
         reports.Take(turn);

@@ -90,7 +90,11 @@ public sealed class ProgramsModule : RobotModule
 
     bool CanStart(string? guid) => HasPower && run is null && guid is not null && programs.ContainsKey(guid);
 
-    void Start(string guid, int slot, ZylScratchState state) => (run, runningSlot) = (new(Core, Python, guid, programs[guid], state), slot);
+    void Start(string guid, int slot, ZylScratchState state)
+    {
+        run = new(Core, Python, guid, programs[guid], state);
+        runningSlot = slot;
+    }
 
     /// <summary>Signs are not compared, since every save changes them.</summary>
     void Upload(ZylUploadScratchParamValue upload)

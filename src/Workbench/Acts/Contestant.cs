@@ -72,7 +72,8 @@ sealed class Contestant
     public void Watch()
     {
         if (Bot.Plays) Driven += Vector3.Distance(place, Pupil.Place());
-        (place, health) = (Pupil.Place(), Pupil.Robot.Body.Health);
+        place = Pupil.Place();
+        health = Pupil.Robot.Body.Health;
     }
 
     /// <summary>The robot's referee has judged the hit by now.</summary>

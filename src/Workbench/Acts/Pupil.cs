@@ -59,7 +59,8 @@ sealed partial class Pupil(Classroom room, string folder)
             AdjustAccounts = static settings => settings with { Rounds = 1 },
         };
         var started = application = wiring.Start(platform, _ => Debuger.It.Written += OnLogged);
-        (Outside.Current.Rooms, Outside.Current.OpensPorts) = (Machine, OpensPorts);
+        Outside.Current.Rooms = Machine;
+        Outside.Current.OpensPorts = OpensPorts;
         Robot.Body.Shot += _ => Shots++;
         started.Scene.Resize(room.WindowSize.Width, room.WindowSize.Height);
         use = new(started.Scene, step: () =>

@@ -32,7 +32,11 @@ sealed class MeteredStage(Session session, FrameMeter meter, IWindow window, Act
             canvas?.Redraw();
             scene.Draw(graphics!);
         }
-        if (meter.Measures) (bytes, frames) = (bytes + GC.GetAllocatedBytesForCurrentThread() - before, frames + 1);
+        if (meter.Measures)
+        {
+            bytes = bytes + GC.GetAllocatedBytesForCurrentThread() - before;
+            frames = frames + 1;
+        }
         return true;
     }
 

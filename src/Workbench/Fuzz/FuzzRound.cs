@@ -65,7 +65,11 @@ public sealed class FuzzRound(Reader reader, int seed)
             var time = Time();
             if (time > Longest) time = Time();   // a busy machine can stall any input once
             if (time > Slowest.Time) Slowest = (time, Report($"took {time.TotalMilliseconds:0} ms"));
-            if (accepted) (Accepted, lastAccepted[copy.Sample]) = (Accepted + 1, copy);
+            if (accepted)
+            {
+                Accepted = Accepted + 1;
+                lastAccepted[copy.Sample] = copy;
+            }
             else Refused++;
 
             TimeSpan Time() => Measure.Time(() => Guarded(() => accepted = copy.Sample.Feed(copy.Bytes)));

@@ -85,7 +85,9 @@ public sealed class Installation : IDisposable
             started.Enter();
         });
         var (outside, robot) = (Outside.Current, Steps.Robot);
-        (outside.Web, outside.Rooms, outside.IsOnline) = (Web, Machine, static () => true);
+        outside.Web = Web;
+        outside.Rooms = Machine;
+        outside.IsOnline = static () => true;
         robot.Machine.Pictures = robot.Machine.Documents = Path.Combine(Folder, "Shared");
 
         // The bridge keeps the library that it finds at its start; the workbench's steps want the robot itself

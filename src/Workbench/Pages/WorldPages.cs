@@ -54,7 +54,8 @@ sealed class WorldPages : IPageList
         var other = robot.Node.Parent!.AddChild("Opponent").Add<VirtualRobot>();
         other.Node.LocalPosition = robot.Node.WorldPosition + new Vector3(0.5f, 0, 1.6f);
         other.Node.Rotation = Node.Turned(0, 200);
-        (robot.Machine.Model.Paint, other.Machine.Model.Paint) = (RobotPaint.Red, RobotPaint.Blue);
+        robot.Machine.Model.Paint = RobotPaint.Red;
+        other.Machine.Model.Paint = RobotPaint.Blue;
         robot.Node.Parent.Add<Volley>();
         foreach (var fighter in (VirtualRobot[])[robot, other])
         {
@@ -74,7 +75,9 @@ sealed class WorldPages : IPageList
             node.Place(column * size.X, row * size.Y, size.X, size.Y);
             node.Add<Image>();
             var stage = node.Add<RobotStage>();
-            (stage.View, stage.Turn, stage.Robot.Paint) = (StageView.CalibrationSide, turn, paint);
+            stage.View = StageView.CalibrationSide;
+            stage.Turn = turn;
+            stage.Robot.Paint = paint;
             return stage.Robot;
         }
         Stage(0, 0, RobotPaint.Red, -75).Claw = true;
@@ -101,7 +104,8 @@ sealed class WorldPages : IPageList
         Robot(world, RobotPaint.Red, -0.4f, -3.9f, 8);
         Robot(world, RobotPaint.Blue, 1.1f, -1.4f, 210);
         var camera = world.AddChild("Camera").Add<VirtualCamera>();
-        (camera.Mode, camera.Camera.Screen) = (CameraMode.TPV, picture);
+        camera.Mode = CameraMode.TPV;
+        camera.Camera.Screen = picture;
         use.Seconds(0.5f);
     }
 
@@ -195,7 +199,9 @@ sealed class WorldPages : IPageList
     static Camera Look(Node world, Image picture, Vector3 from, Vector3 at, float fieldOfView)
     {
         var camera = WorldLight.AddCamera(world.AddChild("Camera"));
-        (camera.Node.LocalPosition, camera.FieldOfView, camera.Screen) = (from, fieldOfView, picture);
+        camera.Node.LocalPosition = from;
+        camera.FieldOfView = fieldOfView;
+        camera.Screen = picture;
         camera.LookAt(at);
         return camera;
     }

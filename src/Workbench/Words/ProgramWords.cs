@@ -44,7 +44,9 @@ sealed class ProgramWords : IWordList
     public static ZylScratchProject Add(string title, string code)
     {
         var program = Store.NewProject();
-        (program.Title, program.CodeType, program.PythonCode) = (Store.GetUnusedTitle(title, program.GuidNum), DspCodeType.Python, code);
+        program.Title = Store.GetUnusedTitle(title, program.GuidNum);
+        program.CodeType = DspCodeType.Python;
+        program.PythonCode = code;
         Store.SaveProject(program);
         return program;
     }

@@ -28,7 +28,8 @@ public sealed class ViewMessageCenter : UIView
     IEnumerator<Wait> SlideIn()
     {
         var place = Content.Pos;
-        (Content.Pos, FG.Active) = (place with { X = place.X - Content.Size.X }, true);
+        Content.Pos = place with { X = place.X - Content.Size.X };
+        FG.Active = true;
         Scene.Tweens.Move(Content, place, SlideSeconds);
         yield return Wait.Seconds(SlideSeconds);
         FG.Active = false;

@@ -54,7 +54,8 @@ public sealed class PhonePage : Form
 
     IEnumerator<Wait> IStartSendVerificationCodeButtonCountDown()
     {
-        (send.Interactable, sendLabel.Key) = (false, null);
+        send.Interactable = false;
+        sendLabel.Key = null;
         for (int left = ResendSeconds; left > 0; left--)
         {
             sendLabel.Value = $"{Languages.GetTextByKey("account_resend")} {left}s";
@@ -63,5 +64,9 @@ public sealed class PhonePage : Form
         ReSetSendVerificationCodeButtons();
     }
 
-    void ReSetSendVerificationCodeButtons() => (send.Interactable, sendLabel.Key) = (true, "account_sendverificationcode_btn");
+    void ReSetSendVerificationCodeButtons()
+    {
+        send.Interactable = true;
+        sendLabel.Key = "account_sendverificationcode_btn";
+    }
 }

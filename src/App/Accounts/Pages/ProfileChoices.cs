@@ -40,7 +40,8 @@ public sealed class ProfileChoices : Component
 
     void OnAvatarChosen(int avatar)
     {
-        (picture.Avatar, pictureAction.Key) = (avatar, "account_avatar_change_btn");
+        picture.Avatar = avatar;
+        pictureAction.Key = "account_avatar_change_btn";
         if (name.Value == "") Scene.Focus.Set(name);
     }
 

@@ -59,7 +59,11 @@ public sealed class ProfilePage : Form
     }
 
     /// <summary>To somebody whose account exists already. The button takes the room of the country.</summary>
-    void OfferLogin(bool offered) => (autoLogin.Node.Active, CountryButton.Active) = (offered, !offered);
+    void OfferLogin(bool offered)
+    {
+        autoLogin.Node.Active = offered;
+        CountryButton.Active = !offered;
+    }
 
     void OnRegisterSucess()
     {

@@ -33,7 +33,8 @@ public sealed class Registration : Component
         string country = ZylCountryCodeManager.defaultManager.CountryCode;
         Debuger.Log($"login----->code:{country}");
         bool isInChina = country.Equals("CN", StringComparison.OrdinalIgnoreCase);
-        (RegisterStep1China.Active, RegisterStep1Other.Active) = (isInChina, !isInChina);
+        RegisterStep1China.Active = isInChina;
+        RegisterStep1Other.Active = !isInChina;
         (isInChina ? RegisterStep1ChinaPage1 : RegisterStep1OtherPage1).FocusFirst();
     }
 
@@ -45,7 +46,13 @@ public sealed class Registration : Component
 
     void OnPhoneVerified() => RegisterStep1ChinaPage1.TurnTo(RegisterStep1ChinaPage3);
     void OnRegisterStep1ChinaPage3BackBtnClick() => RegisterStep1ChinaPage3.TurnTo(RegisterStep1ChinaPage1);
-    void OnRegisterStep2BackButtonClick() => (RegisterStep2.Node.Active, RegisterStep1.Active) = (false, true);
+
+    void OnRegisterStep2BackButtonClick()
+    {
+        RegisterStep2.Node.Active = false;
+        RegisterStep1.Active = true;
+    }
+
     void OnReadButtonClick() => agreementPanel.Active = true;
 
     void OnRegisterStep1OtherPage1NextBtnClick()

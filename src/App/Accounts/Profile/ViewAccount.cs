@@ -58,7 +58,11 @@ public sealed class ViewAccount : UIView
 
     void OnAvatarButtonClick() => AvatarSelectGroup.Open(AvatarImage.Avatar);
 
-    void OnAvatarSelectPanelClick(int avatar) => (AvatarImage.Avatar, changedPicture) = (avatar, true);
+    void OnAvatarSelectPanelClick(int avatar)
+    {
+        AvatarImage.Avatar = avatar;
+        changedPicture = true;
+    }
 
     // The country is that of this machine: it has no picker to open or close
     public void OnCountryButtonClick() { }

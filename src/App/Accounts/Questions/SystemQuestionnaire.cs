@@ -37,7 +37,11 @@ public sealed class SystemQuestionnaire : ISystem
 
     public void stop() => subscriptions.Dispose();
 
-    void OnUserLogout() => (hasCheckQuestionnaire, hasQuestionnaire) = (false, true);
+    void OnUserLogout()
+    {
+        hasCheckQuestionnaire = false;
+        hasQuestionnaire = true;
+    }
 
     /// <summary>The first-run wizard ends by itself and takes the card with it, unanswered. Then the menu offers it again.</summary>
     void OnStateEnter()
@@ -53,7 +57,8 @@ public sealed class SystemQuestionnaire : ISystem
         {
             if (user != AccountManager.Instance.SignProfileModel) return;   // it would decide for the next user
             if (reply is not null) Debuger.Log($"OnCheckHasQuestionnaire:{reply.answered_status}");
-            (hasCheckQuestionnaire, hasQuestionnaire) = (true, reply?.answered_status ?? true);
+            hasCheckQuestionnaire = true;
+            hasQuestionnaire = reply?.answered_status ?? true;
         });
     }
 

@@ -35,7 +35,8 @@ public sealed class ViewQuestionnaire : UIView
 
     void OnStartButtonClick()
     {
-        (introduction.Active, questions.Active) = (false, true);
+        introduction.Active = false;
+        questions.Active = true;
         Scene.Focus.Set(ownAge.Node.GetAll<Toggle>().First());
     }
 

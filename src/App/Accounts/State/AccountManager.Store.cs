@@ -34,7 +34,8 @@ public sealed partial class AccountManager
         IsRestoring = true;
         secret.Read(token =>
         {
-            (storedToken, IsRestoring) = (token, false);
+            storedToken = token;
+            IsRestoring = false;
             LoadModelsFromFile();
         });
     }
@@ -67,7 +68,9 @@ public sealed partial class AccountManager
     /// <summary>Forgets the user, all but the avatar.</summary>
     public void DeleteModelsInFileAndMemory()
     {
-        (isLogin, SignProfileModel, LumadexProfileModel) = (false, new(), new());
+        isLogin = false;
+        SignProfileModel = new();
+        LumadexProfileModel = new();
         Store();
     }
 

@@ -54,7 +54,13 @@ public abstract partial class NetObject : Component
     /// <summary>Drops the message that is being handled, unless what it says is allowed.</summary>
     protected internal static void Require(bool condition) => BadMessageException.ThrowUnless(condition, "a value is not allowed");
 
-    internal void Join(NetRoom room, uint id, int owner, string template) => (Room, NetId, Owner, Template) = (room, id, owner, template);
+    internal void Join(NetRoom room, uint id, int owner, string template)
+    {
+        Room = room;
+        NetId = id;
+        Owner = owner;
+        Template = template;
+    }
 
     internal void MarkChanged(int bit) => changed |= 1u << bit;
 

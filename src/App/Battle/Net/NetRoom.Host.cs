@@ -30,7 +30,8 @@ public sealed partial class NetRoom
     {
         line = Outside.Current.Rooms?.Listen(Configuration.Current.BattleAddress, Configuration.Current.BattlePort);
         if (line is null) return false;
-        (IsHost, Peer) = (true, HostPeer);
+        IsHost = true;
+        Peer = HostPeer;
         EnterFloor();
         ChangeScene(scene);
         return true;
@@ -90,7 +91,8 @@ public sealed partial class NetRoom
     void TellScene(RoomPeer guest)
     {
         guest.Queue(Begin(NetMessage.Scene).Put(sceneNumber).Put(SceneName).Written);
-        (guest.InScene, guest.LoadDeadline) = (false, Scene.Time + LoadSeconds);
+        guest.InScene = false;
+        guest.LoadDeadline = Scene.Time + LoadSeconds;
     }
 
     /// <summary>Once the guest and the host have both loaded the scene.</summary>

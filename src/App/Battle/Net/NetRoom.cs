@@ -103,7 +103,8 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
             try
             {
                 messageReader.Open(packetReader.Take(packetReader.Get<int>()));
-                (framed, Sender) = (true, number);
+                framed = true;
+                Sender = number;
                 Handle(peer, messageReader, reliable);
             }
             catch (BadMessageException error) { Blame(peer, error); }

@@ -13,7 +13,8 @@ public sealed class PlayerRows : Component
     {
         if (Node.Find(name) is { } known) return known;
         var row = Node.Children[0].Clone();
-        (row.Name, row.Active) = (name, true);
+        row.Name = name;
+        row.Active = true;
         Stripe();
         return row;
     }

@@ -25,8 +25,12 @@ public sealed class NetworkVirtualBullet : NetObject
         mRotation = Sync(Quaternion.Identity, isValid: static rotation => Math.Abs(rotation.Length() - 1) < 0.01f);
     }
 
-    internal void Prepare(NetworkVirtualRobot shooter, Vector3 position, Quaternion rotation) =>
-        (mShooter.Value, mPosition.Value, mRotation.Value) = (shooter.NetId, position, rotation);
+    internal void Prepare(NetworkVirtualRobot shooter, Vector3 position, Quaternion rotation)
+    {
+        mShooter.Value = shooter.NetId;
+        mPosition.Value = position;
+        mRotation.Value = rotation;
+    }
 
     protected internal override void Spawned()
     {

@@ -37,7 +37,8 @@ public sealed class NetworkVirtualRobot : NetObject
 
     internal void Prepare(int id, int teamCount, Node start)
     {
-        (mID.Value, mTeamNum.Value) = (id, teamCount);
+        mID.Value = id;
+        mTeamNum.Value = teamCount;
         mPose.Value = new() { Position = start.WorldPosition, Rotation = start.WorldRotation };
     }
 

@@ -8,6 +8,11 @@ public record struct ZylBridgeEvent(ZylBridgeEventType Type, uint SubType = 0)
     /// <summary>The type above, the rest below.</summary>
     public readonly ulong GetCode() => (ulong)Type << 32 | SubType;
 
-    public void Reset(ZylBridgeEventType type, uint subType) => (Type, SubType) = (type, subType);
+    public void Reset(ZylBridgeEventType type, uint subType)
+    {
+        Type = type;
+        SubType = subType;
+    }
+
     public void ResetSubType(uint subType) => SubType = subType;
 }

@@ -35,7 +35,8 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
         SetCallback(null);
         library.DeviceBridgeUninitialze();
         library.DestroyDeviceBridge();
-        (library, render) = (null, null);
+        library = null;
+        render = null;
         Debuger.Log("[VTL] Device bridge uninitialized");
     }
 

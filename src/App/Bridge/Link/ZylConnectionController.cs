@@ -118,7 +118,8 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     {
         Debuger.Log($"[VTL] Conn: On WiFi SSID Changed: {ssid}");
         if (ssid == TargetSSID) return;
-        (mCurrentSSID, mCurrentBSSID) = (ssid, network.BSSID);
+        mCurrentSSID = ssid;
+        mCurrentBSSID = network.BSSID;
         mUDPServer.DropPending();   // a robot's call from the last network would point the link at an address that is gone
         mBroadcastMessages.Clear();
         OnBroadcastMessageChanged?.Invoke(mBroadcastMessages);
@@ -207,7 +208,8 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
             Debuger.Log("[VTL] Conn: Clear DeviceId");
             ResetConnectedDeviceID(null);
         }
-        (mConnectingIP, mConnectingMac) = (ip, mac);
+        mConnectingIP = ip;
+        mConnectingMac = mac;
         RestartDeviceConnection(ip);
         OnTargetIPChanged?.Invoke(ip);
     }

@@ -33,7 +33,8 @@ public abstract class ZylPasswordServer
     {
         mSendCoroutine?.Stop();
         CoroutineTool.DeleteCoroutineTool(mCoroutineTool);
-        (mSendCoroutine, mCoroutineTool) = (null, null);
+        mSendCoroutine = null;
+        mCoroutineTool = null;
     }
 
     /// <summary>Gets the socket ready and says where everything goes.</summary>

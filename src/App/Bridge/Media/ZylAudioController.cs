@@ -120,7 +120,8 @@ public sealed partial class ZylAudioController : BridgeComponent<ZylAudioControl
             fillCustomDataFlag = ++playIndex < FILL_MAX_FREQ;
             return true;
         }
-        (fillCustomDataFlag, playIndex) = (true, 0);
+        fillCustomDataFlag = true;
+        playIndex = 0;
         return false;
     }
 }

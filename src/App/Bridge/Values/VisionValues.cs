@@ -76,7 +76,8 @@ public sealed class ZylLaserPositionParamValue : ZylParamValue
     public override bool Decode(string? text)
     {
         if (!long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out long packed)) return false;
-        (X, Y) = ((float)((int)(packed >> 32) * 1e-7), (float)((uint)packed * 1e-7));
+        X = (float)((int)(packed >> 32) * 1e-7);
+        Y = (float)((uint)packed * 1e-7);
         return true;
     }
 }

@@ -60,7 +60,8 @@ public class ZylParamValue(string text = "")
             return true;
         }
         string? member = SingleMember(text);
-        (Value, IsValid) = (member ?? Value, member is not null);
+        Value = member ?? Value;
+        IsValid = member is not null;
         Debuger.Log(IsValid ? $"QX: Decode succeeded: {Value}" : $"QX: Decode failed: {text}");
         return true;
     }

@@ -59,7 +59,8 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
 
     protected override void OnCreate()
     {
-        (mController, device) = (ControllerFactory.Current, InputDevice.Instance!);
+        mController = ControllerFactory.Current;
+        device = InputDevice.Instance!;
         mGuntype = ConfigurationManager.JudgeRule(
             mMode == Mode.Battle ? ConfigurationType.MultiPlayer : ConfigurationType.SinglePlayer, "Gun");
         ListenToInputs();
@@ -74,7 +75,11 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
         SetSafeMode(null);
     }
 
-    protected override void OnEnable() => (FireEnalbe, nextToast) = (true, 0);
+    protected override void OnEnable()
+    {
+        FireEnalbe = true;
+        nextToast = 0;
+    }
 
     protected override void OnLateUpdate(float seconds)
     {

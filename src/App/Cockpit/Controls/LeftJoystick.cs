@@ -23,11 +23,16 @@ public sealed class LeftJoystick() : Stick<LeftJoystick>(ElementEventID.Event_Le
 
     internal static Vector2 Limit(Vector2 way) => way / Math.Max(1, way.Length());
 
-    public override void ResetSetting() => (mMoveLRSensitivity, mMoveFBSensitivity) = (new("MoveLRSensitivity"), new("MoveFBSensitivity"));
+    public override void ResetSetting()
+    {
+        mMoveLRSensitivity = new("MoveLRSensitivity");
+        mMoveFBSensitivity = new("MoveFBSensitivity");
+    }
 
     void Deflect(Vector2 way, bool worked)
     {
-        (Delta, IsTouch) = (Limit(way), worked);
+        Delta = Limit(way);
+        IsTouch = worked;
         if (mStick.Shown) Show();
     }
 

@@ -53,7 +53,10 @@ public sealed class MotorSounds : Component
     protected override void OnDisable()
     {
         control.RemoveListener(ZylKeys.ZylVyrmekChassisSpeed, OnChassisSpeed);
-        (motors.Speed, motors.Slip, motors.Gimbal, told) = (0, 0, 0, default);
+        motors.Speed = 0;
+        motors.Slip = 0;
+        motors.Gimbal = 0;
+        told = default;
     }
 
     void OnChassisSpeed(float x, float y) => told = new(x, y);

@@ -31,7 +31,8 @@ public sealed class PadReading
     {
         Vector2 move = default, aim = default;
         int before = buttons;
-        (Fire, buttons) = (false, 0);
+        Fire = false;
+        buttons = 0;
         foreach (var pad in pads)
         {
             move += Stick(pad[PadAxis.LeftX], pad[PadAxis.LeftY]);

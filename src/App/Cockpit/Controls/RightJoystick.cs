@@ -32,13 +32,17 @@ public sealed partial class RightJoystick() : Stick<RightJoystick>(ElementEventI
 
     Vector2 Gain => new Vector2(GimbalYawSensitivity, GimbalPitchSensitivity) / 100;
 
-    public override void ResetSetting() =>
-        (mGimbalYawSensitivity, mGimbalPitchSensitivity) = (new("GimbalYawSensitivity"), new("GimbalPitchSensitivity"));
+    public override void ResetSetting()
+    {
+        mGimbalYawSensitivity = new("GimbalYawSensitivity");
+        mGimbalPitchSensitivity = new("GimbalPitchSensitivity");
+    }
 
     /// <param name="finger">The knob marks where it came down, and the arrow leads from there to it.</param>
     void Deflect(Vector2 way, bool worked, PointerEvent? finger = null)
     {
-        (Delta, IsTouch) = (Lock ? default : way, worked || IsGyro);
+        Delta = Lock ? default : way;
+        IsTouch = worked || IsGyro;
         mStickTran.Active = finger is not null;
         if (finger is null) return;
         var swiped = (finger.Position - finger.Start) / Unit;

@@ -73,7 +73,8 @@ public abstract class Stick<T>(ElementEventID touched) : Component, IPress where
 
     protected void Release()
     {
-        (Delta, IsTouch) = (default, false);
+        Delta = default;
+        IsTouch = false;
         ResetCallback?.Invoke();
     }
 

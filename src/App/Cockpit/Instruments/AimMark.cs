@@ -55,7 +55,8 @@ public sealed class AimMark : Graphic
         float length = Math.Min(Corner, 0.7f * Math.Min(half.X, half.Y)), round = CornerRadius * length / Corner;
         if (length < 1) return;
         Span<Vector2> points = stackalloc Vector2[steps + 3];
-        (points[0], points[^1]) = (half - new Vector2(0, length), half - new Vector2(length, 0));
+        points[0] = half - new Vector2(0, length);
+        points[^1] = half - new Vector2(length, 0);
         for (int i = 0; i <= steps; i++)
         {
             var (sin, cos) = float.SinCosPi(0.5f * i / steps);

@@ -71,7 +71,11 @@ public sealed class FireOverHeat : Component
         animator.Play(state == State.OverHeat ? "Overheat" : "Standy");
     }
 
-    void OnGunCoolDown(int heat) => (MaxValue, Value) = (FullHeat, heat);
+    void OnGunCoolDown(int heat)
+    {
+        MaxValue = FullHeat;
+        Value = heat;
+    }
 
     void OnOverheatCoolDown()
     {

@@ -20,7 +20,12 @@ public sealed class GimbalInfo : Component
         Node.Active = shown.GetValue<bool>();
     }
 
-    void OnGimbalAttitude(float pitch, float yaw) => (mLeft.Value, mRight.Value, mTop.Value) = (pitch, pitch, yaw);
+    void OnGimbalAttitude(float pitch, float yaw)
+    {
+        mLeft.Value = pitch;
+        mRight.Value = pitch;
+        mTop.Value = yaw;
+    }
 
     void OnFPVGimbalScaleEnable(object? value)
     {

@@ -47,7 +47,8 @@ public sealed class Reticle : Component
 
     public void SetReticleOffset(Vector2 value)
     {
-        (mReticleOffeset, factor) = (value, mZoom / 100f);
+        mReticleOffeset = value;
+        factor = mZoom / 100f;
         Announce();
     }
 

@@ -42,7 +42,8 @@ public sealed class DragViewHandle : Component
     public void Show(MediaEntity entry, int index)
     {
         Clear();
-        (currentIndex, isFullScreen) = (index, false);
+        currentIndex = index;
+        isFullScreen = false;
         ShowCurrent(entry);
         UpdateCurrentView();
     }
@@ -148,7 +149,8 @@ public sealed class DragViewHandle : Component
         var entry = album.MediaEntities[index];
         var (pool, sample) = entry.isPic ? (photoPool, photoPage) : (videoPool, videoPage);
         if (!pool.TryPop(out var page)) page = sample.Clone().Get<MediaPage>()!;
-        (page.Node.Name, page.Node.Active) = (sample.Name + index.ToString(CultureInfo.InvariantCulture), true);
+        page.Node.Name = sample.Name + index.ToString(CultureInfo.InvariantCulture);
+        page.Node.Active = true;
         Place(page, side);
         if (page is VideoHandle video) video.LoadVideoFile(entry, isFullScreen);
         else LoadPicEntityObj(entry, (PhotoDetail)page);
@@ -174,8 +176,11 @@ public sealed class DragViewHandle : Component
         page.LoadImageTexture(entry, thumbnail: false);
     }
 
-    static void Place(MediaPage page, int side) =>
-        (page.Node.AnchorMin, page.Node.AnchorMax) = (new(side * Spacing, 0), new(side * Spacing + 1, 1));
+    static void Place(MediaPage page, int side)
+    {
+        page.Node.AnchorMin = new(side * Spacing, 0);
+        page.Node.AnchorMax = new(side * Spacing + 1, 1);
+    }
 
     void Clear()
     {

@@ -33,7 +33,8 @@ public sealed class MediaDataBase
     public void Load(List<MediaDayList> days)
     {
         SetDays(days);
-        (currentMedia, isMulDeling) = (null, false);
+        currentMedia = null;
+        isMulDeling = false;
         MulDelMedias.Clear();
     }
 

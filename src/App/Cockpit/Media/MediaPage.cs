@@ -23,7 +23,11 @@ public abstract class MediaPage : Component
     public virtual void Leave() { }
 
     /// <summary>The page goes back to its pool, and keeps nothing of its entry.</summary>
-    public virtual void ScrollCellReturn() => (Returns, failure) = (Returns + 1, null);
+    public virtual void ScrollCellReturn()
+    {
+        Returns = Returns + 1;
+        failure = null;
+    }
 
     /// <summary>Tells the user now if this is the open entry, or else once it is.</summary>
     protected void Fail(string key)

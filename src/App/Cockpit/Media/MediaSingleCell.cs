@@ -65,7 +65,8 @@ public sealed class MediaSingleCell : Button
     public void ShowPicture(Bitmap? picture)
     {
         if (picture is not null) _rawImage.Bitmap = picture;
-        (_rawImage.Node.Active, ground.Active) = (picture is not null, picture is null);
+        _rawImage.Node.Active = picture is not null;
+        ground.Active = picture is null;
     }
 
     protected override void OnCreate()

@@ -17,7 +17,11 @@ public sealed class PhotoDetail : MediaPage
         {
             if (read.Error is null)
             {
-                if (!thumbnail || !isWhole) (image.Bitmap, isWhole) = (read.Result, !thumbnail);
+                if (!thumbnail || !isWhole)
+                {
+                    image.Bitmap = read.Result;
+                    isWhole = !thumbnail;
+                }
             }
             else if (read.Error is FileNotFoundException && !thumbnail && !wasAsked) AskRobot();
             else
@@ -33,7 +37,9 @@ public sealed class PhotoDetail : MediaPage
     public override void ScrollCellReturn()
     {
         base.ScrollCellReturn();
-        (image.Bitmap, isWhole, wasAsked) = (null, false, false);
+        image.Bitmap = null;
+        isWhole = false;
+        wasAsked = false;
     }
 
     void AskRobot()

@@ -15,6 +15,9 @@ public sealed class ScrollViewHandle : Component
 
     public bool isScroll => Speed > MinV;
 
-    protected override void OnLateUpdate(float seconds) =>
-        (Speed, before) = (Math.Abs(scroll.Offset.Y - before) / seconds, scroll.Offset.Y);
+    protected override void OnLateUpdate(float seconds)
+    {
+        Speed = Math.Abs(scroll.Offset.Y - before) / seconds;
+        before = scroll.Offset.Y;
+    }
 }

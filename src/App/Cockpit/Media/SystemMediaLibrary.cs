@@ -26,7 +26,8 @@ public sealed class SystemMediaLibrary : ISystem
     public void start()
     {
         Loading.SetTipInfo(ModuleType.MT_MediaLibrary);
-        (originFrameRate, multiTouchEnabledValue) = (scene.Platform.Window?.FrameRate ?? 0, scene.Input.MultiTouch);
+        originFrameRate = scene.Platform.Window?.FrameRate ?? 0;
+        multiTouchEnabledValue = scene.Input.MultiTouch;
         scene.Platform.Window?.FrameRate = FrameRate;
         scene.Input.MultiTouch = false;
         subscriptions.Bus(Event_DeleteMedia, OnDeleteMedia);

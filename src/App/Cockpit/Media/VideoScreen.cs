@@ -29,7 +29,10 @@ public sealed class VideoScreen : Component
     {
         Player?.Dispose();
         image.Texture?.Dispose();
-        (Player, probing, image.Texture, cover.Active) = (null, null, null, true);
+        Player = null;
+        probing = null;
+        image.Texture = null;
+        cover.Active = true;
     }
 
     protected override void OnUpdate(float seconds) => Player?.Step(seconds);

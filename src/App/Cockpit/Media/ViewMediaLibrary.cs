@@ -79,7 +79,9 @@ public sealed class ViewMediaLibrary : UIView, ICancel
 
     void OnShowMulDelUI(bool on)
     {
-        (topBar.Active, selectionBar.Active, album.isMulDeling) = (!on, on, on);
+        topBar.Active = !on;
+        selectionBar.Active = on;
+        album.isMulDeling = on;
         if (!on) album.MulDelMedias.Clear();
         EventMachine.SendEvent(Event_UpdateMulDelSelectNum);
     }
@@ -105,7 +107,8 @@ public sealed class ViewMediaLibrary : UIView, ICancel
     void OnBackToOverViewButtonClick()
     {
         if (!detail.Active) return;
-        (album.currentMedia, detail.Active) = (null, false);
+        album.currentMedia = null;
+        detail.Active = false;
         grid.FocusOn(pager.currentIndex);
     }
 

@@ -55,19 +55,25 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
     public void Fire()
     {
         if (mClock > 0) return;
-        (mClock, mFireTime) = (KickPause, 0);
+        mClock = KickPause;
+        mFireTime = 0;
         HandheldVibrate.CreateVibrateLevel1();
     }
 
     /// <summary>Throws the picture aside for a moment.</summary>
     /// <param name="direction">To the right and up, in parts of its size; a flat picture has no use for the depth.</param>
-    public void Knock(Vector3 direction) => (mKnockTime, mKnockOffset) = (0, new(direction.X, direction.Y));
+    public void Knock(Vector3 direction)
+    {
+        mKnockTime = 0;
+        mKnockOffset = new(direction.X, direction.Y);
+    }
 
     /// <param name="armor">1 is behind, 2 in front, 3 and 5 left, 4 and 6 right.</param>
     public void Hieted(int armor)
     {
         Debuger.LogWarning($"-------------->Hieted {armor}");
-        (mKnockTime, looks.Noise) = (0, HitNoise);
+        mKnockTime = 0;
+        looks.Noise = HitNoise;
         switch (armor)
         {
             case 1: Flash(mHitedImage_b, Vector2.UnitY, "hit_back"); break;

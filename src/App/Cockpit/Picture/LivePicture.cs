@@ -39,7 +39,10 @@ public sealed class LivePicture : Component
             RenderHook.It.Release(mImageTex);
         }
         if (simulated?.Screen == mImageTex) simulated.Screen = null;
-        (mController, simulated, listens, mImageTex.Texture) = (null, null, false, null);
+        mController = null;
+        simulated = null;
+        listens = false;
+        mImageTex.Texture = null;
     }
 
     protected override void OnDraw(IGraphics graphics)
@@ -64,6 +67,7 @@ public sealed class LivePicture : Component
             yield break;
         }
         while ((simulated = Scene.All<VirtualCamera>().FirstOrDefault()?.Camera) is null) yield return Wait.Seconds(SearchSeconds);
-        (simulated.Screen, mImageTex.Color) = (mImageTex, Color.White);
+        simulated.Screen = mImageTex;
+        mImageTex.Color = Color.White;
     }
 }

@@ -24,7 +24,9 @@ public sealed class VideoArea : Component
     protected override void OnCreate()
     {
         this.Watch(mIsFullDisplayData, value => SetFPVSize((bool)value!));
-        (Node.AnchorMin, Node.AnchorMax, Node.Pos) = (new(0.5f), new(0.5f), default);
+        Node.AnchorMin = new(0.5f);
+        Node.AnchorMax = new(0.5f);
+        Node.Pos = default;
         SetFPVSize(mIsFullDisplayData.GetValue<bool>());
     }
 

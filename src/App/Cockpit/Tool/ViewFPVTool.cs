@@ -29,7 +29,8 @@ public sealed class ViewFPVTool : CockpitView
         this.Bus(Event_GamePadMouseRightButton, OnGamePadMouseRightButton);
         this.Bus(Event_GamePadC2, OnGamePadC2);
         this.Bus(Event_GamePadFn, OnGamePadFn);
-        (multiTouchEnabledValue, Scene.Input.MultiTouch) = (Scene.Input.MultiTouch, true);
+        multiTouchEnabledValue = Scene.Input.MultiTouch;
+        Scene.Input.MultiTouch = true;
         mController.CreateConnect("Robot", "none");
         driving = new(mController, locked: true);
         Loading.Enable = true;

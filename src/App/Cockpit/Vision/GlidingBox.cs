@@ -24,7 +24,8 @@ public abstract class GlidingBox : Component
     protected bool SetTarget(Vector2 position, Vector2 size, Vector2 videoArea)
     {
         if (position == -Vector2.One) return false;
-        (mTarPos, mTarScale) = (position * videoArea, size * videoArea);
+        mTarPos = position * videoArea;
+        mTarScale = size * videoArea;
         return true;
     }
 

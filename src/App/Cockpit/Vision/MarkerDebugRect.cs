@@ -8,5 +8,9 @@ public sealed class MarkerDebugRect : MarkerRect
     [At("Rect/IDText")] readonly Text idText = null!;
     [At("TargetText")] readonly Text distanceText = null!;
 
-    public void SetInfo(int id, int centimetres) => (idText.Value, distanceText.Value) = ($"{id}", $"{centimetres} cm");
+    public void SetInfo(int id, int centimetres)
+    {
+        idText.Value = $"{id}";
+        distanceText.Value = $"{centimetres} cm";
+    }
 }

@@ -43,7 +43,8 @@ public sealed class VisionDetectionMarker : Component
         for (int id = 0; id < MAXNUM; id++)
         {
             mRects.Add(mRectSource.Clone().Get<VisionRectMarker>()!);
-            (mRects[id].MarkerID, mRects[id].Node.Name) = (id, $"Rect{id}");
+            mRects[id].MarkerID = id;
+            mRects[id].Node.Name = $"Rect{id}";
         }
     }
 

@@ -18,9 +18,17 @@ public class VisionRect : GlidingBox, IClick
     /// <summary>What it shows, by the number that follows a thing from report to report.</summary>
     public int mID { get; private set; } = Free;
 
-    public void Show(int id) => (mID, Node.Active) = (id, true);
+    public void Show(int id)
+    {
+        mID = id;
+        Node.Active = true;
+    }
 
-    public override void Hide() => (mID, Node.Active) = (Free, false);
+    public override void Hide()
+    {
+        mID = Free;
+        Node.Active = false;
+    }
 
     /// <param name="position">From the picture's middle in parts of its size, y up; (-1, -1) says nothing.</param>
     public void SetPose(Vector2 position, Vector2 size, VisionDrawType drawType, Vector2 videoArea)
@@ -39,7 +47,8 @@ public class VisionRect : GlidingBox, IClick
     protected bool SetTarget(Vector2 position, Vector2 size, VisionDrawType drawType, Vector2 videoArea)
     {
         if (!SetTarget(position, size, videoArea)) return false;
-        (mDrawType, mFPVSize) = (drawType, videoArea);
+        mDrawType = drawType;
+        mFPVSize = videoArea;
         // An empty box stands for "nobody" and must not be seen flying into its corner
         for (int i = 0; i < looks.Length; i++) Node.Find(looks[i])?.Active = i == (int)mDrawType && size != default;
         return true;
@@ -49,6 +58,9 @@ public class VisionRect : GlidingBox, IClick
     protected virtual void AdjustPose(VisionDrawType drawType)
     {
         if (drawType == VisionDrawType.Follow_2)
-            (mTarPos, mTarScale) = (mTarPos + new Vector2(0, mTarScale.Y / 4), new(mTarScale.X));
+        {
+            mTarPos = mTarPos + new Vector2(0, mTarScale.Y / 4);
+            mTarScale = new(mTarScale.X);
+        }
     }
 }

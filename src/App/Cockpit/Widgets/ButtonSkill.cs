@@ -67,7 +67,8 @@ public sealed class ButtonSkill : Component
 
     void Rest()
     {
-        (mClock, IsWait) = (0, false);
+        mClock = 0;
+        IsWait = false;
         Show(1, 0);
     }
 

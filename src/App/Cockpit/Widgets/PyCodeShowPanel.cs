@@ -26,7 +26,11 @@ public sealed class PyCodeShowPanel : Component
     {
         typing?.Stop();
         sound?.Stop();
-        (runningText.Value, tittleText.Value, codeText.Value, scroll.Offset, isCodeShowOver) = ("", "", "", default, true);
+        runningText.Value = "";
+        tittleText.Value = "";
+        codeText.Value = "";
+        scroll.Offset = default;
+        isCodeShowOver = true;
     }
 
     /// <param name="speed">Has no effect: each visible character takes one frame.</param>
@@ -58,7 +62,8 @@ public sealed class PyCodeShowPanel : Component
             scroll.Offset = new(0, codeText.Node.Size.Y);
             yield return Wait.Frame;
         }
-        (codeText.Value, isCodeShowOver) = (Text.Escape(code), true);
+        codeText.Value = Text.Escape(code);
+        isCodeShowOver = true;
     }
 
     IEnumerator<Wait> IPlayAudioClip()

@@ -72,9 +72,11 @@ public abstract class PanelLayout : ConnectionLayout
 
     void ShowPanel(Node? panel)
     {
-        (isInAPPanel, isInStationPanel) = (panel == apPanel, panel == stationPanel);
+        isInAPPanel = panel == apPanel;
+        isInStationPanel = panel == stationPanel;
         (apPanel.Active, stationPanel.Active) = (isInAPPanel, isInStationPanel);
-        (selectPage.Active, modePage.Active) = (panel is null, panel is not null);
+        selectPage.Active = panel is null;
+        modePage.Active = panel is not null;
     }
 
     void OnWiffSSIDChange(string? name)

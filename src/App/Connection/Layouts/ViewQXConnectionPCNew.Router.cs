@@ -40,11 +40,17 @@ public sealed partial class ViewQXConnectionPCNew
     void OnWLANWiFiListUpdatedStationPanel(List<ZylWiFiSSIDInfo> networks) => ShowNetworks(routers, networks);
     void OnWireLessOrWireTapTpggle1(bool on) => ShowTab(wireless: on);
     void OnWireLessOrWireTapTpggle2(bool on) => ShowTab(wireless: !on);
-    void ShowTab(bool wireless) => (routers.Node.Active, wirePanel.Node.Active) = (wireless, !wireless);
+
+    void ShowTab(bool wireless)
+    {
+        routers.Node.Active = wireless;
+        wirePanel.Node.Active = !wireless;
+    }
 
     void OnChangeWifiButtonClick()
     {
-        (choice.Active, WifiInfoText.Node.Active) = (true, false);
+        choice.Active = true;
+        WifiInfoText.Node.Active = false;
         CurPasswordForSave = null;
     }
 
@@ -79,7 +85,8 @@ public sealed partial class ViewQXConnectionPCNew
 
     void ShowQRCodePanel(string name, string password, bool remember)
     {
-        (choice.Active, WifiInfoText.Node.Active) = (false, true);
+        choice.Active = false;
+        WifiInfoText.Node.Active = true;
         CurPasswordForSave = remember && password != "" ? password : null;
         NameNetwork(name);
         QRCodeImage.Draw(Pairing.GetQRMessage(password, name));

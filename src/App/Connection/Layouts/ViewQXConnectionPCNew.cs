@@ -14,7 +14,8 @@ public sealed partial class ViewQXConnectionPCNew : PanelLayout
     protected override void OnCreate()
     {
         base.OnCreate();
-        (hotspots.RefreshButton, routers.RefreshButton) = (refreshHotspots, refreshRouters);
+        hotspots.RefreshButton = refreshHotspots;
+        routers.RefreshButton = refreshRouters;
         tabs.SetSilently(0);
         hotspot = new(hotspots, ConnectPop, JoinTexts.Robot, OnWLANWiFiSelectedCallbackApPanel);
         var machine = WiFiSettings.Machine;

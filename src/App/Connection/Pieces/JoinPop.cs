@@ -31,7 +31,9 @@ public sealed class JoinPop : Component, ICancel
     public void Ask(string heading, string? known, bool forCode, Action<string> confirmed)
     {
         Show(null);
-        (title.Value, password.Value, checksLength) = (heading, known ?? "", forCode);
+        title.Value = heading;
+        password.Value = known ?? "";
+        checksLength = forCode;
         confirmLabel.Key = forCode ? "account_next_btn" : "connection_join_btn";
         next = () => confirmed(password.Value);
         password.Focus();
@@ -79,7 +81,10 @@ public sealed class JoinPop : Component, ICancel
     void End(string state, string text, string label, Action? then)
     {
         Show(state);
-        (message.Key, buttonLabel.Key, next, answered) = (text, label, then, null);
+        message.Key = text;
+        buttonLabel.Key = label;
+        next = then;
+        answered = null;
         Scene.Focus.Set(button);
     }
 
@@ -87,7 +92,8 @@ public sealed class JoinPop : Component, ICancel
     void Show(string? state)
     {
         Node.Active = true;
-        (prompt.Active, progress.Active) = (state is null, state is not null);
+        prompt.Active = state is null;
+        progress.Active = state is not null;
         foreach (string one in (string[])["joining", "joined", "failed"]) looks.Set(one, one == state);
     }
 

@@ -41,7 +41,8 @@ public sealed class PairingPicture : Component
     public void Draw(string text, bool placeholder = false)
     {
         if (text != drawn) picture = text == "" ? null : Encode(text);
-        (drawn, isPlaceholder) = (text, placeholder);
+        drawn = text;
+        isPlaceholder = placeholder;
         foreach (var image in (Node[])[Node, Enlarged["QRCodeImage"]])
         {
             image.Get<Mosaic>("Modules").Bitmap = picture;

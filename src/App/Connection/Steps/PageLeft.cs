@@ -32,7 +32,8 @@ public class PageLeft : Component
     public void SetToggleText(int index, string key, bool shown = true)
     {
         var text = toggles.Children[index].Get<Text>("TextComb/Text");
-        (text.Key, text.Node.Active) = (key, shown);
+        text.Key = key;
+        text.Node.Active = shown;
     }
 
     /// <summary>Shows or hides the hint below it.</summary>

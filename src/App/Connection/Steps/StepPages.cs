@@ -30,7 +30,8 @@ public abstract class StepPages : Component
     protected void TurnTo(Node page)
     {
         PageLeft.MoveForward();
-        (backStack.Peek().Active, page.Active) = (false, true);
+        backStack.Peek().Active = false;
+        page.Active = true;
         backStack.Push(page);
     }
 
@@ -44,7 +45,9 @@ public abstract class StepPages : Component
             before.Active = true;
             return;
         }
-        (Layout.Back, Node.Parent!.Active, Layout.ModeList.Active) = (null, false, true);
+        Layout.Back = null;
+        Node.Parent!.Active = false;
+        Layout.ModeList.Active = true;
         StepLayout.ShowTitle("setting_connect_toconnect_desc");
     }
 }

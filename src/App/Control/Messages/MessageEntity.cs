@@ -40,7 +40,8 @@ public sealed class MessageEntity
 
     void InitByIntData(int code, MessageTable table)
     {
-        (intData, fault) = (code, new(code));
+        intData = code;
+        fault = new(code);
         Debuger.Log($"messageID:{MessageId}");
         string key = $"exception_{IdOf(table.TextCodeOf(code))}";
         string text = Languages.HasText(key) ? Languages.GetTextByKey(key)

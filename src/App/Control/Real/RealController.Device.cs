@@ -133,7 +133,8 @@ public sealed partial class RealController
 
     public override void SendCurrState(ZylAppPage state, ZylAppScene scene)
     {
-        (mAppPage, mAppScene) = (state, scene);
+        mAppPage = state;
+        mAppScene = scene;
         Act(ZylVyrmekSystemAppStatus,
             new ZylAppStatusParamValue(ZylAppSupportedDevice.Android) { currentPage = state, currentScene = scene });
         Debuger.Log($"SendCurrState:{state} Scene:{scene}");

@@ -23,7 +23,13 @@ public sealed partial class RealController
         float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
     {
         if (IgnoresControls) return;
-        if (ControlLock) (lv, lh, rv, rh) = (0, 0, 0, 0);
+        if (ControlLock)
+        {
+            lv = 0;
+            lh = 0;
+            rv = 0;
+            rh = 0;
+        }
         GimbalControlMode = 0;
         Stream(ZylMainControllerVirtualStick, new StickPacket(lv, lh, rv, rh, isLeftCtl, isRightCtl, ctrlMode).Pack());
     }

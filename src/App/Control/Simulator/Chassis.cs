@@ -69,6 +69,7 @@ sealed class Chassis
     {
         mUnderpan.WorldRotation = Node.Turned(0, Heading);
         mUnderpan.WorldPosition += new Vector3(0, 0.1f, 0);
-        (mUnderpanRigidbody.Velocity, mUnderpanRigidbody.AngularVelocity) = (velocity with { Y = 0 }, default);
+        mUnderpanRigidbody.Velocity = velocity with { Y = 0 };
+        mUnderpanRigidbody.AngularVelocity = default;
     }
 }

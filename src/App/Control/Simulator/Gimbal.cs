@@ -26,21 +26,46 @@ sealed class Gimbal(Chassis chassis, Node mGimbal, Node mGimbleNode)
     public Vector2 Speed { get; private set; }
 
     /// <summary>Goes on turning by itself, for some seconds.</summary>
-    public void Turn(Vector2 speed, float seconds) => (this.speed, left, returns) = (speed, seconds, false);
+    public void Turn(Vector2 speed, float seconds)
+    {
+        this.speed = speed;
+        left = seconds;
+        returns = false;
+    }
 
     /// <summary>Puts the head where it is told, however the chassis has turned since the last step.</summary>
-    public void Set(float pitch, float yaw) => (Pitch, Yaw, heading) = (pitch, yaw, null);
+    public void Set(float pitch, float yaw)
+    {
+        Pitch = pitch;
+        Yaw = yaw;
+        heading = null;
+    }
 
     /// <summary>Turns back to the front, the way it came.</summary>
-    public void Return() => (left, returns) = (0, true);
+    public void Return()
+    {
+        left = 0;
+        returns = true;
+    }
 
     /// <summary>Looks straight ahead at once, for a robot that has been put somewhere else.</summary>
-    public void Center() => (heading, left, returns, Yaw, Pitch) = (null, 0, false, 0, 0);
+    public void Center()
+    {
+        heading = null;
+        left = 0;
+        returns = false;
+        Yaw = 0;
+        Pitch = 0;
+    }
 
     /// <param name="told">How fast to turn in this frame, to the right and up; it ends what the head did by itself.</param>
     public void Step(Vector2 told, float seconds)
     {
-        if (told != default) (left, returns) = (0, false);
+        if (told != default)
+        {
+            left = 0;
+            returns = false;
+        }
         else if (returns) told = new Vector2(Yaw, Pitch) * -6;
         else if (left > 0) told = speed * Math.Min(1, left / seconds);
         left -= seconds;

@@ -47,7 +47,10 @@ sealed class MecanumWheel(Body mUnderpen, Node node, int slant)
     static Wheel Fit(Node node)
     {
         var wheel = node.Add<Wheel>();
-        (wheel.Radius, wheel.Travel, wheel.Grip, wheel.SideGrip) = (Radius, 0.1f, 0.6f, 0);
+        wheel.Radius = Radius;
+        wheel.Travel = 0.1f;
+        wheel.Grip = 0.6f;
+        wheel.SideGrip = 0;
         return wheel;
     }
 
@@ -64,7 +67,11 @@ sealed class MecanumWheel(Body mUnderpen, Node node, int slant)
         IsBreak = false;
     }
 
-    public void Hold() => (Torque, IsBreak) = (0, true);
+    public void Hold()
+    {
+        Torque = 0;
+        IsBreak = true;
+    }
 
     /// <summary>Shows the wheel where the spring holds it, rolled on.</summary>
     public void Roll(float seconds)

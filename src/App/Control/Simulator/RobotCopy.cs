@@ -31,7 +31,8 @@ public sealed class RobotCopy : Component
             robot.SetGimbal(newest.Pitch, newest.Yaw);
         }
         if (robot.Health != newest.Health) robot.Health = newest.Health;
-        (pose, age) = (newest, 0);
+        pose = newest;
+        age = 0;
     }
 
     protected override void OnCreate()

@@ -32,7 +32,8 @@ public static class RobotEye
     public static void Mount(Camera camera, RobotModel robot)
     {
         camera.Node.SetParent(robot.Node["Gimbal/Node"], keepPlace: false);
-        (camera.Node.LocalPosition, camera.Node.Rotation) = (place, tilt);
+        camera.Node.LocalPosition = place;
+        camera.Node.Rotation = tilt;
         robot.Inside = camera;
     }
 

@@ -116,7 +116,9 @@ public sealed class SimulatedRobot : Component
     public void Drive(float forward, float right, float turn, bool byHead = false)
     {
         var (sin, cos) = MathF.SinCos(byHead ? float.DegreesToRadians(gimbal.Yaw) : 0);
-        (way, this.turn, follows) = (new(right * cos + forward * sin, forward * cos - right * sin), turn, false);
+        way = new(right * cos + forward * sin, forward * cos - right * sin);
+        this.turn = turn;
+        follows = false;
     }
 
     /// <summary>Lets the wheels of a lifted robot run, in turns a minute: front left, front right, back left, back right.</summary>
@@ -137,7 +139,8 @@ public sealed class SimulatedRobot : Component
     public void PlaceAt(Spot spot)
     {
         (Node.WorldPosition, Node.WorldRotation) = (new(spot.X, spot.Height, spot.Z), Node.Turned(0, spot.Turn));
-        (Body.Velocity, Body.AngularVelocity) = (default, default);
+        Body.Velocity = default;
+        Body.AngularVelocity = default;
         gimbal.Center();
     }
 
@@ -213,7 +216,13 @@ public sealed class SimulatedRobot : Component
         Forget();
     }
 
-    void Forget() => (way, aim, turn, follows) = (default, default, 0, false);
+    void Forget()
+    {
+        way = default;
+        aim = default;
+        turn = 0;
+        follows = false;
+    }
 
     /// <summary>The health light keeps out of what is said to all.</summary>
     static bool Means(ZylLEDDeviceIDMask groups, VirtualLED light) =>

@@ -46,7 +46,8 @@ public sealed class UnRealController : IControl
                 if (found.Node.Name != search) continue;
                 GetVirtualRobot()?.Machine.ShowsAim = false;
                 mRobot = found;
-                (mRobot.IsControlSelf, mRobot.Machine.ShowsAim) = (false, true);
+                mRobot.IsControlSelf = false;
+                mRobot.Machine.ShowsAim = true;
                 Debuger.Log($"{search} Robot Connecting!");
                 yield break;
             }
@@ -75,7 +76,13 @@ public sealed class UnRealController : IControl
         float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0)
     {
         if (IgnoresControls) return;
-        if (ControlLock) (lv, lh, rv, rh) = (0, 0, 0, 0);
+        if (ControlLock)
+        {
+            lv = 0;
+            lh = 0;
+            rv = 0;
+            rh = 0;
+        }
         GetVirtualRobot()?.Move(Coarse(lv) * 100, Coarse(lh) * -50, Coarse(rv) * -10, Coarse(rh) * -10, UnderpanMode.UnderpanModeYawFollow);
     }
 

@@ -38,8 +38,11 @@ public sealed class VirtualBullet : Component
 
     protected override void OnEnable()
     {
-        (velocity, end, behind) = (Node.Forward * Speed, Scene.Time + Life, Node.Forward * Blaster.Length);
-        (bead.Node.Active, bomb.Active) = (true, false);
+        velocity = Node.Forward * Speed;
+        end = Scene.Time + Life;
+        behind = Node.Forward * Blaster.Length;
+        bead.Node.Active = true;
+        bomb.Active = false;
         bead.Tint = Shooter?.Model.Paint == RobotPaint.Blue ? Bead.Blue : Bead.Red;
     }
 
@@ -56,7 +59,8 @@ public sealed class VirtualBullet : Component
             return;
         }
         Node.WorldPosition = hit.Point;
-        (bead.Node.Active, bomb.Active) = (false, true);
+        bead.Node.Active = false;
+        bomb.Active = true;
         VirtualTargetBase.Under(hit, Shooter)?.Hit(velocity.Length(), Shooter);
     }
 }

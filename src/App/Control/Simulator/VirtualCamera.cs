@@ -84,13 +84,15 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
         if (Mode == CameraMode.None) return;
         var model = mTarget!.Get<RobotModel>()!;
         model.Inside = null;
-        (Camera.Shift, wideAngle) = (0, Mode == CameraMode.TPV);
+        Camera.Shift = 0;
+        wideAngle = Mode == CameraMode.TPV;
         switch (Mode)
         {
             case CameraMode.FPV: RobotEye.Mount(Camera, model); break;
             case CameraMode.TPV:
                 Hang(mTarget["Gimbal/Node"], new(0.83f, 3.6f, -2.9f));
-                (Node.Rotation, Camera.Shift) = (Node.Turned(23, 0), 0.14f);
+                Node.Rotation = Node.Turned(23, 0);
+                Camera.Shift = 0.14f;
                 break;
             case CameraMode.Fix: Hang(mTarget.Parent!, new(0, 1.5f, 0)); break;
         }

@@ -17,7 +17,11 @@ sealed class VirtualLED(RobotLight light)
     /// <summary>As it shines at this moment.</summary>
     public Color color => light.Color;
 
-    public void SetLEDColor(Color color) => (light.Color, half) = (color, 0);
+    public void SetLEDColor(Color color)
+    {
+        light.Color = color;
+        half = 0;
+    }
 
     /// <param name="time">Milliseconds from one flash to the next.</param>
     public void SetLEDColor(ushort time, Color color, double now) =>

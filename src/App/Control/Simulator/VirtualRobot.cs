@@ -68,7 +68,8 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
 
     public void BattleBegin(int teamCount, int playerID)
     {
-        (RoleID, TeamNum) = (playerID, teamCount);
+        RoleID = playerID;
+        TeamNum = teamCount;
         Machine.Model.Paint = TeamID == 0 ? RobotPaint.Red : RobotPaint.Blue;
     }
 
@@ -97,8 +98,20 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
     {
         if (underpanMode == UnderpanMode.UnderpanModeWayPoint && underpanMode != lastMode) Debuger.LogError("not implement");
         lastMode = underpanMode;
-        if (Suffers(SkillType.MagneticStorm)) (throttle, roll, pitch, yaw) = (0, 0, 0, 20);
-        if (Suffers(SkillType.ReverseOperation)) (throttle, roll, pitch, yaw) = (-throttle, -roll, -pitch, -yaw);
+        if (Suffers(SkillType.MagneticStorm))
+        {
+            throttle = 0;
+            roll = 0;
+            pitch = 0;
+            yaw = 20;
+        }
+        if (Suffers(SkillType.ReverseOperation))
+        {
+            throttle = -throttle;
+            roll = -roll;
+            pitch = -pitch;
+            yaw = -yaw;
+        }
         float forward = throttle / 100, right = -roll / 50, up = -pitch / 10, turn = -yaw / 10;
         switch (underpanMode)
         {

@@ -24,7 +24,11 @@ public sealed class BasicBuffer<T>(int capacity)
             writeIndex = Next(writeIndex);
         }
         Available += items.Length;
-        if (Available > capacity) (readIndex, Available) = (Next(writeIndex), capacity);
+        if (Available > capacity)
+        {
+            readIndex = Next(writeIndex);
+            Available = capacity;
+        }
     }
 
     /// <summary>Always fills all of it: with what was there before, where too little waits.</summary>
@@ -36,7 +40,11 @@ public sealed class BasicBuffer<T>(int capacity)
             readIndex = Next(readIndex);
         }
         Available -= items.Length;
-        if (Available < 0) (writeIndex, Available) = (Next(readIndex), 0);
+        if (Available < 0)
+        {
+            writeIndex = Next(readIndex);
+            Available = 0;
+        }
     }
 
     public T[] Read(int count)

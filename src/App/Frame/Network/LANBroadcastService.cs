@@ -41,7 +41,8 @@ public sealed class LANBroadcastService : SceneSingleton<LANBroadcastService>
     /// <summary>Tells the address and the text of every announcement, unless the port can't be had.</summary>
     public bool StartSearchBroadCasting(Action<string, string> found, Action? mustStart = null)
     {
-        (delWhenServerFound, delWhenServerMustStarted) = (found, mustStart);
+        delWhenServerFound = found;
+        delWhenServerMustStarted = mustStart;
         return StartBroadcastingSession() && StartSearching();
     }
 
@@ -89,7 +90,8 @@ public sealed class LANBroadcastService : SceneSingleton<LANBroadcastService>
     {
         if (objUDPClient is null && state != enuState.NotActive) return false;
         lstReceivedMessages.Clear();
-        (currentState, Message) = (state, message);
+        currentState = state;
+        Message = message;
         return true;
     }
 

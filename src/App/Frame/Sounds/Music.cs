@@ -29,7 +29,8 @@ public sealed class Music(Sounds sounds)
             resting[Piece] = voice;
         }
         else voice?.Stop(fade);
-        (wait, heard) = (voice is null ? 0 : Between, false);
+        wait = voice is null ? 0 : Between;
+        heard = false;
         Piece = piece;
         if (piece is null) voice = null;
         else if (!resting.Remove(piece, out voice)) voice = sounds.PlayMusic(piece);

@@ -18,7 +18,9 @@ public sealed class OtherRobots(Sounds sounds)
     public void Move(int id, Place place, float speed)
     {
         if (!robots.TryGetValue(id, out var robot)) robots[id] = robot = new(sounds);
-        (robot.Place, robot.Speed, robot.Here) = (place, speed, true);
+        robot.Place = place;
+        robot.Speed = speed;
+        robot.Here = true;
     }
 
     internal void Step(float dt)

@@ -37,7 +37,8 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
         if (late && sound.Behind is null)
         {
             if (!MustWait(sound) || waiting?.Sound.Order < sound.Order) return;
-            (waiting, waitingUntil) = (cue, now + Patience);
+            waiting = cue;
+            waitingUntil = now + Patience;
             return;
         }
         End(p => p.Order > sound.Order || sound.Ends.Contains(p.Group.Name));

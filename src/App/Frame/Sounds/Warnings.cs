@@ -25,7 +25,8 @@ public sealed class Warnings(Sounds sounds)
     {
         if (left == health) return;
         health = left;
-        (times, next) = (left is > 0 and <= Low ? Times : 0, 0);
+        times = left is > 0 and <= Low ? Times : 0;
+        next = 0;
     }
 
     /// <summary>The seconds that are left of a battle. Each of the last ten sounds, the last three higher.</summary>

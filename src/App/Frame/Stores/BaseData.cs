@@ -115,7 +115,8 @@ public sealed class BaseData : IData<BaseData>, IDataNode
     BaseData Adopt(string key, BaseData child)
     {
         m_Children.Add(Free(key), child);
-        (child.m_Key, child.parent) = (key, this);
+        child.m_Key = key;
+        child.parent = this;
         return child;
     }
 

@@ -38,7 +38,8 @@ public sealed class ViewInfoShow : Component
         float length = shortText.Measure(text.Replace("\n", ""));
         Debuger.Log($"CalculateLengthOfText---->:totalLength:{length:0}");
         bool isLong = length > MAX_LEN || shortText.WantedHeight(MessageWidth) > HighMessage;
-        (longContent.Active, shortContent.Active) = (isLong, !isLong);
+        longContent.Active = isLong;
+        shortContent.Active = !isLong;
         if (isLong) card.Width = LongCard;
     }
 

@@ -121,7 +121,8 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
         try { SaveProject(project); }
         catch
         {
-            (project.Title, project.ModifyTime) = (before, time);
+            project.Title = before;
+            project.ModifyTime = time;
             throw;
         }
     }

@@ -133,7 +133,11 @@ public sealed partial class ZylScratchProject
         var element = Find(subNodeName) ?? Append(group, subNodeName);
         value = SafeXml.Legal(value);
         element.ReplaceNodes(isCData ? new XCData(value) : new XText(value));
-        if (subNodeName == "python_code") (m_VariableList, m_ArrayList) = (null, null);
+        if (subNodeName == "python_code")
+        {
+            m_VariableList = null;
+            m_ArrayList = null;
+        }
         if (subNodeName is "sign" or "modify_time") return;
         RegenerateSign();
         RegenerateModityTime();

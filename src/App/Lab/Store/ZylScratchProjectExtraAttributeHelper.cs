@@ -46,7 +46,8 @@ public sealed class ZylScratchProjectExtraAttributeHelper
             Skills.Add(element);
             item = new(element);
         }
-        (item.Guid, item.Index) = (guid, index);
+        item.Guid = guid;
+        item.Index = index;
     }
 
     /// <summary>Empties the first slot that holds a program, and saves.</summary>

@@ -28,7 +28,11 @@ public sealed class LABFPVPanel : Component
 
     /// <summary>Off the screen there is no picture, which spares the robot filming it.</summary>
     /// <param name="roundness">Of the corners, from 0 to 1.</param>
-    public void Show(bool visible, float roundness) => (screen.Active, picture.Radius) = (visible, CornerRadius * roundness);
+    public void Show(bool visible, float roundness)
+    {
+        screen.Active = visible;
+        picture.Radius = CornerRadius * roundness;
+    }
 
     /// <summary>[fire, left stick forward, left stick right, right stick up, right stick right, left held, right held]</summary>
     public void OnRobotControl(object?[] args)

@@ -140,7 +140,8 @@ public abstract partial class ModuleBaseView
 
     void ResetLayout()
     {
-        (isWebPageFullScreen, isFPVFullScreen) = (true, false);
+        isWebPageFullScreen = true;
+        isFPVFullScreen = false;
         Settle();
     }
 

@@ -60,6 +60,7 @@ public sealed class StatusListCell : Component
         opened = part;
         int rows = (ListValues.Count + 1) / 2;
         Node.Height = rows == 0 ? CollapsedHeight : float.Lerp(CollapsedHeight, rows * RowHeight + ExpandedPadding, part);
-        (panel.Alpha, panel.Node.Scale) = (part, new(1, part, 1));
+        panel.Alpha = part;
+        panel.Node.Scale = new(1, part, 1);
     }
 }

@@ -73,7 +73,10 @@ public sealed class StatusPanel : Component
         OnBackToListPanel();
         isRuningBlock = false;
         shown.Clear();
-        (mode.Key, speed.Value, pitch.Value, yaw.Value) = (FirstPersonMode, $"0{SpeedUnit}", "0", "0");
+        mode.Key = FirstPersonMode;
+        speed.Value = $"0{SpeedUnit}";
+        pitch.Value = "0";
+        yaw.Value = "0";
     }
 
     void OnVyrmekChassisMode(ZylChassisModeParamValue chassis)
@@ -119,7 +122,8 @@ public sealed class StatusPanel : Component
         if (state != ZylScratchState.Idle && !isRuningBlock) InitVariablePanel(program);
         isRuningBlock = state != ZylScratchState.Idle;
         if (!isRuningBlock || program is null) return;
-        (variableNamesList, variableListNamesList) = (program.VariableList, program.ArrayList);
+        variableNamesList = program.VariableList;
+        variableListNamesList = program.ArrayList;
         if (lists is not null) UpdateLists(lists);
         if (variables is not null && variableNamesList.Count > 0) UpdateVariableValue(variables);
     }
@@ -170,7 +174,9 @@ public sealed class StatusPanel : Component
     Node AddCell(Node sample, string name)
     {
         var cell = cells[name] = sample.Clone();
-        (cell.Name, cell.Active, empty.Active) = (name, true, false);
+        cell.Name = name;
+        cell.Active = true;
+        empty.Active = false;
         return cell;
     }
 }

@@ -28,7 +28,8 @@ public sealed class ViewLAB : UIView
     protected override void OnCreate()
     {
         this.Bus(VirtualControlEvent.GoHome, OnWebPageGoHome);
-        (camColOrigin, Scene.Background) = (Scene.Background, camColLAB);
+        camColOrigin = Scene.Background;
+        Scene.Background = camColLAB;
     }
 
     protected override void OnDestroy() => Scene.Background = camColOrigin;

@@ -35,7 +35,8 @@ public sealed class CourseModuleWebViewController(VirtualControlManager hub) : P
         WakeRobot(wanted =>
         {
             if (!wanted) return;
-            (m_runBlockMsg, m_manualStopExecute) = (message, false);
+            m_runBlockMsg = message;
+            m_manualStopExecute = false;
             mController.SetUpMarkers(MarkerLayout.Lab);
             SaveCourseContent(code, blocks);
         });
@@ -85,7 +86,9 @@ public sealed class CourseModuleWebViewController(VirtualControlManager hub) : P
         }
         var program = Store.NewProject();
         program.Title = Store.GetUnusedTitle(name, program.GuidNum);
-        (program.ScratchDescription, program.AppMinVersion, program.PythonCode) = (blocks, version, code);
+        program.ScratchDescription = blocks;
+        program.AppMinVersion = version;
+        program.PythonCode = code;
         TrySave(message, program, isNew: true);
     }
 
@@ -100,7 +103,8 @@ public sealed class CourseModuleWebViewController(VirtualControlManager hub) : P
         // One of the user's own programs may still be open from the other page
         if (Store.CurrentEditingProject is not { } program || Store.GetProjectByGuid(program.GuidNum) is not null)
             Store.CurrentEditingProject = program = new();
-        (program.PythonCode, program.ScratchDescription) = (code, blocks);
+        program.PythonCode = code;
+        program.ScratchDescription = blocks;
         EventMachine.SendEvent(LABEventID.Event_UploadScratchWithProject, program, StartWhenUploaded(program));
     }
 }

@@ -175,7 +175,11 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
 
     bool MayLeave => m_currentScriptState is Complete or CustomSkillRunning or OfflineSkillRunning;
 
-    void CancelStart() => (attempt, awaited) = (attempt + 1, null);
+    void CancelStart()
+    {
+        attempt = attempt + 1;
+        awaited = null;
+    }
 
     /// <summary>Ends a run at whatever stage it is, without waiting for the robot.</summary>
     void AbandonRun()

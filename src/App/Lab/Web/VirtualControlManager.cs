@@ -63,7 +63,11 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
 
     public void SetWebviewAnimating(bool animating, WebViewAnimation AnimID)
     {
-        if (currentWebController is { } page) (page.IsWebviewAnimating, page.AnimID) = (animating, AnimID);
+        if (currentWebController is { } page)
+        {
+            page.IsWebviewAnimating = animating;
+            page.AnimID = AnimID;
+        }
     }
 
     /// <summary>Has the pages show a toast.</summary>

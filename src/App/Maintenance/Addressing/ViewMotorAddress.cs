@@ -87,7 +87,8 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     IEnumerator<Wait> Explain()
     {
         SetTopBarTittle(1);
-        (placing.Active, explanation.Active) = (false, true);
+        placing.Active = false;
+        explanation.Active = true;
         yield return Wait.Seconds(4);
         StartAddressing();
         mIsVideoFinish = true;

@@ -123,7 +123,8 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
     {
         if (status == IMUCalibrationStatus.FAIL) CalibrateEndStatus(ECalibrateEndStatus.eFaild);
         if (status != IMUCalibrationStatus.FINISH || mChassisCalibrateStatus == ECalibrateStatus.EFinish) return;
-        (mChassisCalibrateFinishCode, mChassisCalibrateStatus) = ((long)CalibrationSteps.Chassis, ECalibrateStatus.EFinish);
+        mChassisCalibrateFinishCode = (long)CalibrationSteps.Chassis;
+        mChassisCalibrateStatus = ECalibrateStatus.EFinish;
         WaitingCalibrate(CurrentStep);
         StartGimbalIfFlat();
     }
@@ -148,7 +149,8 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
             CalibrateEndStatus(ECalibrateEndStatus.eFaild);
             return;
         }
-        (mGimbalCalibrateStatus, gimbalProgress.Value) = (ECalibrateStatus.EProgress, 0);
+        mGimbalCalibrateStatus = ECalibrateStatus.EProgress;
+        gimbalProgress.Value = 0;
         Calibratting(EStepGimbal);
         mCheckTimeOutIEnumerator = Run(After(mGimbalTimeOut, () => CalibrateEndStatus(ECalibrateEndStatus.eFaild)));
     }

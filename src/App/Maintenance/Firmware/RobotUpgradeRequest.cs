@@ -31,7 +31,8 @@ sealed class RobotUpgradeRequest(SystemFirmwareUpgrade system)
     {
         if (GlobeValue.IsInGuidanceState || !IsOnMainPage || system.mBatteryPowerPercent <= LowBattery
             || system.GetChassisAddressConflict() || !system.GetMotorDeviceAllOnline() || mIsDeviceReqestUpgrade) return;
-        (mFrame, isDue) = (0, true);
+        mFrame = 0;
+        isDue = true;
         ClockMachine.It.CreateClock(Clock, Delay, Ask);
     }
 

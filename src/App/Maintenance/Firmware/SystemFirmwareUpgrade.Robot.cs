@@ -67,7 +67,8 @@ public partial class SystemFirmwareUpgrade
         if (connected) mController.PullValue(ZylKeys.ZylVyrmekSystemIsEncryptedFirmware, OnCallbackDeviceEncryted);
         else
         {
-            (mDeviceFirmwareRelease, mBatteryPowerPercent) = (mDeviceFirmwareRelease.Reset(), 0);
+            mDeviceFirmwareRelease = mDeviceFirmwareRelease.Reset();
+            mBatteryPowerPercent = 0;
             mFirmwareUpgradeController.ResetReceiveUpgradeResult();
             OnGetDeviceCfg();
             request.Withdraw();
@@ -147,7 +148,8 @@ public partial class SystemFirmwareUpgrade
     void OpenPageFor(int status)
     {
         if (TrySendStatus(status)) return;
-        (mNeedSowUpgradeStatus, mUpgradeStatus) = (true, status);
+        mNeedSowUpgradeStatus = true;
+        mUpgradeStatus = status;
         OpenPage();
     }
 

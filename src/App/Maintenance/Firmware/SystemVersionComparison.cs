@@ -42,7 +42,11 @@ public sealed class SystemVersionComparison : ISystem
         if (connected == isConnect) return;
         isConnect = connected;
         if (connected) VersionMatched();
-        else (GlobeValue.VersionComparison, mFirmwareVersion) = (0, null);
+        else
+        {
+            GlobeValue.VersionComparison = 0;
+            mFirmwareVersion = null;
+        }
     }
 
     /// <summary>The version may come before or after the connection.</summary>

@@ -32,7 +32,8 @@ public sealed partial class SystemGuidance
 
         public override void Enter(SystemGuidance owner)
         {
-            (mController, mClock) = (ControllerFactory.Current, Seconds);
+            mController = ControllerFactory.Current;
+            mClock = Seconds;
             Remember(state.start);
             AllowGamepad(false);
             EventMachine.SendEvent(CommonEventID.Event_TryShowQuestionnairePanel);

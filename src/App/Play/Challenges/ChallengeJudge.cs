@@ -48,7 +48,9 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
     protected override void OnCreate()
     {
         control = ControllerFactory.Current;
-        (restore_gunType, Rules.Gun, Rules.OverheatIncrease) = (Rules.Gun, (int)Gun, ShotHeat);
+        restore_gunType = Rules.Gun;
+        Rules.Gun = (int)Gun;
+        Rules.OverheatIncrease = ShotHeat;
         scorePanel.Pos += new System.Numerics.Vector2(GlobeValue.NotchHeight, 0);
         this.Bus(ReadyAnimaEnd, OnReadyAnimaEnd);
         this.Bus(IrShootMarkerEvent.IrShootMarkerEventID_ShotTarget, (int id) =>
@@ -66,7 +68,8 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
     {
         base.OnDestroy();
         PlayMusic(false);
-        (Rules.Gun, Rules.OverheatIncrease) = (restore_gunType, 0);
+        Rules.Gun = restore_gunType;
+        Rules.OverheatIncrease = 0;
         control.SetUpMarkers(MarkerLayout.Usual, 0);
     }
 

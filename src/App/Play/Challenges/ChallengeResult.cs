@@ -72,8 +72,10 @@ public sealed class ChallengeResult : Component
     void AddRow(int index, bool own)
     {
         var row = cell.Clone();
-        (row.Name, row.Active) = ($"Cell{index + 1}", true);
-        (row["Stripe"].Active, row["Own"].Active) = (index % 2 == 1, own);
+        row.Name = $"Cell{index + 1}";
+        row.Active = true;
+        row["Stripe"].Active = index % 2 == 1;
+        row["Own"].Active = own;
         row.Get<Text>("Rank").Value = $"{index + 1}";
         row.Get<Text>("Name").Value = records[index].rName;
         row.Get<Text>("Score").Value = records[index].rScore.Text;

@@ -65,7 +65,8 @@ public sealed class JudgeRace() : ChallengeJudge("single_challenge_race")
     void TickOff(Node card, int markerID)
     {
         var line = checkPointScore.Clone();
-        (line.Get<Text>()!.Value, line.Active) = ($"{card.Name} -  {_raceTimeString}", true);
+        line.Get<Text>()!.Value = $"{card.Name} -  {_raceTimeString}";
+        line.Active = true;
         lines.Add(line);
         targetLeft--;
         card.Name = $"{markerID}hit";

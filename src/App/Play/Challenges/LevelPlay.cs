@@ -58,7 +58,11 @@ public sealed class LevelPlay : Component
 
     Level Level => Level._Levels[_curLevel];
 
-    public void Reset() => (Score, _curLevel) = (0, 0);
+    public void Reset()
+    {
+        Score = 0;
+        _curLevel = 0;
+    }
 
     /// <summary>Plays the next level, or the last one again. Call it once the node is shown.</summary>
     /// <param name="done">Gets the state that follows: one of the interludes, or the end.</param>
@@ -102,7 +106,8 @@ public sealed class LevelPlay : Component
                 done(Judge.State.End);
                 yield break;
             }
-            (_time, checker.Active) = (Level._time, true);
+            _time = Level._time;
+            checker.Active = true;
             flash.Play("TimeSliderWhite");
             Scene.PlaySound("lap");
             yield return Wait.Seconds(PauseSeconds);
@@ -116,7 +121,8 @@ public sealed class LevelPlay : Component
     void CreateLevel()
     {
         levelText.Value = $"{Level.Stage}{Separator}{Level.Step}";
-        (_CurrTargetCount, _time) = (0, Level._time);
+        _CurrTargetCount = 0;
+        _time = Level._time;
         char[] signs = [.. Signs];
         Scene.Random.Shuffle(signs);
         var drawn = signs.AsSpan(0, Level._markerNum);

@@ -112,8 +112,10 @@ public sealed class ViewChallenger : Component
             return;
         }
         // These two reach the robot only with the rules that the judge has sent, so they come first
-        (isArmorEnable, isBloodCalcEnable) = (Rules.ArmorEnable, Rules.BloodCalcEnable);
-        (Rules.ArmorEnable, Rules.BloodCalcEnable) = (0, 0);
+        isArmorEnable = Rules.ArmorEnable;
+        isBloodCalcEnable = Rules.BloodCalcEnable;
+        Rules.ArmorEnable = 0;
+        Rules.BloodCalcEnable = 0;
         currentGame = Scene.Open(template, games);
         CloseInfoPanel();
         control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, false);
@@ -137,7 +139,10 @@ public sealed class ViewChallenger : Component
     {
         if (!IsPlaying) return;
         RemoveGame();
-        (currentGame, readyAnima.Active, stopButton.Active, startButton.Active) = (null, false, false, true);
+        currentGame = null;
+        readyAnima.Active = false;
+        stopButton.Active = false;
+        startButton.Active = true;
         EventMachine.SendEvent(EndChallengerMode);
     }
 

@@ -69,7 +69,9 @@ public sealed class ViewSettingConnect : SettingPage
         autoBack.Node.Parent!.Active = linked;
         if (!Enum.IsDefined(mode)) return;
         state.Key = linked ? $"setting_connect_mode_{mode}" : Prompts.NotConnected;
-        (apPanel.Active, stationPanel.Active, sdrPanel.Active) = (mode == LinkMode.AP, mode == LinkMode.Station, mode == LinkMode.SDR);
+        apPanel.Active = mode == LinkMode.AP;
+        stationPanel.Active = mode == LinkMode.Station;
+        sdrPanel.Active = mode == LinkMode.SDR;
         if (mode != LinkMode.SDR) channelRow.Node.Active = mode == LinkMode.AP;
     }
 

@@ -24,7 +24,8 @@ public sealed class WifiInfoView : Component
         {
             field = value;
             if (value is not (Entry or Sent or Information)) return;
-            (entryCard.Active, informationCard.Active) = (value == Entry, value == Information);
+            entryCard.Active = value == Entry;
+            informationCard.Active = value == Information;
             if (value == Sent) Prompts.Tell("setting_connect_ap_set_wifi_reboot_tips", then: OnRestartConfirmed);
             else Scene.Focus.Set(value == Entry ? ssid : informationOk);
         }

@@ -92,7 +92,8 @@ public sealed class ReticleSettingView : Component
     void SetReticleType(object? type)
     {
         bool cross = (int)type! == (int)ReticleType.RT_Cross;
-        (mReticle["Cross"].Active, mReticle["Circle"].Active) = (cross, !cross);
+        mReticle["Cross"].Active = cross;
+        mReticle["Circle"].Active = !cross;
     }
 
     void UpdateTextLabelAndPos() => (textX.Value, textY.Value) = (ReticleSteps.Text(mDelta.X), ReticleSteps.Text(mDelta.Y));

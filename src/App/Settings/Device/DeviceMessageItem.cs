@@ -13,6 +13,7 @@ public sealed class DeviceMessageItem : Component
     public void SetInfo(int messageType, string part, string content)
     {
         looks.Set("error", messageType == MessageEntity.Error);
-        (mTitle.Value, mContent.Value) = (part, content);
+        mTitle.Value = part;
+        mContent.Value = content;
     }
 }

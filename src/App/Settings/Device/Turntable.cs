@@ -16,7 +16,11 @@ public sealed class Turntable : Component, IDrag
 
     public void DragBegin(PointerEvent e) => Scene.Tweens.Fade(hint, 0, 0.3f);
 
-    public void Drag(PointerEvent e) => (mLockClock, mTargetYaw) = (RestSeconds, mTargetYaw - e.Delta.X);
+    public void Drag(PointerEvent e)
+    {
+        mLockClock = RestSeconds;
+        mTargetYaw = mTargetYaw - e.Delta.X;
+    }
 
     public void DragEnd(PointerEvent e) { }
 

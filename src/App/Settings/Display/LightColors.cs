@@ -23,7 +23,11 @@ public static class LightColors
             float distance = hue == 0 ? Math.Abs(Brightness(color) - Brightness(mColorArray[i]))
                 : Math.Min(Math.Abs(hue - GetH(mColorArray[i])), 180);
             if (hue != 0) Debuger.Log($"minDelta:{least} tempDelta:{distance}");
-            if (distance < least) (nearest, least) = (i, distance);
+            if (distance < least)
+            {
+                nearest = i;
+                least = distance;
+            }
         }
         return nearest;
     }

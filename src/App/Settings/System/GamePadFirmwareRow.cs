@@ -27,7 +27,8 @@ public sealed class GamePadFirmwareRow : Component
     /// <param name="key">Null offers the update.</param>
     void ShowStatus(string? key)
     {
-        (Node["Status"].Active, Node["newStatus"].Active) = (key is null, key is not null);
+        Node["Status"].Active = key is null;
+        Node["newStatus"].Active = key is not null;
         Node.Get<Text>("newStatus").Key = key;
     }
 

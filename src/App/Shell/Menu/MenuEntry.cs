@@ -33,7 +33,8 @@ public sealed class MenuEntry : Button
     {
         (top, bottom) = (Math.Max(top, 0), Math.Min(bottom, 1));
         fill.Active = bottom > top;
-        (fill.AnchorMin, fill.AnchorMax) = (new(0, 1 - bottom), new(1, 1 - top));
+        fill.AnchorMin = new(0, 1 - bottom);
+        fill.AnchorMax = new(1, 1 - top);
     }
 
     public override void HoverBegin()

@@ -60,6 +60,10 @@ public sealed class ViewMenu : UIView, ICancel
     void OnUser()
     {
         picture.Avatar = AccountManager.Instance.GetCurrentUserAvatarId();
-        if (AccountManager.Instance.LumadexProfileModel.name is { Length: > 0 } name) (player.Key, player.Value) = (null, name);
+        if (AccountManager.Instance.LumadexProfileModel.name is { Length: > 0 } name)
+        {
+            player.Key = null;
+            player.Value = name;
+        }
     }
 }

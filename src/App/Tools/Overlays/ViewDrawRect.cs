@@ -17,7 +17,8 @@ public sealed class ViewDrawRect : SceneSingleton<ViewDrawRect>
 
     protected override void OnStart() => this.Listen(ZylVisionDebugRect, (ZylVisionDebugRectParamValue rect) =>
     {
-        (mPos, mSize) = (new(rect.X, rect.Y), new(rect.Width, rect.Height));
+        mPos = new(rect.X, rect.Y);
+        mSize = new(rect.Width, rect.Height);
         mColor = new(Full(rect.R), Full(rect.G), Full(rect.B), Full(rect.A));
         Debuger.Log(FormattableString.Invariant($"Center : ({rect.X},{rect.Y})\tRect : ({rect.Width},{rect.Height})"));
     });

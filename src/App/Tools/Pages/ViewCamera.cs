@@ -33,7 +33,8 @@ public sealed class ViewCamera : UITool
         Listen(ZylCameraIsRecording, recording =>
         {
             Debuger.Log($"QX: ZylCameraIsRecording {recording.BoolValue}");
-            (mIsRecording, mRecordingTimeInSeconds) = (recording.BoolValue, recording.BoolValue ? mRecordingTimeInSeconds : 0);
+            mIsRecording = recording.BoolValue;
+            mRecordingTimeInSeconds = recording.BoolValue ? mRecordingTimeInSeconds : 0;
             ShowAction();
         });
         Listen(ZylCameraPhotoSize, size =>

@@ -39,7 +39,12 @@ public sealed class ViewChassis : UITool
         if (running is { } mode) Stream(KeyOf(mode), ChassisPacket.Released);
     }
 
-    void chooseViewActice(int index) => (modeNode.Active, paramNode.Active, electronicNode.Active) = (index == 0, index == 1, index == 2);
+    void chooseViewActice(int index)
+    {
+        modeNode.Active = index == 0;
+        paramNode.Active = index == 1;
+        electronicNode.Active = index == 2;
+    }
 
     void SetCarControlMode(int mode) => Set(ZylMainControllerChassisCarControlMode, mode);
 

@@ -52,8 +52,12 @@ public sealed class ViewSDR : UITool
         In<ToggleGroup>("SelectionMode").SetSilently(isAutomatic ? 1 : 0);
         bool[] shown = [!(isAutomatic && dual), !isAutomatic && dual, isAutomatic && dual];
         foreach (var (band, isShown) in Bands.Node.GetAll<Toggle>().Zip(shown))
-            (band.Node.Active, band.Interactable) = (isShown, !isAutomatic);
-        (Row("Bandwidth").Active, mSlider.Interactable) = (!isAutomatic, !isAutomatic);
+        {
+            band.Node.Active = isShown;
+            band.Interactable = !isAutomatic;
+        }
+        Row("Bandwidth").Active = !isAutomatic;
+        mSlider.Interactable = !isAutomatic;
         if (isAutomatic) Bands.Index = (dual ? Dual : Low) - 1;
         else if (Cached(ZylSDRLinkCurrentFreqPoint) is { } channel) UpdateSlider(channel.IntValue, withBand: true);
     }

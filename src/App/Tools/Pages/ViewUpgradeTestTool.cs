@@ -18,14 +18,19 @@ public sealed class ViewUpgradeTestTool : UITool
 
     protected override void OnCreate()
     {
-        (mSystemTestTool.StateChangeCallback, mSystemTestTool.LogCallBack) = (StateChange, LogCallback);
+        mSystemTestTool.StateChangeCallback = StateChange;
+        mSystemTestTool.LogCallBack = LogCallback;
         StateChange(mSystemTestTool.mUpgradeState);
     }
 
     /// <summary>Hiding the page ends the task that would have faded the hint out.</summary>
     protected override void OnEnable() => In<CanvasGroup>("DownTIps").Alpha = 0;
 
-    protected override void OnDestroy() => (mSystemTestTool.StateChangeCallback, mSystemTestTool.LogCallBack) = (null, null);
+    protected override void OnDestroy()
+    {
+        mSystemTestTool.StateChangeCallback = null;
+        mSystemTestTool.LogCallBack = null;
+    }
 
     void StateChange(UpgradeState state)
     {
@@ -39,7 +44,8 @@ public sealed class ViewUpgradeTestTool : UITool
             In<Widget>(row).Interactable = state is not (eDownloading or eUpgrading);
         Row(Low).Active = Row("DownButton").Active = Row("UpButton").Active = state != eInit;
         Row(High).Active = state != eInit && tester.mTwoVersionExchange;
-        (In<Button>("DownButton").Interactable, In<Button>("UpButton").Interactable) = (state == eWaitDownload, state == eWaitUpgrade);
+        In<Button>("DownButton").Interactable = state == eWaitDownload;
+        In<Button>("UpButton").Interactable = state == eWaitUpgrade;
         Show("InfoNode", state switch
         {
             eInit => "初始化...",

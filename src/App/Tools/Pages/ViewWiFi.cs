@@ -74,7 +74,8 @@ public sealed class ViewWiFi : UITool
     Node AddColumn(Node chart, int channel)
     {
         var column = Scene.Open("ToolChannel", chart);
-        (column.Name, column.Get<Text>("Name").Value) = ($"channel{channel}", $"{channel}");
+        column.Name = $"channel{channel}";
+        column.Get<Text>("Name").Value = $"{channel}";
         column.Get<Button>()!.Click += () => Set(ZylWiFiLinkCurrentChannelNumber, channel);
         return column;
     }

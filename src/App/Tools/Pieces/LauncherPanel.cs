@@ -14,7 +14,11 @@ public sealed class LauncherPanel : Component
     [At("Time")] readonly Node time = null!;
     [At("Time/InputField")] readonly InputField timeField = null!;
 
-    public void Show(GunFireMode mode) => (count.Active, time.Active) = (mode == GunFireMode.many, mode == GunFireMode.continuous);
+    public void Show(GunFireMode mode)
+    {
+        count.Active = mode == GunFireMode.many;
+        time.Active = mode == GunFireMode.continuous;
+    }
 
     void OnTimeFiledEditEnd(string text)
     {

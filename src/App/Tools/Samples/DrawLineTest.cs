@@ -20,7 +20,9 @@ public sealed class DrawLineTest : Component
         for (int i = 0; i < Math.Min(Points.Length - 1, Node.Children.Count); i++)
         {
             var (edge, way) = (Node.Children[i], (Points[i + 1] - Points[i]) * flip);
-            (edge.AnchorMin, edge.AnchorMax, edge.Pivot) = (Vector2.UnitY, Vector2.UnitY, new(0, 0.5f));
+            edge.AnchorMin = Vector2.UnitY;
+            edge.AnchorMax = Vector2.UnitY;
+            edge.Pivot = new(0, 0.5f);
             (edge.Pos, edge.Size) = (Points[i] * flip, new(way.Length(), Thickness));
             edge.Turn = MathHelpers.AngleSigned(Vector2.UnitX, way);
         }

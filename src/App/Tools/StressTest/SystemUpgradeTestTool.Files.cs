@@ -47,7 +47,8 @@ public sealed partial class SystemUpgradeTestTool
 
     void UpdateNeedDowload()
     {
-        (mLowNeedDownModulList, mHighNeedDownModulList) = ([], []);
+        mLowNeedDownModulList = [];
+        mHighNeedDownModulList = [];
         if (ReleaseOf(mLowVersion) is not { } low || ReleaseOf(mHighVersion) is not { } high) return;
         mLowNeedDownModulList = Missing(low);
         if (mTwoVersionExchange && high.version != low.version) mHighNeedDownModulList = Missing(high);
@@ -133,7 +134,8 @@ public sealed partial class SystemUpgradeTestTool
     void InitVersionListUI()
     {
         if (Versions is not [.., var low, var high]) return;
-        (mLowVersion, mHighVersion) = (low, high);
+        mLowVersion = low;
+        mHighVersion = high;
         UpdateNeedDowload();
     }
 

@@ -120,7 +120,9 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
         string version = mCurrentUpVersion = mTwoVersionExchange && mDeviceVersion == mLowVersion ? mHighVersion : mLowVersion;
         log?.AddTestData($"第 {mUpgradeNum + 1} 升级测试", $"小车固件版本:{mDeviceVersion}  升级固件版本:{version}", $"开始升级的时间{UpgradeTestLog.TestStamp}");
         Debuger.Log($"开始升级到{version}");
-        (mStartTime, mTransendtime, mIsStartUpgrading) = (Scene.Time, Scene.Time, true);
+        mStartTime = Scene.Time;
+        mTransendtime = Scene.Time;
+        mIsStartUpgrading = true;
 
         var check = Scene.Work(() => ReleaseOf(version)?.mModuleList.Where(static module => !KeepIfIntact(module)).ToList());
         yield return Wait.For(check);

@@ -41,14 +41,16 @@ public sealed class Arena : Component
         foreach (var spot in layout)
         {
             var board = Add<MarkerBoard>(group, new(spot.X, spot.Height, spot.Z), spot.Turn);
-            (board.Id, board.TipsOver) = (spot.Id, tipOver);
+            board.Id = spot.Id;
+            board.TipsOver = tipOver;
             boards.Add(board);
         }
         Solid[] posts = [.. layout.Select(ArenaPlan.PostOf)];
         AddColliders(group, posts);
         // All shadows are made anew, so that they stay one draw call
         var shadows = group.AddChild("Shadows").Add<StaticMesh>();
-        (shadows.Triangles, shadows.Surface) = (ArenaShadows.Build([.. ArenaPlan.Solids, .. posts]), Surface.Glow);
+        shadows.Triangles = ArenaShadows.Build([.. ArenaPlan.Solids, .. posts]);
+        shadows.Surface = Surface.Glow;
     }
 
     static void AddColliders(Node parent, Solid[] solids)

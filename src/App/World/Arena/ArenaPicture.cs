@@ -63,7 +63,8 @@ public sealed class ArenaPicture : Component
         var scenery = Application.Current.Part<Scenery>();
         set.AddChild("Ground").Add<StaticMesh>().Triangles = scenery.Ground;
         var shadows = set.AddChild("Shadows").Add<StaticMesh>();
-        (shadows.Triangles, shadows.Surface) = (scenery.Shadows, Surface.Glow);
+        shadows.Triangles = scenery.Shadows;
+        shadows.Surface = Surface.Glow;
         set.AddChild("Hall").Add<Hall>();
         set.AddChild("Boards").Add<StaticMesh>().Triangles = BuildBoards();
         if (Robot is { } at)
@@ -77,8 +78,13 @@ public sealed class ArenaPicture : Component
         AddTeam(set, RobotPaint.Blue, Blues, Reds);
 
         var camera = WorldLight.AddCamera(set.AddChild("Camera"));
-        (camera.Subject, camera.Still, camera.Samples, camera.FieldOfView, camera.Screen) = (set, true, 4, Opening, picture);
-        (camera.KeepWidthBelow, camera.Node.LocalPosition) = (Narrowest, From);
+        camera.Subject = set;
+        camera.Still = true;
+        camera.Samples = 4;
+        camera.FieldOfView = Opening;
+        camera.Screen = picture;
+        camera.KeepWidthBelow = Narrowest;
+        camera.Node.LocalPosition = From;
         camera.LookAt(To);
         picture.Fill = 0;   // it would flash in its plain colour until the camera has started
     }

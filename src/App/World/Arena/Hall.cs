@@ -16,7 +16,8 @@ public sealed class Hall : Component, IVisible
         var triangles = new Triangles();
         triangles.Add(HallShape.Build(), Matrix4x4.Identity, Light.None);
         var walls = Node.AddChild("Walls").Add<StaticMesh>();
-        (walls.Triangles, walls.Fogged) = (triangles, false);
+        walls.Triangles = triangles;
+        walls.Fogged = false;
     }
 
     public void Show(Sight sight)

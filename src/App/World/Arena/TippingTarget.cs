@@ -31,7 +31,8 @@ public abstract class TippingTarget : VirtualTargetBase, IVisible
     public override void Hit(float speed, SimulatedRobot? shooter)
     {
         bool fromBehind = shooter is not null && Vector3.Dot(shooter.Node.WorldPosition - Node.WorldPosition, Node.Forward) > 0;
-        (hitTime, fallAngle) = (Scene.Time, fromBehind ? -Angle : Angle);
+        hitTime = Scene.Time;
+        fallAngle = fromBehind ? -Angle : Angle;
     }
 
     protected override void OnCreate()

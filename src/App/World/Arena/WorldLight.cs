@@ -27,7 +27,9 @@ public static class WorldLight
     public static Camera AddCamera(Node node)
     {
         var camera = node.Add<Camera>();
-        (camera.Light, camera.Fog, camera.Background) = (Robots, Haze, Haze.Color);
+        camera.Light = Robots;
+        camera.Fog = Haze;
+        camera.Background = Haze.Color;
         return camera;
     }
 }

@@ -36,7 +36,12 @@ public sealed class FigureModel : Component, IVisible
         solid.Add<BoxCollider>().Size = new(0.36f, Height, 0.24f);
     }
 
-    protected override void OnEnable() => (lastPlace, walking, waving) = (null, 0, 0);
+    protected override void OnEnable()
+    {
+        lastPlace = null;
+        walking = 0;
+        waving = 0;
+    }
 
     protected override void OnUpdate(float seconds)
     {

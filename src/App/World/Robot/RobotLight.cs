@@ -42,7 +42,8 @@ public sealed class RobotLight(
         var color = mark ?? Color;
         bool shines = color.A > 0 && !dark;
         var (face, glare) = shines ? LightTint.Of(color) : (off, default);
-        (face, glare) = (Vector3.Lerp(off, face, Brightness), glare * Brightness);
+        face = Vector3.Lerp(off, face, Brightness);
+        glare = glare * Brightness;
         switch (shape)
         {
             case LightShape.Sign:

@@ -59,7 +59,8 @@ public sealed class RobotLights
     public void SetBrightness(float all, float leftEye, float rightEye)
     {
         foreach (var light in All) light.Brightness = all;
-        (Head[0].Brightness, Head[1].Brightness) = (all * leftEye, all * rightEye);
+        Head[0].Brightness = all * leftEye;
+        Head[1].Brightness = all * rightEye;
     }
 
     /// <summary>Shows health, 0 to 1, in lit cells from red to green.</summary>

@@ -70,23 +70,36 @@ public sealed class RobotStage : Component
         stage.Survive();
         var set = stage.AddChild("Set");
         var background = set.AddChild("Background").Add<StaticMesh>();
-        (background.Triangles, background.Surface) = (StageFloor.Background(), Surface.Flat);
+        background.Triangles = StageFloor.Background();
+        background.Surface = Surface.Flat;
         var floor = set.AddChild("Floor").Add<StaticMesh>();
-        (floor.Triangles, floor.Surface) = (StageFloor.Build(), Surface.Glow);
+        floor.Triangles = StageFloor.Build();
+        floor.Surface = Surface.Glow;
         Robot = stage.AddChild("Robot").Add<RobotModel>();
         Robot.Glances = !Frozen;
-        (gimbal, head, gun) = (Robot.Node["Gimbal"], Robot.Node["Gimbal/Node"], Robot.Node["Gimbal/Node/Gun"]);
-        (frontLeft, frontRight) = (Robot.Node["Wheels/Wheel_FL/Model"], Robot.Node["Wheels/Wheel_FR/Model"]);
-        (backLeft, backRight) = (Robot.Node["Wheels/Wheel_BL/Model"], Robot.Node["Wheels/Wheel_BR/Model"]);
+        gimbal = Robot.Node["Gimbal"];
+        head = Robot.Node["Gimbal/Node"];
+        gun = Robot.Node["Gimbal/Node/Gun"];
+        frontLeft = Robot.Node["Wheels/Wheel_FL/Model"];
+        frontRight = Robot.Node["Wheels/Wheel_FR/Model"];
+        backLeft = Robot.Node["Wheels/Wheel_BL/Model"];
+        backRight = Robot.Node["Wheels/Wheel_BR/Model"];
 
         // Only the robot is drawn in each frame, and only as much of the picture as it takes
         RobotPicture = Node.AddChild("Robot").Add<Image>();
-        (RobotPicture.Hit, RobotPicture.Radius) = (false, picture.Radius);
+        RobotPicture.Hit = false;
+        RobotPicture.Radius = picture.Radius;
         floorCamera = AddCamera("FloorCamera", set, picture);
         floorCamera.Still = true;
-        if (Fades) (background.Enabled, floorCamera.Background) = (false, Color.Clear);
+        if (Fades)
+        {
+            background.Enabled = false;
+            floorCamera.Background = Color.Clear;
+        }
         Camera = AddCamera("Camera", Robot.Node, RobotPicture);
-        (Camera.Whole, Camera.Light, Camera.Background) = (picture, WorldLight.Stage, Color.Clear);
+        Camera.Whole = picture;
+        Camera.Light = WorldLight.Stage;
+        Camera.Background = Color.Clear;
         Camera.Still = Frozen;
         Camera.Samples = 4;   // the floor's lines have soft edges of their own
         Pose();
@@ -119,7 +132,8 @@ public sealed class RobotStage : Component
     Camera AddCamera(string name, Node subject, Image screen)
     {
         var camera = stage.AddChild(name).Add<Camera>();
-        (camera.Subject, camera.Screen) = (subject, screen);
+        camera.Subject = subject;
+        camera.Screen = screen;
         return camera;
     }
 

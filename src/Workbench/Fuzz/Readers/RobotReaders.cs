@@ -44,7 +44,8 @@ sealed class RobotReaders : IReaderList
 
             // Most copies change the value alone. Records with lists and those that tell of a moment get one that is filled in.
             var value = isRecord && app.Seed % 3 > 0 || reply["Value"] is not JObject ? Filled(type) : reply["Value"]!;
-            (reply["Error"], reply["Value"]) = (0, "VALUE");
+            reply["Error"] = 0;
+            reply["Value"] = "VALUE";
             byte[][] halves = [.. reply.ToString(Formatting.None).Split("\"VALUE\"").Select(Encoding.UTF8.GetBytes)];
             sample = sample with { Plain = Bytes(value), Wrap = plain => [.. halves[0], .. plain, .. halves[1]] };
             for (int weight = isRecord ? 3 : 1; weight > 0; weight--) yield return sample;

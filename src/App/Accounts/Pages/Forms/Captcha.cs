@@ -29,6 +29,7 @@ public sealed class Captcha : Component
     {
         if (Destroyed) return;
         var picture = Node.Get<Image>("CodeImage/Picture");
-        (picture.Bitmap, picture.Node.Active) = (bitmap, true);
+        picture.Bitmap = bitmap;
+        picture.Node.Active = true;
     }
 }

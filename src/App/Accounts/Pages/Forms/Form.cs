@@ -16,7 +16,11 @@ public partial class Form : Component
     InputField? FirstEmpty => Node.GetAll<InputField>(hidden: false).FirstOrDefault(one => one.Value == "");
 
     /// <summary>Shows another page in place of this one.</summary>
-    public void TurnTo(Form page) => (Node.Active, page.Node.Active) = (false, true);
+    public void TurnTo(Form page)
+    {
+        Node.Active = false;
+        page.Node.Active = true;
+    }
 
     /// <summary>Goes to the first thing on the page, or past the fields that are filled in.</summary>
     public void FocusFirst()

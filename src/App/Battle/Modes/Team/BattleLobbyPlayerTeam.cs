@@ -112,7 +112,11 @@ public sealed partial class BattleLobbyPlayerTeam : AutoLobbyPlayer
 
     void OnRequesJudgeChangeIndexResult(string seat, int team, int slot)
     {
-        if (seat == Key) (mIndex.Value, mTeamID.Value) = (slot, team);
+        if (seat == Key)
+        {
+            mIndex.Value = slot;
+            mTeamID.Value = team;
+        }
     }
 
     void OnBackToLobby()

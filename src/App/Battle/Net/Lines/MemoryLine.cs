@@ -28,7 +28,8 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
     public void Accept(MemoryLine guest)
     {
         End here = Open(++guests), there = guest.Open(0);
-        (here.Other, there.Other) = (there, here);
+        here.Other = there;
+        there.Other = here;
         Post(here, Kind.Connect, []);
         Post(there, Kind.Connect, []);
     }

@@ -87,7 +87,8 @@ sealed class UdpLine : IRoomLine
     void OnConnected(NetPeer peer)
     {
         int number = nextPeer++;
-        (peer.Tag, peers[number]) = (number, peer);
+        peer.Tag = number;
+        peers[number] = peer;
         listener?.Connected(number);
     }
 

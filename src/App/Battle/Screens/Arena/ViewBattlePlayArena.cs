@@ -38,7 +38,8 @@ public sealed class ViewBattlePlayArena : ViewBattlePlayFight
     Node ShowEffect(string name, float seconds)
     {
         var copy = effects[name].Clone();
-        (copy.Name, copy.Active) = ($"{name}Shown", true);
+        copy.Name = $"{name}Shown";
+        copy.Active = true;
         copy.Destroy(after: seconds);
         return copy;
     }

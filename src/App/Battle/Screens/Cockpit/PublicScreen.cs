@@ -23,10 +23,13 @@ public sealed class PublicScreen : Component
     {
         Debuger.LogWarning($"ViewBattleFPV----->OnPublicScreenInfo:{kind}");
         var notice = Node[$"Cell{(int)kind}"].Clone();
-        (notice.Name, notice.Active) = ($"{kind}", true);
-        (notice.Get<Text>("NameTextA").Value, notice.Get<Image>("ColorA").Color) = (name, color);
+        notice.Name = $"{kind}";
+        notice.Active = true;
+        notice.Get<Text>("NameTextA").Value = name;
+        notice.Get<Image>("ColorA").Color = color;
         notice["NameTextB"].Active = notice["ColorB"].Active = otherName is not null;
-        (notice.Get<Text>("NameTextB").Value, notice.Get<Image>("ColorB").Color) = (otherName ?? "", otherColor ?? default);
+        notice.Get<Text>("NameTextB").Value = otherName ?? "";
+        notice.Get<Image>("ColorB").Color = otherColor ?? default;
         notices.Enqueue(notice);
         if (notices.Count > Most) PushOut(notices.Dequeue());
     }

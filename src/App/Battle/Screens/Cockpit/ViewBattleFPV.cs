@@ -41,7 +41,8 @@ public sealed partial class ViewBattleFPV : CockpitView
     /// <param name="withGun">False leaves out all that has to do with firing.</param>
     public void ShowControls(bool withGun)
     {
-        (started, armed) = (true, withGun);
+        started = true;
+        armed = withGun;
         sticks.Get<States>("KeyHints").Set("unarmed", !withGun);
         Show();
     }
@@ -99,7 +100,8 @@ public sealed partial class ViewBattleFPV : CockpitView
     /// <summary>A robot that is down has stopped looking for others.</summary>
     void OnDead()
     {
-        (mIsAutoAimed, mPlayerState) = (false, PlayerStateInBattle.EDead);
+        mIsAutoAimed = false;
+        mPlayerState = PlayerStateInBattle.EDead;
         Show();
     }
 

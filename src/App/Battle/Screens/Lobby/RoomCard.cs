@@ -23,7 +23,8 @@ public sealed class RoomCard : Component
     public void Show(RoomInfo room)
     {
         Room = room;
-        (Node.Name, Node.Active) = ($"{room.Mode}[{room.Ip}]", true);
+        Node.Name = $"{room.Mode}[{room.Ip}]";
+        Node.Active = true;
         Node[$"InfoPanels/InfoPanels{room.Mode}"].Active = true;
         join.Interactable = BattleJudge.Knows(room.Mode);
         for (int i = 0; i < MostPlayers; i++) players["Player"].Clone().Name = $"player{i}";

@@ -67,7 +67,8 @@ public sealed class ViewBattlePlayRace : ViewBattlePlay
     void OnFinalCountDown(int left)
     {
         finalCount.Active = true;
-        (finalCount.Get<Text>("Number").Value, finalCount.Get<Arc>("Ring").Value) = (MatchTexts.Number(left), left / FinalSeconds);
+        finalCount.Get<Text>("Number").Value = MatchTexts.Number(left);
+        finalCount.Get<Arc>("Ring").Value = left / FinalSeconds;
         finalCount.Get<Animator>()!.Play("Beat");
         Scene.PlaySound("last_ten");
     }

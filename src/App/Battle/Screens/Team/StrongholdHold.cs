@@ -49,7 +49,8 @@ public sealed class StrongholdHold : Component
     void OnMarkerState(int player, int marker, int mayHold)
     {
         if (player != BattleData.LocalID || mayHold != 1 || !Running || mStrongMakerid != None && mStrongMakerid != marker) return;
-        (mStrongMakerid, mStrongMakerTime) = (marker, Scene.Time);
+        mStrongMakerid = marker;
+        mStrongMakerTime = Scene.Time;
         holding ??= Run(StartHoldStrong());
     }
 
@@ -71,7 +72,9 @@ public sealed class StrongholdHold : Component
     {
         holding?.Stop();
         mHoldAudioSource?.Stop();
-        (holding, mStrongMakerid, gauge.Active) = (null, None, false);
+        holding = null;
+        mStrongMakerid = None;
+        gauge.Active = false;
         frame.Hide();
     }
 
@@ -98,7 +101,8 @@ public sealed class StrongholdHold : Component
         StrongMakerLose();
         captured.Get<Text>("Label").Value =
             Languages.GetTextByKey("battle_play_holdsucess").Replace("XXX", $"{Strongholds.Letter(marker)}");
-        (captured.Get<Icon>("Icon").Color, captured.Active) = (Teams.ColorOf(team), true);
+        captured.Get<Icon>("Icon").Color = Teams.ColorOf(team);
+        captured.Active = true;
         captured.Get<Animator>()!.Play("Show", () => captured.Active = false);
         Scene.PlaySound(holdSuccessClip);
     }

@@ -38,8 +38,11 @@ public sealed class TeamList : Component
         if (team != (int)Team) return;
         var row = Row(player) ?? Rows.Children[0].Clone();
         float before = row.Get<Image>("Health/Fill").Fill;
-        (row.Name, row.Active, row["SelfBg"].Active) = ($"Player-{player}", true, player == BattleData.LocalID);
-        (row.Get<Text>("Name").Value, row.Get<PlayerPicture>("Avatar").Avatar) = (name, avatar);
+        row.Name = $"Player-{player}";
+        row.Active = true;
+        row["SelfBg"].Active = player == BattleData.LocalID;
+        row.Get<Text>("Name").Value = name;
+        row.Get<PlayerPicture>("Avatar").Avatar = avatar;
         ShowHealth(row["Health"], health < 0 ? most : health, most);
         row.Get<States>()!.Set("PlayerDead", health == 0);
         if (row.Shown && row.Get<Image>("Health/Fill").Fill < before) row.Get<Animator>()!.Play("PlayerHited");

@@ -25,7 +25,8 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
     /// <summary>Adds a tip to the line, which is cleared some seconds after the last.</summary>
     public void OnUpdateTips(string tip)
     {
-        (tipText.Value, tips.Active) = (tips.Active ? $"{tipText.Value}\t{tip}" : tip, true);
+        tipText.Value = tips.Active ? $"{tipText.Value}\t{tip}" : tip;
+        tips.Active = true;
         Scene.Tweens.Stop(tips);
         Scene.Tweens.Delay(tips, TipSeconds, HideTips);
     }
@@ -55,7 +56,8 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
     protected override void OnDamageDone(float damage)
     {
         var number = damageNumber.Clone();
-        (number.Pos, number.Active) = (new(Scene.Random.Next(-Scatter, Scatter), Scene.Random.Next(-Scatter, Scatter)), true);
+        number.Pos = new(Scene.Random.Next(-Scatter, Scatter), Scene.Random.Next(-Scatter, Scatter));
+        number.Active = true;
         number.Get<Text>("Text").Value = MatchTexts.Number(-(int)damage);
         number.Destroy(after: DamageSeconds);
         Scene.PlaySound("hit_given");

@@ -61,7 +61,8 @@ public sealed class ViewBattleRoomTeam : ViewBattleRoom
     {
         if (args is not [bool isHost, int gunType, int minutes, int healthLevel, int revival, int mask]) return;
         Debuger.LogWarning($"OnUpdateLobbyJdgeInfo:{isHost}");
-        (mStronghold, advanced.Active) = (mask, isHost);
+        mStronghold = mask;
+        advanced.Active = isHost;
         gun.Show(gunType, isHost);
         time.Show(minutes, isHost);
         health.Show(healthLevel, isHost);

@@ -77,7 +77,8 @@ public sealed class ZurAzeraruduContext(IAnalyticsLibrary library)
     void OnCountryCodeChanged(string code)
     {
         if (code == "") return;
-        (mCommonInfo.Country, mCommonInfo.CountryCode) = (ZylCountryCodeManager.NameOf(code), code);
+        mCommonInfo.Country = ZylCountryCodeManager.NameOf(code);
+        mCommonInfo.CountryCode = code;
         library.AnalyticsSetCountryInfo(mCommonInfo.Country, code);
         PrintCommonInfo();
     }

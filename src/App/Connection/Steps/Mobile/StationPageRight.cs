@@ -111,7 +111,8 @@ public sealed class StationPageRight : BasePageRight
         if (!PasswordInputField.Check()) return;
         TurnTo(stationPage3);
         UpdateQRCode(PasswordInputField.Value);
-        (mNeedUpdatePassword, help.IsOn) = (true, false);
+        mNeedUpdatePassword = true;
+        help.IsOn = false;
     }
 
     void OnHelpToggle(bool on) => helpText.Active = on;

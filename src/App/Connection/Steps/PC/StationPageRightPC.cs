@@ -61,7 +61,8 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     void OnToggleWiredNetItemValueChange()
     {
         if (!WiredNetItem.IsConnected) return;
-        (CurSelctSSid, CurSelctPassword) = (null, null);
+        CurSelctSSid = null;
+        CurSelctPassword = null;
         ShowFields();
     }
 

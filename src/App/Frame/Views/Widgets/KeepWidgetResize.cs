@@ -11,7 +11,8 @@ public sealed class KeepWidgetResize : Component
     protected override void OnEnable()
     {
         contentSizeFitter.Enabled = contentSizeFitter.Height = true;
-        (width, height) = (Node.Width, Node.Height);
+        width = Node.Width;
+        height = Node.Height;
         Layout.Rebuild(Node);
     }
 

@@ -22,7 +22,8 @@ public sealed class ScreenKeyboard : Component
     public static void Open(InputField input, Node page, Action done)
     {
         var keyboard = page.Scene.Open(nameof(ScreenKeyboard), page).Get<ScreenKeyboard>()!;
-        (keyboard.input, keyboard.done) = (input, done);
+        keyboard.input = input;
+        keyboard.done = done;
         input.Node.Get<States>()?.Set("focused", true);
         keyboard.Uncover(input.Node);
     }

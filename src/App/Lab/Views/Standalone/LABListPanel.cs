@@ -65,7 +65,8 @@ public sealed class LABListPanel : Component, IClick, ICancel
 
     void ShowKind(bool isBlocks)
     {
-        (blocks.Node.Parent!.Active, python.Node.Parent!.Active) = (isBlocks, !isBlocks);
+        blocks.Node.Parent!.Active = isBlocks;
+        python.Node.Parent!.Active = !isBlocks;
         VirtualControlManager.Instance?.CurrentCodePageType = isBlocks ? DspCodeType.Scratch : DspCodeType.Python;
     }
 
@@ -101,7 +102,8 @@ public sealed class LABListPanel : Component, IClick, ICancel
     /// <summary>Below the row's button, as far as the screen allows.</summary>
     void OpenEditSheet(ZylScratchProject program, Node button)
     {
-        (EditingProject, editPanel.Active) = (program, true);
+        EditingProject = program;
+        editPanel.Active = true;
         var sheet = editPanel["Content"];
         float below = editPanel.ToLocal(new(0, button.WorldPosition.Y)).Y - (button.Height + sheet.Height) / 2;
         sheet.LocalPosition = sheet.LocalPosition with { Y = Math.Max(below, editPanel.Corner.Y + sheet.Height / 2 + SheetMargin) };
@@ -109,7 +111,8 @@ public sealed class LABListPanel : Component, IClick, ICancel
 
     void OnRenameButtonClick()
     {
-        (editPanel.Active, renameAlert.Active) = (false, true);
+        editPanel.Active = false;
+        renameAlert.Active = true;
         Layout.Rebuild(renameAlert);   // the field marks its selection at once
         name.SetSilently(acceptedName = EditingProject?.Title ?? "");
         Scene.Focus.Set(name);
@@ -129,7 +132,11 @@ public sealed class LABListPanel : Component, IClick, ICancel
         if (confirm && EditingProject is { } program) Change(() => Store.RenameProject(program, name.Value));
     }
 
-    void OnDeleteButtonClick() => (editPanel.Active, deleteAlert.Active) = (false, true);
+    void OnDeleteButtonClick()
+    {
+        editPanel.Active = false;
+        deleteAlert.Active = true;
+    }
 
     void OnDeleteSkill(bool confirm)
     {

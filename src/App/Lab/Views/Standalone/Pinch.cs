@@ -24,14 +24,20 @@ sealed class Pinch
         if (deltaDist1 == default) oldPos1 = newPos1 = first.Position - first.Movement;
         if (deltaDist2 == default) oldPos2 = newPos2 = second.Position - second.Movement;
 
-        if (first.Movement != default) (newPos1, deltaDist1) = (first.Position, first.Movement);
+        if (first.Movement != default)
+        {
+            newPos1 = first.Position;
+            deltaDist1 = first.Movement;
+        }
         view.Zoom(Pixels);
 
         if (second.Movement != default)
         {
-            (newPos2, deltaDist2) = (second.Position, second.Movement);
+            newPos2 = second.Position;
+            deltaDist2 = second.Movement;
             isEnlargeFlag = Math.Sign(Vector2.DistanceSquared(oldPos1, oldPos2) - Vector2.DistanceSquared(newPos1, newPos2));
-            (oldPos1, oldPos2) = (newPos1, newPos2);
+            oldPos1 = newPos1;
+            oldPos2 = newPos2;
         }
         view.Zoom(Pixels);
     }

@@ -25,7 +25,11 @@ public sealed class ProgramRows : Component
     public void Refresh(ZylScratchProject? only = null)
     {
         var now = Kind == DspCodeType.Python ? ZylLabManager.Instance.PythonProjects : ZylLabManager.Instance.BlockProjects;
-        if (!now.SequenceEqual(programs)) (programs, only) = (now, null);
+        if (!now.SequenceEqual(programs))
+        {
+            programs = now;
+            only = null;
+        }
         if (sample is null) return;   // never shown yet
         while (rows.Count < programs.Count) AddRow(rows.Count);
         for (int i = 0; i < rows.Count; i++)

@@ -47,7 +47,8 @@ sealed class SimulatorCamera
     public void Reset()
     {
         if (IsTPV) ToOverhead(mStartCameraSize, ResetNear);
-        (offsetCarToCamera, mVirtualCamera.OrthographicSize) = (oldOffsetCarToCamera, mStartCameraSize);
+        offsetCarToCamera = oldOffsetCarToCamera;
+        mVirtualCamera.OrthographicSize = mStartCameraSize;
         (Eye.WorldPosition, Eye.Rotation) = (mStartCameraPosition, mStartCameraRotate);
     }
 
@@ -66,7 +67,8 @@ sealed class SimulatorCamera
         var tilted = Vector3.Transform(offset, Turn(Eye.Right, -moved.Y, rotateSpeed_Y));
         float fromAbove = float.RadiansToDegrees(MathF.Acos(Vector3.Dot(Vector3.Normalize(tilted), robot.Up)));
         if (fromAbove is >= SteepestView and <= FlattestView) offset = tilted;
-        (offsetCarToCamera, isCameraRotate) = (Vector3.Transform(offset, Turn(robot.Up, moved.X, rotateSpeed_X)), true);
+        offsetCarToCamera = Vector3.Transform(offset, Turn(robot.Up, moved.X, rotateSpeed_X));
+        isCameraRotate = true;
         Eye.WorldPosition = robot.WorldPosition + offsetCarToCamera;
         mVirtualCamera.LookAt(robot.WorldPosition);
     }
@@ -86,16 +88,22 @@ sealed class SimulatorCamera
 
     void ToChase(Node robot)
     {
-        (originQuaternion, originOffset) = (Eye.Rotation, Eye.WorldPosition - robot.WorldPosition);
+        originQuaternion = Eye.Rotation;
+        originOffset = Eye.WorldPosition - robot.WorldPosition;
         originSize = mVirtualCamera.OrthographicSize;
-        (IsTPV, mVirtualCamera.OrthographicSize, mVirtualCamera.FieldOfView, mVirtualCamera.Near) = (true, 0, TPVCameraSize, ChangeNear);
+        IsTPV = true;
+        mVirtualCamera.OrthographicSize = 0;
+        mVirtualCamera.FieldOfView = TPVCameraSize;
+        mVirtualCamera.Near = ChangeNear;
         Eye.SetParent(robot["Gimbal/Node"]);
     }
 
     void ToOverhead(float size, float near)
     {
         Eye.SetParent(mCameraRoot);
-        (IsTPV, mVirtualCamera.OrthographicSize, mVirtualCamera.Near) = (false, size, near);
+        IsTPV = false;
+        mVirtualCamera.OrthographicSize = size;
+        mVirtualCamera.Near = near;
     }
 
     /// <summary>One frame of a change. False once the camera has arrived.</summary>

@@ -66,11 +66,15 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
     void FindScene()
     {
         if (Scene.FindByTag("VirtualCamera")?.Get<VirtualCamera>() is not { } found || Scene.FindByName(RobotName) is not { } robot) return;
-        (found.Mode, found.Enabled) = (CameraMode.None, false);   // from here on the page moves the camera
+        found.Mode = CameraMode.None;
+        found.Enabled = false;   // from here on the page moves the camera
         found.Camera.Screen = RenderImage;
         RenderImage.Color = Color.White;
-        (mSimuCar, mStartCarPosition, mStartCarRotate) = (robot, robot.LocalPosition, robot.Rotation);
-        (arena, view) = (robot.Parent, new(found.Camera, robot));
+        mSimuCar = robot;
+        mStartCarPosition = robot.LocalPosition;
+        mStartCarRotate = robot.Rotation;
+        arena = robot.Parent;
+        view = new(found.Camera, robot);
         Reset();
     }
 
@@ -115,7 +119,11 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         view?.Reset();
     }
 
-    void OnEyeToogleChange(bool on) => (cameraChangeTask, hint.Active) = (Run(view!.Change(mSimuCar!)), false);
+    void OnEyeToogleChange(bool on)
+    {
+        cameraChangeTask = Run(view!.Change(mSimuCar!));
+        hint.Active = false;
+    }
 
     void OnRunOrStopToggleClick(bool on)
     {

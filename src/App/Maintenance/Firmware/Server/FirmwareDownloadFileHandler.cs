@@ -58,7 +58,8 @@ public sealed class FirmwareDownloadFileHandler
     {
         if (IsStopped) return;
         var request = FirmwareForms.Post(address, form);
-        (request.Headers.Range, request.Headers.TransferEncodingChunked) = (new(offset, null), true);
+        request.Headers.Range = new(offset, null);
+        request.Headers.TransferEncodingChunked = true;
         transfer = ZylHttpService.Stream(request, Seconds, Open, work =>
         {
             if (IsStopped) return;
@@ -88,7 +89,8 @@ public sealed class FirmwareDownloadFileHandler
         long received = transfer?.Received ?? 0, length = Volatile.Read(ref offset) + received, total = Volatile.Read(ref announced);
         if (total != ContentLength) eventTotalLength?.Invoke(total);
         long grown = length - DownedLength;
-        (ContentLength, DownedLength) = (total, length);
+        ContentLength = total;
+        DownedLength = length;
         if (grown == 0) return;
         eventProgress?.Invoke(total > 0 ? (float)length / total : 0);
         eventReceiveLength?.Invoke(grown);

@@ -37,7 +37,11 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
         return note.Value.Text;
     }
 
-    public void SetVersionList(ZylLanguageType language, List<VersionFile> list) => (mVersionFileDic[language], note) = (list, null);
+    public void SetVersionList(ZylLanguageType language, List<VersionFile> list)
+    {
+        mVersionFileDic[language] = list;
+        note = null;
+    }
 
     /// <param name="done">Called once, with the newest release or with null, unless the check is stopped.</param>
     public void LoadServerCfg(Action<FirmwareRelease?> done)

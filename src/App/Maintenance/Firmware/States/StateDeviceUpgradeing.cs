@@ -22,7 +22,9 @@ sealed class StateDeviceUpgradeing(SystemFirmwareUpgrade root) : FirmwareState(r
         On(Event_UpgradeStatus, OnUpgradeStatus);
         On(Event_DeviceConectChange, OnDeviceConnectChange);
         ZylNetworkManager.DefaultManager.OnSSIDChanged += OnSSIDChanged;
-        (mTartSSID, hadPopupTips, lastLinked) = (SSID, false, Now);
+        mTartSSID = SSID;
+        hadPopupTips = false;
+        lastLinked = Now;
         mRoot.AnnounceState();
     }
 

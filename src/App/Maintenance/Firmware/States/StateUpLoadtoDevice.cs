@@ -17,7 +17,8 @@ sealed class StateUpLoadtoDevice(SystemFirmwareUpgrade root) : FirmwareState(roo
         On(Event_TarFinish, OnTarFinish);
         On(Event_UploadStatus, OnUploadStatus);
         On(Event_DeviceConectChange, OnDeviceConnectChange);
-        (mRoot.mUpdataUploadProgress, report) = (0, new(Event_UploadProgress, mRoot.mAppFirmwareRelease, mRoot.Server));
+        mRoot.mUpdataUploadProgress = 0;
+        report = new(Event_UploadProgress, mRoot.mAppFirmwareRelease, mRoot.Server);
         mRoot.IsRobotsOwnUpgrade = false;
         mRoot.AnnounceState();
         mRoot.LoadLolcalCfg();

@@ -37,7 +37,9 @@ public sealed class FirmwareUpgradeInfo : Component
             UpLoadtoDevice or DeviceUpgradeing or WaitDeviceReboot => "firmware_upgrade_setting_label_upgrading",
             _ => null,
         };
-        (mInfoBackground.Active, mActionText.Active, mInfoStatusText.Key) = (key is not null, state == HaveNewCfgDown, key);
+        mInfoBackground.Active = key is not null;
+        mActionText.Active = state == HaveNewCfgDown;
+        mInfoStatusText.Key = key;
         mInfoTipsLight.Blinks = state is Downloading or UpLoadtoDevice or DeviceUpgradeing;
         if (state == Downloading) ShowPercent(0);
     }

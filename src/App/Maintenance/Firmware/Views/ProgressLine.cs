@@ -14,7 +14,12 @@ public sealed class ProgressLine : Component
         get;
         set
         {
-            if (value != field) (field, text.Value, scale.Value) = (value, $"{value}%", value / 100f);
+            if (value != field)
+            {
+                field = value;
+                text.Value = $"{value}%";
+                scale.Value = value / 100f;
+            }
         }
     }
 }

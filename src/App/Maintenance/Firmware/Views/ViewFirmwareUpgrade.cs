@@ -87,7 +87,8 @@ public sealed class ViewFirmwareUpgrade : UIView
 
     void OnUpdatedLastVersionInfo(bool connected, string version, int size, string? from, string note)
     {
-        (mLastVersionRoot.Active, mHadDownRoot.Node.Active) = (connected, !connected);
+        mLastVersionRoot.Active = connected;
+        mHadDownRoot.Node.Active = !connected;
         if (connected) mLastVersionText.Value = $"{GetTextByKey("firmware_upgrade_lastversion_desc")} {version}";
         else mHadDownRoot.Show(version, size, from, note);
     }

@@ -32,7 +32,8 @@ public sealed class IrShootMarker : Component
 
     protected override void OnEnable()
     {
-        (aimed, shotMarkId) = (null, NoMarker);
+        aimed = null;
+        shotMarkId = NoMarker;
         subscriptions.Bus(Event_UIView_DrawRectFinish, OnRectDrawn);
         subscriptions.Bus(Event_RobotFire, OnFire);
         subscriptions.Bus(Event_ReticleTypeChange, UpdateReticle);
@@ -50,7 +51,9 @@ public sealed class IrShootMarker : Component
     {
         if (realReticle is not null) return;
         (realReticle, reticleEffect) = (reticle, reticle.Clone(Node));
-        (reticleEffect.Name, reticleEffect.Active, reticleEffect.Scale) = ("ReticleEffect", false, Vector3.One);
+        reticleEffect.Name = "ReticleEffect";
+        reticleEffect.Active = false;
+        reticleEffect.Scale = Vector3.One;
         reticleEffect.Get<Graphic>()!.Color = OnTarget;
     }
 
@@ -58,7 +61,8 @@ public sealed class IrShootMarker : Component
     {
         if (realReticle is null) return;
         var box = FirstAt(boxes, realReticle.Pos);
-        (reticleEffect!.Pos, reticleEffect.Active) = (realReticle.Pos, box is not null);
+        reticleEffect!.Pos = realReticle.Pos;
+        reticleEffect.Active = box is not null;
         if (box == aimed && boxes.Count > 0) return;
         EventMachine.SendEvent(VisionDetectionEvent.VDEvent_ShowImage, aimedMarkId, false);
         aimed = box;
@@ -79,15 +83,19 @@ public sealed class IrShootMarker : Component
     void OnFire()
     {
         if (aimed is not { } box || IsBlocked(box)) return;
-        (shotMarkId, blockedUntil) = (box.MarkerID, Scene.Time + BlockSeconds);
+        shotMarkId = box.MarkerID;
+        blockedUntil = Scene.Time + BlockSeconds;
         Scene.PlaySound(hitAudio);
         reticleEffect!.Active = false;
 
         var explosion = fragments.Clone();
-        (explosion.Name, explosion.Pos, explosion.Active) = ("Explosion", box.Node.Pos, true);
+        explosion.Name = "Explosion";
+        explosion.Pos = box.Node.Pos;
+        explosion.Active = true;
         explosion.Get<Fragments>()!.Burst(box.Node.Size);
         var mark = realReticle!.Parent!["hitMark"].Clone(Node);
-        (mark.Pos, mark.Active) = (realReticle.Pos, true);
+        mark.Pos = realReticle.Pos;
+        mark.Active = true;
         mark.Destroy(after: BlockSeconds);
 
         EventMachine.SendEvent(IrShootMarkerEvent.IrShootMarkerEventID_ShotTarget, box.MarkerID);
