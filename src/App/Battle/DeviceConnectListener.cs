@@ -17,7 +17,7 @@ public sealed class DeviceConnectListener : Component
 
     /// <summary>Only this one has a link to lose; a simulated robot is merely searched for at the start of a match.</summary>
     readonly IControl mController = RealController.Instance!;
-    FrameTask? firstCheck, countdown;
+    FrameTask? mFirstCheck, mCountdown;
     bool isBattleState;
     string? mWifiName;
 
@@ -54,7 +54,7 @@ public sealed class DeviceConnectListener : Component
     void OnEnterBattle()
     {
         isBattleState = !GlobeValue.IsSimulator;
-        firstCheck = Run(CheckSoon());
+        mFirstCheck = Run(CheckSoon());
     }
 
     IEnumerator<Wait> CheckSoon()
@@ -66,8 +66,8 @@ public sealed class DeviceConnectListener : Component
     void EndWatch()
     {
         isBattleState = false;
-        firstCheck?.Stop();
-        countdown?.Stop();
+        mFirstCheck?.Stop();
+        mCountdown?.Stop();
     }
 
     void OnVyrmekSystemConnection(bool connected)
@@ -76,13 +76,13 @@ public sealed class DeviceConnectListener : Component
         if (connected)
         {
             InfoShow.ClosePrompt();
-            countdown?.Stop();
+            mCountdown?.Stop();
             mController.PullValue(ZylKeys.ZylVyrmekSystemIsGameRunning, OnIsGameRunning);
         }
-        else if (countdown is not { Done: false })
+        else if (mCountdown is not { Done: false })
         {
             Prompts.Tell("battle_loseconnect");
-            countdown = Run(DeviceDisconnectCountdown());
+            mCountdown = Run(DeviceDisconnectCountdown());
         }
     }
 

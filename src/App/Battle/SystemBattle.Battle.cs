@@ -13,7 +13,7 @@ public sealed partial class SystemBattle
         protected override void Enter()
         {
             var control = ControllerFactory.Current;
-            Root.manager!.Discovery.IsPlaying = true;
+            Root.mManager!.Discovery.IsPlaying = true;
             if (PagesOf(BattleData.Mode) is { } pages)
             {
                 control.SendCurrState(pages.Match, ZylAppScene.Gaming);
@@ -29,7 +29,7 @@ public sealed partial class SystemBattle
         public override void Exit(SystemBattle owner)
         {
             base.Exit(owner);
-            Root.manager!.Discovery.IsPlaying = false;
+            Root.mManager!.Discovery.IsPlaying = false;
             if (HostInfo.Current is { } room && PagesOf(room.Mode) is { } pages) CountStay(pages.Name, begins: false);
         }
 
@@ -41,7 +41,7 @@ public sealed partial class SystemBattle
 
         void OnBackToRoom()
         {
-            Root.manager!.ReturnToRoom();
+            Root.mManager!.ReturnToRoom();
             ChangeTo(State.Room);
         }
 

@@ -41,8 +41,8 @@ public sealed partial class SystemBattle
             var scene = Application.Current.Scene;
             Root.CloseNetwork();
             JudgeData.Clear();
-            Root.manager = AutoNetworkManager.Create();
-            Root.manager.Discovery.StartListener();
+            Root.mManager = AutoNetworkManager.Create();
+            Root.mManager.Discovery.StartListener();
             // The scene of a room may hold a whole arena
             if (scene.Loaded is AutoNetworkManager.RoomScene or AutoNetworkManager.PlayScene) scene.Load("Module");
             EventMachine.SendEvent(EventID_EnterLobby);
@@ -70,7 +70,7 @@ public sealed partial class SystemBattle
         void EnterRoom(HostInfo room)
         {
             CreateHostInfoData(room);
-            Root.ownSimulator = GlobeValue.IsSimulator;
+            Root.mOwnSimulator = GlobeValue.IsSimulator;
             ChangeTo(State.Room);
         }
 

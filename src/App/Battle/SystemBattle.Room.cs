@@ -38,7 +38,7 @@ public sealed partial class SystemBattle
         IEnumerable<Wait> StartHost(HostInfo room)
         {
             yield return Wait.Frame;   // a failure changes the state, which must have been entered by then
-            var manager = Root.manager!;
+            var manager = Root.mManager!;
             if (!manager.StartHost(room))
             {
                 GiveUp("battle_create_room_failed");
@@ -50,8 +50,8 @@ public sealed partial class SystemBattle
 
         IEnumerable<Wait> StartClient(HostInfo room)
         {
-            Root.manager!.Discovery.StopListener();
-            Root.manager.StartClient(room);
+            Root.mManager!.Discovery.StopListener();
+            Root.mManager.StartClient(room);
             for (int i = 0; i < Tries && !_isEnterRoom; i++) yield return Wait.Seconds(TrySeconds);
             if (_isEnterRoom) yield return Wait.Seconds(0.25f);
             else GiveUp("battle_join_room_failed_net");

@@ -12,14 +12,14 @@ public sealed partial class SystemBattle : ISystem
     const int FrameRate = 60;
 
     readonly StateMachine<SystemBattle, State> mStateMachine;
-    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
+    readonly Subscriptions mSubscriptions = new(ControllerFactory.Current);
     CoroutineTool mCoroutineTool = null!;
-    AutoNetworkManager? manager;
+    AutoNetworkManager? mManager;
     State mLastState;
     int _frameRate;
 
     /// <summary>The machine's own simulator flag while it is in a room, where the host's holds.</summary>
-    bool? ownSimulator;
+    bool? mOwnSimulator;
 
     public enum State { Lobby, Room, Battle, Exit }
 
@@ -35,10 +35,10 @@ public sealed partial class SystemBattle : ISystem
         mCoroutineTool = CoroutineTool.CreateCoroutineTool("SystemBattleObj");
         DataPool.CreateChildData(BattleData.Key, BattleData.Key);
         CommonEvents.OpenView(ModuleType.MT_Battle);
-        subscriptions.Bus(EventID_Disconnect, OnDisconnect);
-        subscriptions.Bus(CommonEventID.EventID_InBackground, OnBackground);
-        subscriptions.Bus(CommonEventID.EventID_WifiSSIDChange, OnWifiSSIDChange);
-        subscriptions.Bus(EventID_UI2ClearJudgeData, OnClearJudgeData);
+        mSubscriptions.Bus(EventID_Disconnect, OnDisconnect);
+        mSubscriptions.Bus(CommonEventID.EventID_InBackground, OnBackground);
+        mSubscriptions.Bus(CommonEventID.EventID_WifiSSIDChange, OnWifiSSIDChange);
+        mSubscriptions.Bus(EventID_UI2ClearJudgeData, OnClearJudgeData);
         mCoroutineTool.Node.Add<DeviceConnectListener>();
 
         InitState();
@@ -48,7 +48,7 @@ public sealed partial class SystemBattle : ISystem
 
     public void stop()
     {
-        subscriptions.Dispose();
+        mSubscriptions.Dispose();
         CommonEvents.CloseView(ModuleType.MT_Battle);
         DataPool.DeleteChild(BattleData.Key);
         ExitState();
@@ -98,11 +98,11 @@ public sealed partial class SystemBattle : ISystem
     /// <summary>Leaves the room, if there is one, and stops hearing of others.</summary>
     void CloseNetwork()
     {
-        manager?.Discovery.CloseDiscovery();
-        manager?.Node.DestroyNow();
-        manager = null;
-        if (ownSimulator is { } own) GlobeValue.IsSimulator = own;
-        ownSimulator = null;
+        mManager?.Discovery.CloseDiscovery();
+        mManager?.Node.DestroyNow();
+        mManager = null;
+        if (mOwnSimulator is { } own) GlobeValue.IsSimulator = own;
+        mOwnSimulator = null;
     }
 
     /// <summary>What the robot and the statistics call the mode's room and match; null for an unknown mode.</summary>

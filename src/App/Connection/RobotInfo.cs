@@ -16,13 +16,13 @@ public sealed class RobotInfo : Component
     [At("Connecting/Battery/BatteryBg")] readonly BatteryMark mRobotBatteryImage = null!;
     [At("Connecting/GamePad")] readonly Node mGamePad = null!;
     [At("Connecting/GamePad/BatteryBg")] readonly BatteryMark mGamePadBatteryImage = null!;
-    [At(".")] readonly States looks = null!;
+    [At(".")] readonly States mLooks = null!;
 
-    Subscriptions? subscriptions;
+    Subscriptions? mSubscriptions;
     IControl mControl = null!;
 
     /// <summary>Signal and battery count as full until they are told; a simulated robot never tells them.</summary>
-    int quality = 100;
+    int mQuality = 100;
 
     QXWifiMode mWiFiMode => (QXWifiMode)mControl.GetLinkMode();
 
@@ -38,19 +38,19 @@ public sealed class RobotInfo : Component
     protected override void OnEnable()
     {
         mControl = ControllerFactory.Current;
-        subscriptions = new(mControl);
+        mSubscriptions = new(mControl);
         OnGamePadConnect(false);
         OnIsConnectChange(false);
         UpdateWifiModeUI();
-        subscriptions.Robot(ZylVyrmekSystemConnection, OnIsConnectChange);
-        subscriptions.Robot(ZylWiFiLinkMode, OnWiFiModeChange);
-        subscriptions.Robot(ZylAirLinkSignalQuality, OnSignalQualityChange);
-        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, OnBatteryPowerPercentChange);
-        subscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
-        subscriptions.Robot(ZylVyrmekGamePadBatteryPercent, OnGamePadBattery);
+        mSubscriptions.Robot(ZylVyrmekSystemConnection, OnIsConnectChange);
+        mSubscriptions.Robot(ZylWiFiLinkMode, OnWiFiModeChange);
+        mSubscriptions.Robot(ZylAirLinkSignalQuality, OnSignalQualityChange);
+        mSubscriptions.Robot(ZylVyrmekBatteryPowerPercent, OnBatteryPowerPercentChange);
+        mSubscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
+        mSubscriptions.Robot(ZylVyrmekGamePadBatteryPercent, OnGamePadBattery);
     }
 
-    protected override void OnDisable() => subscriptions?.Dispose();
+    protected override void OnDisable() => mSubscriptions?.Dispose();
 
     void OnConnectionInfoButtonClick() => CommonEvents.OpenView(ModuleType.MT_QXConnection);
 
@@ -78,12 +78,12 @@ public sealed class RobotInfo : Component
         }
         mQXConnected.Active = true;
         mQXDisconnected.Active = false;
-        OnSignalQualityChange(quality);
+        OnSignalQualityChange(mQuality);
     }
 
     void OnSignalQualityChange(int quality)
     {
-        this.quality = quality;
+        this.mQuality = quality;
         bool router = mWiFiMode == QXWifiMode.Station;
         mAPSignalImage.Active = !router;
         mStationSignalImage.Active = router;
@@ -98,7 +98,7 @@ public sealed class RobotInfo : Component
     {
         mRobotBatteryImage.Percent = percent;
         mRobotBatteryText.Value = $"{percent}%";
-        looks.Set("low", GetBatteryLevel(percent) == 1);
+        mLooks.Set("low", GetBatteryLevel(percent) == 1);
     }
 
     void OnGamePadConnect(bool attached) => mGamePad.Active = attached;

@@ -11,49 +11,49 @@ namespace Wheelhouse.Connection;
 public sealed class SystemQXConnection : ISystem
 {
     readonly IControl mControl = ControllerFactory.Current;
-    readonly Subscriptions subscriptions;
-    readonly ZylConnectionController pairing = ZylConnectionController.Instance;
-    readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
+    readonly Subscriptions mSubscriptions;
+    readonly ZylConnectionController mPairing = ZylConnectionController.Instance;
+    readonly ZylNetworkManager mNetwork = ZylNetworkManager.DefaultManager;
     QXWifiMode WiFiMode = QXWifiMode.None;
     string? WiFiSSID = "";
     int SignalQuality, BatteryPowerPercent;
-    bool IsConnect, hadRobot, isInLowePowerMode;
+    bool IsConnect, mHadRobot, isInLowePowerMode;
 
-    public SystemQXConnection() => subscriptions = new(mControl);
+    public SystemQXConnection() => mSubscriptions = new(mControl);
 
     public void start()
     {
-        subscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekSystemConnection);
-        subscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekSystemConnectionToast);
-        subscriptions.Robot(ZylAirLinkSignalQuality, OnAirLinkSignalQuality);
-        subscriptions.Robot(ZylWiFiLinkMode, OnWiFiLinkMode);
-        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, OnVyrmekBatteryPowerPercent);
-        subscriptions.Robot(ZylWiFiLinkInterference, OnWiFiLinkInterference);
-        subscriptions.Robot(ZylVyrmekSystemIsLowPowerConsumption, OnIsLowPowerConsumption);
+        mSubscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekSystemConnection);
+        mSubscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekSystemConnectionToast);
+        mSubscriptions.Robot(ZylAirLinkSignalQuality, OnAirLinkSignalQuality);
+        mSubscriptions.Robot(ZylWiFiLinkMode, OnWiFiLinkMode);
+        mSubscriptions.Robot(ZylVyrmekBatteryPowerPercent, OnVyrmekBatteryPowerPercent);
+        mSubscriptions.Robot(ZylWiFiLinkInterference, OnWiFiLinkInterference);
+        mSubscriptions.Robot(ZylVyrmekSystemIsLowPowerConsumption, OnIsLowPowerConsumption);
 
-        network.OnSSIDChanged += OnWifiSSIDChange;
-        OnWifiSSIDChange(network.SSID);
+        mNetwork.OnSSIDChanged += OnWifiSSIDChange;
+        OnWifiSSIDChange(mNetwork.SSID);
 
-        subscriptions.Bus(GetIsConnect, OnGetIsConnect);
-        subscriptions.Bus(GetSignalQuality, OnGetSignalQuality);
-        subscriptions.Bus(GetBatteryPowerPercent, OnGetBatteryPowerPercent);
-        subscriptions.Bus(GetWiFiMode, OnGetWiFiMode);
-        subscriptions.Bus(GetWiFiSSID, OnGetWiFiSSID);
-        subscriptions.Bus(GetZylWifiLinkSSID, OnGetZylWifiLinkSSID);
-        subscriptions.Bus(GetZylWifiLinkPassword, OnGetZylWifiLinkPassword);
-        subscriptions.Bus(GetWifiPassword, OnGetWifiPassword);
-        subscriptions.Bus(GetConnectionGUID, OnGetConnectionGUID);
-        subscriptions.Bus(SaveWiFiPassword, OnSaveWiFiPassword);
-        subscriptions.Bus(OpenSettingView, OnOpenSettingView);
-        subscriptions.Bus(CommonEventID.Event_GetRobotIsConnect, OnGetIsConnect);
+        mSubscriptions.Bus(GetIsConnect, OnGetIsConnect);
+        mSubscriptions.Bus(GetSignalQuality, OnGetSignalQuality);
+        mSubscriptions.Bus(GetBatteryPowerPercent, OnGetBatteryPowerPercent);
+        mSubscriptions.Bus(GetWiFiMode, OnGetWiFiMode);
+        mSubscriptions.Bus(GetWiFiSSID, OnGetWiFiSSID);
+        mSubscriptions.Bus(GetZylWifiLinkSSID, OnGetZylWifiLinkSSID);
+        mSubscriptions.Bus(GetZylWifiLinkPassword, OnGetZylWifiLinkPassword);
+        mSubscriptions.Bus(GetWifiPassword, OnGetWifiPassword);
+        mSubscriptions.Bus(GetConnectionGUID, OnGetConnectionGUID);
+        mSubscriptions.Bus(SaveWiFiPassword, OnSaveWiFiPassword);
+        mSubscriptions.Bus(OpenSettingView, OnOpenSettingView);
+        mSubscriptions.Bus(CommonEventID.Event_GetRobotIsConnect, OnGetIsConnect);
 
         OnVyrmekSystemConnection(mControl.IsConnect);
     }
 
     public void stop()
     {
-        subscriptions.Dispose();
-        network.OnSSIDChanged -= OnWifiSSIDChange;
+        mSubscriptions.Dispose();
+        mNetwork.OnSSIDChanged -= OnWifiSSIDChange;
     }
 
     void OnVyrmekSystemConnectionToast(bool connected)
@@ -74,9 +74,9 @@ public sealed class SystemQXConnection : ISystem
         Debuger.Log($"QXConnection: OnVyrmekSystemConnection:{connected}");
         if (connected) AnalyticTool.SetRobotConnectedFlag();
         else if (IsConnect) EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_wifi_mode_duration", false, $"{WiFiMode}");
-        if (connected != IsConnect) Application.Current.Scene.PlaySound(!connected ? "link_lost" : hadRobot ? "link_back" : "ready");
+        if (connected != IsConnect) Application.Current.Scene.PlaySound(!connected ? "link_lost" : mHadRobot ? "link_back" : "ready");
         IsConnect = connected;
-        hadRobot |= connected;
+        mHadRobot |= connected;
         OnGetIsConnect();
         if (!connected) Report(WiFiModeChange, WiFiMode = QXWifiMode.None);
     }
@@ -127,9 +127,9 @@ public sealed class SystemQXConnection : ISystem
     void OnGetWiFiSSID() => Report(WiFiSSIDChange, WiFiSSID);
     void OnGetZylWifiLinkSSID(object?[] args) => Ask(ZylWiFiLinkSSID, args);
     void OnGetZylWifiLinkPassword(object?[] args) => Ask(ZylWiFiLinkPassword, args);
-    void OnGetWifiPassword(object?[] args) => Report(WifiPassword, pairing.GetWiFiPassword(args.FirstOrDefault() as string));
-    void OnGetConnectionGUID() => Report(ConnectionGUID, pairing.AppID.ToString(CultureInfo.InvariantCulture));
-    void OnSaveWiFiPassword(object?[] args) => pairing.SetWiFiPassword(args.FirstOrDefault() as string);
+    void OnGetWifiPassword(object?[] args) => Report(WifiPassword, mPairing.GetWiFiPassword(args.FirstOrDefault() as string));
+    void OnGetConnectionGUID() => Report(ConnectionGUID, mPairing.AppID.ToString(CultureInfo.InvariantCulture));
+    void OnSaveWiFiPassword(object?[] args) => mPairing.SetWiFiPassword(args.FirstOrDefault() as string);
 
     void OnOpenSettingView()
     {

@@ -16,7 +16,7 @@ public sealed class ZylSubscribeController : Component, ZylEventHandler
     const float GyroscopeInterval = 0.1f;
 
     readonly IControl mControl = ControllerFactory.Current;
-    readonly IMotionSensors? sensors = Outside.Current.Motion;
+    readonly IMotionSensors? mSensors = Outside.Current.Motion;
     readonly Dictionary<ZylRemoteSubscribeGyroInfoType, bool> mGyroReferenceMap = [];
     bool mSubscribeAcceleratorInfo, mPreActionGyroState;
 
@@ -37,10 +37,10 @@ public sealed class ZylSubscribeController : Component, ZylEventHandler
     protected override void OnUpdate(float seconds)
     {
         // The robot's x is our y, negated
-        if (mSubscribeAcceleratorInfo && (mCurrentAccelerometerInfo ?? sensors?.Acceleration) is { } moved)
+        if (mSubscribeAcceleratorInfo && (mCurrentAccelerometerInfo ?? mSensors?.Acceleration) is { } moved)
             mControl.SendAcceleratorInfo(-moved.Y, moved.X, moved.Z);
-        if (mSubscribeGyroAttitudeAngle && sensors?.Attitude is { } held) mControl.SendGyroAttitudeAngle(held.X, held.Y, held.Z);
-        if (mSubscribeGyroRotationRate && sensors?.Rotation is { } turned) mControl.SendGyroRotationRate(turned.X, turned.Y, turned.Z);
+        if (mSubscribeGyroAttitudeAngle && mSensors?.Attitude is { } held) mControl.SendGyroAttitudeAngle(held.X, held.Y, held.Z);
+        if (mSubscribeGyroRotationRate && mSensors?.Rotation is { } turned) mControl.SendGyroRotationRate(turned.X, turned.Y, turned.Z);
         mCurrentAccelerometerInfo = null;
     }
 
@@ -60,7 +60,7 @@ public sealed class ZylSubscribeController : Component, ZylEventHandler
     void Switch(object?[] args, ZylRemoteSubscribeGyroInfoType type, Action<bool> confirm, string what)
     {
         bool wasInUse = mGyroReferenceMap.ContainsValue(true);
-        if (!wasInUse) mPreActionGyroState = sensors?.Gyroscope ?? false;
+        if (!wasInUse) mPreActionGyroState = mSensors?.Gyroscope ?? false;
         if (args is [bool now, ..]) confirm(mGyroReferenceMap[type] = now);
         bool inUse = mGyroReferenceMap.ContainsValue(true);
 
@@ -69,8 +69,8 @@ public sealed class ZylSubscribeController : Component, ZylEventHandler
         else if (!wasInUse)
             Debuger.Log($"subscribe controller : frist subscribe. need enable gyro,preaction gyro status:{mPreActionGyroState}");
 
-        sensors?.Gyroscope = inUse || mPreActionGyroState;
-        if (inUse) sensors?.UpdateInterval = GyroscopeInterval;
+        mSensors?.Gyroscope = inUse || mPreActionGyroState;
+        if (inUse) mSensors?.UpdateInterval = GyroscopeInterval;
     }
 
     /// <summary>The device library, too, may know how this machine is moved.</summary>

@@ -12,21 +12,21 @@ public partial class SystemSinglePlayer
     /// <summary>The robot can be driven: the page's requests and changed settings reach it, and its reports reach the page.</summary>
     sealed class StatePlay : IState<SystemSinglePlayer>
     {
-        Subscriptions subscriptions = null!;
-        DriveScope driving = null!;
+        Subscriptions mSubscriptions = null!;
+        DriveScope mDriving = null!;
         bool mIsFire;
 
         IControl Control => Root.mController;
 
         public override void Enter()
         {
-            subscriptions = new(Control);
+            mSubscriptions = new(Control);
             Control.ControlLock = Control.GunLock = true;   // as they are left
-            driving = new(Control, locked: false);
+            mDriving = new(Control, locked: false);
             EventMachine.SendEvent(Event_StatePlay);
             TakeRequests();
-            new RobotReports(Control, subscriptions).Begin();
-            subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
+            new RobotReports(Control, mSubscriptions).Begin();
+            mSubscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
             FollowSettings();
             Control.SendDetectionEnable(ZylDetectionType.Off);
             OnConnection(Control.IsConnect);
@@ -36,9 +36,9 @@ public partial class SystemSinglePlayer
         public override void Exit()
         {
             ClosePage();   // first, because the robot has to hear of the rules that a game puts back
-            subscriptions.Dispose();
+            mSubscriptions.Dispose();
             VisionFollow.Close();
-            driving.Dispose();
+            mDriving.Dispose();
             Control.SendCurrState(ZylAppPage.Main, ZylAppScene.Normal);
             Secure();
             if (!Control.IsConnect) Control.AddListener(ZylVyrmekSystemConnection, OnReturn);
@@ -71,21 +71,21 @@ public partial class SystemSinglePlayer
 
         void TakeRequests()
         {
-            subscriptions.Bus(Event_UIControl, OnControl);
-            subscriptions.Bus(Event_UIEnd, _ => Root.ChangeState(State.End));
-            subscriptions.Bus(Event_UI2Pause, (bool paused) => driving.ControlLock = paused);
-            subscriptions.Bus(Event_UI2ManualSafety, (bool safe) => driving.GunLock = safe);
-            subscriptions.Bus(Event_RobotRevied, _ => Control.SetRobotState(RobotState.ReviveWithWudi));
-            subscriptions.Bus(Event_UI2RobotCameraDigitalZoom, (int percent) => Control.SendCameraDigitalZoom(percent, isSmooth: true));
-            subscriptions.Bus(Event_UI2RobotCameraMode, static (int mode) => VirtualCamera.Instance?.Mode = (CameraMode)mode);
-            subscriptions.Bus(Event_UI2RobotControlClaw, (float grip, float lift) => Control.SendControlClaw(grip, lift));
-            subscriptions.Bus(Event_UIVisionDistance, (float distance) => Control.SendVisionTrackingDistance(distance));
-            subscriptions.Bus(Event_UI2AutoFollow, static (bool open) =>
+            mSubscriptions.Bus(Event_UIControl, OnControl);
+            mSubscriptions.Bus(Event_UIEnd, _ => Root.ChangeState(State.End));
+            mSubscriptions.Bus(Event_UI2Pause, (bool paused) => mDriving.ControlLock = paused);
+            mSubscriptions.Bus(Event_UI2ManualSafety, (bool safe) => mDriving.GunLock = safe);
+            mSubscriptions.Bus(Event_RobotRevied, _ => Control.SetRobotState(RobotState.ReviveWithWudi));
+            mSubscriptions.Bus(Event_UI2RobotCameraDigitalZoom, (int percent) => Control.SendCameraDigitalZoom(percent, isSmooth: true));
+            mSubscriptions.Bus(Event_UI2RobotCameraMode, static (int mode) => VirtualCamera.Instance?.Mode = (CameraMode)mode);
+            mSubscriptions.Bus(Event_UI2RobotControlClaw, (float grip, float lift) => Control.SendControlClaw(grip, lift));
+            mSubscriptions.Bus(Event_UIVisionDistance, (float distance) => Control.SendVisionTrackingDistance(distance));
+            mSubscriptions.Bus(Event_UI2AutoFollow, static (bool open) =>
             {
                 if (open) VisionFollow.Open();
                 else VisionFollow.Close();
             });
-            subscriptions.Bus(Event_UI2RobotCustomSkill, (bool start, Action<bool>? answer) =>
+            mSubscriptions.Bus(Event_UI2RobotCustomSkill, (bool start, Action<bool>? answer) =>
             {
                 if (start) Control.SendCustomSkill(answer);
                 else Control.StopCustomSkill(answer);
@@ -102,12 +102,12 @@ public partial class SystemSinglePlayer
         {
             var controller = SettingManager.GetSettingData("Control", "Controller")!;
             OnControlGimbalTypeChange(controller.GetValue<int>());
-            subscriptions.Value(controller, OnControlGimbalTypeChange);
-            subscriptions.Value(Rules.Node(nameof(Rules.Gun)), OnControlGunype);
-            subscriptions.Value(Rules.Node(nameof(Rules.BloodCalcEnable)), OnBloodEnable);
-            subscriptions.Value(Rules.Node(nameof(Rules.OverheatIncrease)), OnOverheatIncrease);
-            subscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!, OnLightColorChange);
-            subscriptions.Value(AssistedDriving, OnAssistedDrivingEnable);
+            mSubscriptions.Value(controller, OnControlGimbalTypeChange);
+            mSubscriptions.Value(Rules.Node(nameof(Rules.Gun)), OnControlGunype);
+            mSubscriptions.Value(Rules.Node(nameof(Rules.BloodCalcEnable)), OnBloodEnable);
+            mSubscriptions.Value(Rules.Node(nameof(Rules.OverheatIncrease)), OnOverheatIncrease);
+            mSubscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!, OnLightColorChange);
+            mSubscriptions.Value(AssistedDriving, OnAssistedDrivingEnable);
         }
 
         void OnControlGimbalTypeChange(object? mode) => Control.GimbalControlMode = (int)mode!;

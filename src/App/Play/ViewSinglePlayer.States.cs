@@ -12,23 +12,23 @@ public sealed partial class ViewSinglePlayer
     const int Zoomed = 400;
     const string FollowTemplate = "FollowPanel";
 
-    [At("FPVScreen")] readonly Node picture = null!;
-    [At("HPPanel")] readonly Node hpPanel = null!;
-    [At("ReticlePanel")] readonly Node reticle = null!;
-    [At("Top/RobotInfoNode")] readonly Node robotInfo = null!;
-    [At("RevivedPanel")] readonly Node revived = null!;
-    [At("RevivedPanel/Revive")] readonly Button revive = null!;
-    [At("FollowPanel")] readonly Node followPanel = null!;
-    [At("ButtonAutoFollow")] readonly Button autoFollow = null!;
-    [At("SettingButton")] readonly Node setting = null!;
-    [At("PauseButton")] readonly Node pauseButton = null!;
-    [At("Hints")] readonly Node hints = null!;
-    [At("ChallengerPanel")] readonly Node challengerPanel = null!;
-    [At("ChallengerPanel/ViewChallenger")] readonly ViewChallenger challenger = null!;
-    [At("ChallengerPanel/ViewChallenger/ChallengerButtons")] readonly Node challengerButtons = null!;
-    readonly RobotLock dead = new();
+    [At("FPVScreen")] readonly Node mPicture = null!;
+    [At("HPPanel")] readonly Node mHpPanel = null!;
+    [At("ReticlePanel")] readonly Node mReticle = null!;
+    [At("Top/RobotInfoNode")] readonly Node mRobotInfo = null!;
+    [At("RevivedPanel")] readonly Node mRevived = null!;
+    [At("RevivedPanel/Revive")] readonly Button mRevive = null!;
+    [At("FollowPanel")] readonly Node mFollowPanel = null!;
+    [At("ButtonAutoFollow")] readonly Button mAutoFollow = null!;
+    [At("SettingButton")] readonly Node mSetting = null!;
+    [At("PauseButton")] readonly Node mPauseButton = null!;
+    [At("Hints")] readonly Node mHints = null!;
+    [At("ChallengerPanel")] readonly Node mChallengerPanel = null!;
+    [At("ChallengerPanel/ViewChallenger")] readonly ViewChallenger mChallenger = null!;
+    [At("ChallengerPanel/ViewChallenger/ChallengerButtons")] readonly Node mChallengerButtons = null!;
+    readonly RobotLock mDead = new();
     IStateMachine<ViewSinglePlayer, State> mStateMachine = null!;
-    bool mIsDead, countsHealth, choosesChallenge, offersRevival;
+    bool mIsDead, mCountsHealth, mChoosesChallenge, mOffersRevival;
 
     public State Current => mStateMachine.CurrentStateKey;
 
@@ -37,9 +37,9 @@ public sealed partial class ViewSinglePlayer
     /// <summary>"Revive" takes the focus whenever it comes into reach: at once, or when what lay over it has gone.</summary>
     protected override void OnLateUpdate(float seconds)
     {
-        bool offered = offersRevival;
-        offersRevival = mIsDead && Scene.Focus.IsReachable(revive.Node);
-        if (offersRevival && !offered) Scene.Focus.Set(revive);
+        bool offered = mOffersRevival;
+        mOffersRevival = mIsDead && Scene.Focus.IsReachable(mRevive.Node);
+        if (mOffersRevival && !offered) Scene.Focus.Set(mRevive);
     }
 
     void ChangeState(State next)
@@ -66,11 +66,11 @@ public sealed partial class ViewSinglePlayer
     void OnBloodEnable(int enabled)
     {
         Debuger.Log("OnBloodEnable");
-        countsHealth = enabled == 1;
+        mCountsHealth = enabled == 1;
         Show();
     }
 
-    void OnOpenChallenger() => challenger.Node.Active = true;
+    void OnOpenChallenger() => mChallenger.Node.Active = true;
 
     void OnStartChallengerMode()
     {
@@ -79,29 +79,29 @@ public sealed partial class ViewSinglePlayer
 
     void OnReadyAnimaEnd()
     {
-        choosesChallenge = false;
+        mChoosesChallenge = false;
         Show();
     }
 
     void Show()
     {
         bool idle = Current == State.Safe, isChallenger = mStateMachine.IsGlobalStateActive(State.Challenger);
-        skill.Node.Active = Current == State.CustomSkill;
-        zoom.Node.Active = Current is State.Safe or State.Zoom;
-        zoom.Node.Get<States>()!.Set("on", Current == State.Zoom);
-        autoFollow.Interactable = idle && !mIsDead && !isChallenger;
-        customSkill.Interactable = idle;
-        challengerButtons.Active = idle || isChallenger;
-        pauseButton.Active = Current != State.Follow && !isChallenger;   // the button that ends them takes its place
-        setting.Active = idle && !isChallenger;
-        reticle.Active = robotInfo.Active = hints.Active = Current != State.Follow;
-        hpPanel.Active = countsHealth && !isChallenger;
-        revived.Active = mIsDead;
+        mSkill.Node.Active = Current == State.CustomSkill;
+        mZoom.Node.Active = Current is State.Safe or State.Zoom;
+        mZoom.Node.Get<States>()!.Set("on", Current == State.Zoom);
+        mAutoFollow.Interactable = idle && !mIsDead && !isChallenger;
+        mCustomSkill.Interactable = idle;
+        mChallengerButtons.Active = idle || isChallenger;
+        mPauseButton.Active = Current != State.Follow && !isChallenger;   // the button that ends them takes its place
+        mSetting.Active = idle && !isChallenger;
+        mReticle.Active = mRobotInfo.Active = mHints.Active = Current != State.Follow;
+        mHpPanel.Active = mCountsHealth && !isChallenger;
+        mRevived.Active = mIsDead;
         Node.Get<States>()!.Set("challenge", isChallenger);
 
         // The picture hides the controls by lying over them
-        picture.ToBack();
-        if (paused.Held || choosesChallenge) picture.SiblingIndex = (paused.Held ? pause.Node : challengerPanel).SiblingIndex - 1;
+        mPicture.ToBack();
+        if (mPaused.Held || mChoosesChallenge) mPicture.SiblingIndex = (mPaused.Held ? mPause.Node : mChallengerPanel).SiblingIndex - 1;
     }
 
     // A state does what happens on the change. What is visible depends on several at once, so Show decides that.
@@ -109,9 +109,9 @@ public sealed partial class ViewSinglePlayer
 
     sealed class StateFollow : IState<ViewSinglePlayer>
     {
-        public override void Enter() => Root.Scene.Open(FollowTemplate, Root.followPanel);
+        public override void Enter() => Root.Scene.Open(FollowTemplate, Root.mFollowPanel);
 
-        public override void Exit() => Root.followPanel.Find(FollowTemplate)?.Destroy();
+        public override void Exit() => Root.mFollowPanel.Find(FollowTemplate)?.Destroy();
     }
 
     sealed class StateZoom : IState<ViewSinglePlayer>
@@ -135,7 +135,7 @@ public sealed partial class ViewSinglePlayer
 
         void Set(bool isDead, string sound)
         {
-            Root.dead.Held = Root.sounds.KnockedOut = isDead;
+            Root.mDead.Held = Root.mSounds.KnockedOut = isDead;
             Root.Scene.PlaySound(sound);
         }
     }
@@ -144,16 +144,16 @@ public sealed partial class ViewSinglePlayer
     {
         public override void Enter() => Debuger.Log("StateCustomSkill Enter");
 
-        public override void Exit() => Root.skill.OnStopCustomSkill();
+        public override void Exit() => Root.mSkill.OnStopCustomSkill();
     }
 
     sealed class StateChallenger : IState<ViewSinglePlayer>
     {
-        public override void Enter() => Root.choosesChallenge = true;
+        public override void Enter() => Root.mChoosesChallenge = true;
 
         public override void Exit()
         {
-            Root.choosesChallenge = false;
+            Root.mChoosesChallenge = false;
             if (Root.mIsDead) EffectScreen.Instance?.SetStateDead();   // the cards have given the picture its colour back
         }
     }

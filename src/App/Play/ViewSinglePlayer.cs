@@ -10,16 +10,16 @@ namespace Wheelhouse.Play;
 /// <summary>The cockpit of someone who plays alone. It never speaks with the robot, but asks <see cref="SystemSinglePlayer"/>.</summary>
 public sealed partial class ViewSinglePlayer : CockpitView
 {
-    [At("ButtonDigitalZoom")] readonly Button zoom = null!;
-    [At("ButtonCustomSkill")] readonly Button customSkill = null!;
-    [At("CustomSkillPanel")] readonly CustomSkillPanel skill = null!;
-    [At("PausePanel")] readonly PausePanel pause = null!;
-    [At("Claw")] readonly Node claw = null!;
-    [At("Notices/Unlinked")] readonly Node unlinked = null!;
-    [At("Notices/Safety")] readonly Node safetyNotice = null!;
-    readonly RobotLock paused = new(), safety = new(Event_RobotLockGun);
-    readonly Sounds sounds = Application.Current.Part<Sounds>();
-    bool IsRobotConnect, isSettingOpen;
+    [At("ButtonDigitalZoom")] readonly Button mZoom = null!;
+    [At("ButtonCustomSkill")] readonly Button mCustomSkill = null!;
+    [At("CustomSkillPanel")] readonly CustomSkillPanel mSkill = null!;
+    [At("PausePanel")] readonly PausePanel mPause = null!;
+    [At("Claw")] readonly Node mClaw = null!;
+    [At("Notices/Unlinked")] readonly Node mUnlinked = null!;
+    [At("Notices/Safety")] readonly Node mSafetyNotice = null!;
+    readonly RobotLock mPaused = new(), mSafety = new(Event_RobotLockGun);
+    readonly Sounds mSounds = Application.Current.Part<Sounds>();
+    bool IsRobotConnect, mIsSettingOpen;
 
     /// <summary>Whether the module lets the robot be driven by now.</summary>
     public bool mIsPlay { get; private set; }
@@ -32,18 +32,18 @@ public sealed partial class ViewSinglePlayer : CockpitView
         this.Bus(Event_BloodEnable, OnBloodEnable);
         this.Bus(Event_RobotIsConnect, (bool connected) => OnRobotIsConnect(connected));
         this.Bus(Event_RobotHPChange, (float health) => SetDead(health == 0));
-        this.Bus(Event_RobotClawConnect, (bool connected) => claw.Active = connected);
-        this.Bus(Event_RobotBuff, (int id, bool on) => skill.OnBuff(id, on));
+        this.Bus(Event_RobotClawConnect, (bool connected) => mClaw.Active = connected);
+        this.Bus(Event_RobotBuff, (int id, bool on) => mSkill.OnBuff(id, on));
         this.Bus(Event_UIView_Open, (ModuleType view) => OnView(view, open: true));
         this.Bus(Event_UIView_Close, (ModuleType view) => OnView(view, open: false));
         this.Bus(Event_UI2AutoFollow, OnAutoFollow);
-        this.Bus(Event_GamePadMouseRightButton, (bool down) => Press(down, zoom));
+        this.Bus(Event_GamePadMouseRightButton, (bool down) => Press(down, mZoom));
         this.Bus(Event_GamePadFn, OnGamePadFn);
         this.Bus(ChallengerEventID.StartChallengerMode, _ => OnStartChallengerMode());
         this.Bus(ChallengerEventID.EndChallengerMode, _ => SetGlobalState(State.Challenger, false));
         this.Bus(ChallengerEventID.ReadyAnimaEnd, _ => OnReadyAnimaEnd());
-        skill.Asked += static (start, answer) => EventMachine.SendEvent(Event_UI2RobotCustomSkill, start, answer);
-        skill.Changed += runs => ChangeState(runs ? State.CustomSkill : State.Safe);
+        mSkill.Asked += static (start, answer) => EventMachine.SendEvent(Event_UI2RobotCustomSkill, start, answer);
+        mSkill.Changed += runs => ChangeState(runs ? State.CustomSkill : State.Safe);
     }
 
     protected override void OnStart()
@@ -55,7 +55,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     protected override void OnDestroy()
     {
-        paused.Held = safety.Held = dead.Held = sounds.Paused = sounds.KnockedOut = false;
+        mPaused.Held = mSafety.Held = mDead.Held = mSounds.Paused = mSounds.KnockedOut = false;
         base.OnDestroy();
     }
 
@@ -67,8 +67,8 @@ public sealed partial class ViewSinglePlayer : CockpitView
     /// <summary>A skill that still runs can be stopped also when its panel is hidden.</summary>
     void OnGamePadFn(bool down)
     {
-        if (!skill.IsCustomSkillRuning) Press(down, customSkill);
-        else if (down) skill.OnStopCustomSkill();
+        if (!mSkill.IsCustomSkillRuning) Press(down, mCustomSkill);
+        else if (down) mSkill.OnStopCustomSkill();
     }
 
     void OpenSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
@@ -89,27 +89,27 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void SetPaused(bool on)
     {
-        if (paused.Held == on) return;
-        paused.Held = sounds.Paused = on;
+        if (mPaused.Held == on) return;
+        mPaused.Held = mSounds.Paused = on;
         Show();
         TellPause();
-        if (on) pause.Open();
-        else pause.Close();
+        if (on) mPause.Open();
+        else mPause.Close();
     }
 
     void OnView(ModuleType view, bool open)
     {
         if (view != ModuleType.MT_Setting) return;
-        isSettingOpen = open;
+        mIsSettingOpen = open;
         TellPause();
     }
 
-    void TellPause() => EventMachine.SendEvent(Event_UI2Pause, paused.Held || isSettingOpen);
+    void TellPause() => EventMachine.SendEvent(Event_UI2Pause, mPaused.Held || mIsSettingOpen);
 
     void OnOpenManualSafety(bool on)
     {
-        safety.Held = safetyNotice.Active = on;
-        pause.ShowSafety(on);
+        mSafety.Held = mSafetyNotice.Active = on;
+        mPause.ShowSafety(on);
         Scene.PlaySound(on ? "safety_on" : "safety_off");
         EventMachine.SendEvent(Event_UI2ManualSafety, on);
     }
@@ -135,14 +135,14 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void OnSendCustomSkill()
     {
-        if (HasRobot()) skill.Start();
+        if (HasRobot()) mSkill.Start();
     }
 
     void OnRobotIsConnect(bool connected)
     {
         ChangeState(State.Safe);
         IsRobotConnect = connected;
-        unlinked.Active = !connected;
+        mUnlinked.Active = !connected;
     }
 
     /// <summary>Tells the user when there is none.</summary>

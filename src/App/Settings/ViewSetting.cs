@@ -13,16 +13,16 @@ public sealed class ViewSetting : UIView
     [At("TopBar/bulletinButton/badageNumberSingle")] readonly Node mBadageNumberSingle = null!;
     [At("TopBar/bulletinButton/badageNumberDouble")] readonly Node mBadageNumberDouble = null!;
     [At("TopBar/bulletinButton/badageNumberMultiple")] readonly Node mBadageNumberMultiple = null!;
-    [At("Tabs")] readonly TapToggle tabs = null!;
-    [At("RightBar")] readonly Node rightBar = null!;
-    readonly Dictionary<ESettingViewType, Node> pages = [];
+    [At("Tabs")] readonly TapToggle mTabs = null!;
+    [At("RightBar")] readonly Node mRightBar = null!;
+    readonly Dictionary<ESettingViewType, Node> mPages = [];
 
     protected override void OnCreate()
     {
         this.Bus(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
         this.Bus(SettingEventID.ShowTutorialPanel, OnShowTutorialPanels);
         TakeOver();
-        tabs.Index = (int)SettingView_Device;
+        mTabs.Index = (int)SettingView_Device;
         FollowBulletins();
     }
 
@@ -52,14 +52,14 @@ public sealed class ViewSetting : UIView
 
     void OnToggleChange(ESettingViewType type)
     {
-        foreach (var page in pages.Values) page.Active = false;
+        foreach (var page in mPages.Values) page.Active = false;
         LoadView(type);
     }
 
     void LoadView(ESettingViewType type)
     {
-        if (pages.TryGetValue(type, out var page)) page.Active = true;
-        else pages[type] = Scene.Open(TemplateOf(type), rightBar);
+        if (mPages.TryGetValue(type, out var page)) page.Active = true;
+        else mPages[type] = Scene.Open(TemplateOf(type), mRightBar);
     }
 
     static string TemplateOf(ESettingViewType type) => type switch

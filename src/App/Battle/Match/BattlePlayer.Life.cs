@@ -12,11 +12,11 @@ public abstract partial class BattlePlayer
     /// <summary>The camera's zoom in percent while it has none.</summary>
     const int WholePicture = 100;
 
-    DriveScope driving = null!;
-    bool mIsLocal, playing, covered, ended, hasRulesOfPlay;
+    DriveScope mDriving = null!;
+    bool mIsLocal, mPlaying, mCovered, mEnded, mHasRulesOfPlay;
 
     /// <summary>The rules that came from the referee.</summary>
-    string? hostRules;
+    string? mHostRules;
 
     /// <summary>Of this machine's robot; only the own player has one.</summary>
     protected internal IControl mController { get; private set; } = null!;
@@ -36,7 +36,7 @@ public abstract partial class BattlePlayer
     protected abstract IEnumerable<(string Rule, int Value)> RulesOfPlay { get; }
 
     /// <summary>The rules that the robot plays by.</summary>
-    protected internal string TableOfPlay => MatchRules.With(hostRules ?? MatchRules.Table, RulesOfPlay);
+    protected internal string TableOfPlay => MatchRules.With(mHostRules ?? MatchRules.Table, RulesOfPlay);
 
     /// <summary>On the own player: tells the robot the result.</summary>
     protected abstract void OnBattleEnd(int result);
@@ -50,7 +50,7 @@ public abstract partial class BattlePlayer
         mIsLocal = true;
         mController = ControllerFactory.Current;
         Scene.Try(Room.All<AutoLobbyPlayer>().Count(), static players => EventMachine.SendEvent(EventID_EnterBattle, players));
-        driving = Own(new DriveScope(mController, locked: true));
+        mDriving = Own(new DriveScope(mController, locked: true));
         PlayerStart();
     }
 
@@ -69,9 +69,9 @@ public abstract partial class BattlePlayer
         CmdSetState(state.ClientReady);
 
         // These are heard also while the robot is away, so that it finds the right rules and locks when it comes
-        this.Bus(EventID_RobotSyncConfiguration, (string table) => hostRules = table);
+        this.Bus(EventID_RobotSyncConfiguration, (string table) => mHostRules = table);
         this.Bus(EventID_UI2Pause, OnBattlePause);
-        this.Bus(EventID_BattleEnd, () => SetAndLock(ref ended, true));
+        this.Bus(EventID_BattleEnd, () => SetAndLock(ref mEnded, true));
         this.Bus(EventID_StartAnimEnd, OnStartAnimEnd);
         this.Bus(CommonEventID.Event_RobotCatchMarker, (List<ZylVisionRect> markers) =>
         {
@@ -100,7 +100,7 @@ public abstract partial class BattlePlayer
         while (!mController.IsConnect) yield return Wait.Seconds(0.1f);
         mController.SetRobotState(RobotState.Revive);
         mController.SendCameraDigitalZoom(WholePicture, isSmooth: false);
-        driving.GunLock = !MayFire;
+        mDriving.GunLock = !MayFire;
         mController.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         HearRobot();
         TakeControls();
@@ -124,7 +124,7 @@ public abstract partial class BattlePlayer
 
     void Advance(bool accepted, state reached)
     {
-        if (accepted && !playing) CmdSetState(reached);
+        if (accepted && !mPlaying) CmdSetState(reached);
     }
 
     void OnJudgeStateChange(int step)
@@ -137,14 +137,14 @@ public abstract partial class BattlePlayer
                 mController.SendBattleBegin(TeamNum, ID);
                 break;
             case BattleJudge.state.Playing:
-                SetAndLock(ref playing, true);
+                SetAndLock(ref mPlaying, true);
                 CmdSetState(state.Playing);
                 break;
-            case BattleJudge.state.GameEnd: SetAndLock(ref ended, true); break;
+            case BattleJudge.state.GameEnd: SetAndLock(ref mEnded, true); break;
         }
     }
 
-    void OnBattlePause(bool paused) => SetAndLock(ref covered, paused);
+    void OnBattlePause(bool paused) => SetAndLock(ref mCovered, paused);
 
     void OnStartAnimEnd()
     {
@@ -156,13 +156,13 @@ public abstract partial class BattlePlayer
     /// <summary>Only until the robot has them, because a rule table heals it.</summary>
     void SendRulesOfPlay()
     {
-        if (!hasRulesOfPlay) mController.SendJudgeConfiguration(TableOfPlay, accepted => hasRulesOfPlay |= accepted);
+        if (!mHasRulesOfPlay) mController.SendJudgeConfiguration(TableOfPlay, accepted => mHasRulesOfPlay |= accepted);
     }
 
     /// <summary>Changes one of the conditions under which the robot may move.</summary>
     void SetAndLock(ref bool condition, bool value)
     {
         condition = value;
-        driving.ControlLock = !playing || covered || ended;
+        mDriving.ControlLock = !mPlaying || mCovered || mEnded;
     }
 }

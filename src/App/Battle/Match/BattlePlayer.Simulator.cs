@@ -10,7 +10,7 @@ public abstract partial class BattlePlayer
 {
     const string Used = "-used";
 
-    bool hasRobot;
+    bool mHasRobot;
 
     void CreateVirtualScene(string robot)
     {
@@ -24,8 +24,8 @@ public abstract partial class BattlePlayer
 
     void SpawnRobot()
     {
-        Require(GlobeValue.IsSimulator && !hasRobot);
-        hasRobot = true;
+        Require(GlobeValue.IsSimulator && !mHasRobot);
+        mHasRobot = true;
         Run(CreateRobot());
     }
 

@@ -13,7 +13,7 @@ public sealed class RandomSkillSlot
     /// <summary>The sound of picking one up.</summary>
     const string getskill = "lap";
 
-    readonly BattlePlayer player;
+    readonly BattlePlayer mPlayer;
     readonly int[] RandomSkill_Skill_IDs;
     readonly float RandomSkill_CD;
     readonly Synced<int> mRandomSkillID;
@@ -29,7 +29,7 @@ public sealed class RandomSkillSlot
 
     public RandomSkillSlot(BattlePlayer player, int[] skills, float coolDown)
     {
-        (this.player, RandomSkill_Skill_IDs, RandomSkill_CD) = (player, skills, coolDown);
+        (this.mPlayer, RandomSkill_Skill_IDs, RandomSkill_CD) = (player, skills, coolDown);
         mRandomSkillID = player.Sync(None, isValid: static skill => skill == None || MatchRules.SkillIndex(skill) >= 0);
         CmdSetRandomSkillID = player.Command<int>(SetRandomSkillID);
     }
@@ -42,20 +42,20 @@ public sealed class RandomSkillSlot
     {
         if (marker.GetID() != RandomSkill_CheckPoint_ID || !RandomSkillIntervalFlag || RandomSkill_Skill_IDs.Length == 0) return;
         RandomSkillIntervalFlag = false;
-        RandomSkillID = RandomSkill_Skill_IDs[player.Scene.Random.Next(RandomSkill_Skill_IDs.Length)];
+        RandomSkillID = RandomSkill_Skill_IDs[mPlayer.Scene.Random.Next(RandomSkill_Skill_IDs.Length)];
         EventMachine.SendEvent(EventID_GetRandomSkillUI, marker, RandomSkillID);
-        player.Scene.PlaySound(getskill);
+        mPlayer.Scene.PlaySound(getskill);
         if (MatchRules.SkillIndex(RandomSkillID) is >= 0 and var index)
-            EventMachine.SendEvent(EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.GetSkillA + index, player.ID);
+            EventMachine.SendEvent(EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.GetSkillA + index, mPlayer.ID);
     }
 
     public void OnSendRandomSkill()
     {
         if (RandomSkillID == None) return;
         Debuger.LogWarning($"race:---->OnSendRandomSkill:skillID{RandomSkillID}");
-        player.mController.SendInfraredRay(RandomSkillID);
+        mPlayer.mController.SendInfraredRay(RandomSkillID);
         EventMachine.SendEvent(EventID_SendRandomSkillUI, RandomSkillID);
-        player.Run(IRandomSkillCD());
+        mPlayer.Run(IRandomSkillCD());
         RandomSkillID = None;
         EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_battle_function_usage", "battle_random_skill");
     }
@@ -65,7 +65,7 @@ public sealed class RandomSkillSlot
     IEnumerator<Wait> IRandomSkillCD()
     {
         // A skill drawn during the robot's own pause might be spent for nothing
-        float seconds = Math.Max(RandomSkill_CD, MatchRules.SkillPause(player.TableOfPlay, RandomSkillID));
+        float seconds = Math.Max(RandomSkill_CD, MatchRules.SkillPause(mPlayer.TableOfPlay, RandomSkillID));
         float elapsed = 0;
         while (elapsed < seconds)
         {

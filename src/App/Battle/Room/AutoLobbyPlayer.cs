@@ -22,10 +22,10 @@ public abstract class AutoLobbyPlayer : NetObject
     readonly Action<bool> RpcSetSimulator;
     readonly Action<bool, string> RpcReadyResult;
     readonly Action<string> RpcSyncBattleParamData;
-    bool started;
+    bool mStarted;
 
     /// <summary>On the host: the name that the seat asked for last.</summary>
-    string wantedName = "";
+    string mWantedName = "";
 
     protected AutoLobbyPlayer()
     {
@@ -98,7 +98,7 @@ public abstract class AutoLobbyPlayer : NetObject
     /// <summary>For the hooks of all that a room page shows. It waits for the first frame, so pages hear of seats as they joined.</summary>
     protected void Refresh()
     {
-        if (started) UpdatePlayerInfo();
+        if (mStarted) UpdatePlayerInfo();
     }
 
     /// <summary>Writes the own seat into the battle data.</summary>
@@ -127,7 +127,7 @@ public abstract class AutoLobbyPlayer : NetObject
 
     protected override void OnStart()
     {
-        started = true;
+        mStarted = true;
         UpdatePlayerInfo();
         if (IsMine)
         {
@@ -180,8 +180,8 @@ public abstract class AutoLobbyPlayer : NetObject
     /// <summary>A seat asks again after each match, and keeps its number then.</summary>
     string GrantName(string name)
     {
-        if (name == wantedName) return PlayerName;
-        wantedName = name;
+        if (name == mWantedName) return PlayerName;
+        mWantedName = name;
         return BattleText.FreeName(name, [.. Room.All<AutoLobbyPlayer>().Where(seat => seat != this).Select(seat => seat.PlayerName)]);
     }
 

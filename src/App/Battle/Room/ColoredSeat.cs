@@ -9,11 +9,11 @@ namespace Wheelhouse.Battle;
 /// </summary>
 public abstract class ColoredSeat : AutoLobbyPlayer
 {
-    readonly List<(string Key, Synced<int> Value, Action<int> Command)> settings = [];
+    readonly List<(string Key, Synced<int> Value, Action<int> Command)> mSettings = [];
     Synced<int> mColorID = null!;
     Action<int> RpcSetColorID = null!;
     Action CmdServerCalcColorID = null!;
-    bool copying;
+    bool mCopying;
 
     public int ColorID { get => mColorID.Value; set => mColorID.Value = value; }
 
@@ -34,7 +34,7 @@ public abstract class ColoredSeat : AutoLobbyPlayer
         {
             if (IsMine) value.Value = wanted;
         });
-        settings.Add((key, value, command));
+        mSettings.Add((key, value, command));
         return (value, command);
     }
 
@@ -82,9 +82,9 @@ public abstract class ColoredSeat : AutoLobbyPlayer
     protected void OnChangeRoomInfo(object?[] values)
     {
         if (!IsOnHost) return;
-        copying = true;
-        foreach (var (setting, value) in settings.Zip(values)) setting.Command((int)value!);
-        copying = false;
+        mCopying = true;
+        foreach (var (setting, value) in mSettings.Zip(values)) setting.Command((int)value!);
+        mCopying = false;
         UpdateJudgeInfo();
     }
 
@@ -106,18 +106,18 @@ public abstract class ColoredSeat : AutoLobbyPlayer
 
     void CopySettings(ColoredSeat host)
     {
-        copying = true;
-        foreach (var (own, hosts) in settings.Zip(host.settings)) own.Value.Value = hosts.Value.Value;
-        copying = false;
+        mCopying = true;
+        foreach (var (own, hosts) in mSettings.Zip(host.mSettings)) own.Value.Value = hosts.Value.Value;
+        mCopying = false;
     }
 
     /// <summary>Not while only some of the settings are new, or the page would show a mixture.</summary>
     protected void WriteJudgeInfo()
     {
-        if (copying) return;
+        if (mCopying) return;
         if (IsMine)
             BattleData.Write(BattleData.LocalJudgeData, "localplayer",
-                [.. settings.Select(static setting => (setting.Key, (object)setting.Value.Value)), ("ColorID", ColorID)]);
+                [.. mSettings.Select(static setting => (setting.Key, (object)setting.Value.Value)), ("ColorID", ColorID)]);
         ConfigueRobot();
         TellSettings();
     }

@@ -14,11 +14,11 @@ public sealed class NatDiscovery : Component
     const float LookSeconds = 0.25f, RepeatSeconds = 0.5f;
 
     readonly StateMachine<NatDiscovery, State> mStateMachine;
-    IRoomAir? air;
+    IRoomAir? mAir;
     RoomInfo? mHostInfo;
 
     /// <summary>The text that is broadcast.</summary>
-    string broadcastData = "";
+    string mBroadcastData = "";
 
     /// <summary>The roles: silent as a guest of a room, listening in the lobby, announcing as a host.</summary>
     public enum State { State_None, State_Client, State_Host }
@@ -55,14 +55,14 @@ public sealed class NatDiscovery : Component
 
     protected override void OnCreate()
     {
-        air = Outside.Current.Rooms?.OpenAir(Configuration.Current.BattleAddress, mPort);
-        if (air is not null) Own(air);
+        mAir = Outside.Current.Rooms?.OpenAir(Configuration.Current.BattleAddress, mPort);
+        if (mAir is not null) Own(mAir);
     }
 
     protected override void OnUpdate(float seconds)
     {
         // In every role, or what came meanwhile would pile up
-        while (air is not null && air.TryHear(out var heard))
+        while (mAir is not null && mAir.TryHear(out var heard))
             if (mStateMachine.CurrentState is StateClient) StateClient.Hear(heard.Address, Encoding.UTF8.GetString(heard.Text));
     }
 
@@ -71,25 +71,25 @@ public sealed class NatDiscovery : Component
         if (role != mStateMachine.CurrentStateKey) mStateMachine.ChangeState(role);
     }
 
-    void SetBroadCastData() => broadcastData = mHostInfo!.GetBaseInfo();
+    void SetBroadCastData() => mBroadcastData = mHostInfo!.GetBaseInfo();
 
     /// <summary>Brings the announcement up to date; true when that has changed it.</summary>
     bool UpdateBroadcast()
     {
         var players = Node.Get<AutoNetworkManager>()!.Seats.Reverse().Select(static seat => (seat.PlayerName, seat.AvatarID));
         mHostInfo = mHostInfo! with { Players = [.. players] };
-        string before = broadcastData;
+        string before = mBroadcastData;
         SetBroadCastData();
-        return broadcastData != before;
+        return mBroadcastData != before;
     }
 
     IEnumerator<Wait> Announce()
     {
         for (float silent = RepeatSeconds; ; silent += LookSeconds)
         {
-            if ((UpdateBroadcast() || silent >= RepeatSeconds) && broadcastData.Length < TooLong)
+            if ((UpdateBroadcast() || silent >= RepeatSeconds) && mBroadcastData.Length < TooLong)
             {
-                air?.Announce(Encoding.UTF8.GetBytes(broadcastData));
+                mAir?.Announce(Encoding.UTF8.GetBytes(mBroadcastData));
                 silent = 0;
             }
             yield return Wait.Seconds(LookSeconds);

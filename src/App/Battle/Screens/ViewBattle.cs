@@ -13,19 +13,19 @@ public sealed class ViewBattle : UIView
 {
     public enum State { State_Lobby, State_Room, State_Battle }
 
-    [At("RobotInfoNode")] readonly Button status = null!;
-    [At("Panels")] readonly Node panels = null!;
+    [At("RobotInfoNode")] readonly Button mStatus = null!;
+    [At("Panels")] readonly Node mPanels = null!;
     readonly StateMachine<ViewBattle, State> mStateMachine;
 
     public ViewBattle() => mStateMachine = new(this);
 
     /// <summary>The robot's status, which all pages share. Each phase begins with it shown and usable.</summary>
-    public Button Status => status;
+    public Button Status => mStatus;
 
     /// <summary>Whether the status looks as it does in a cockpit.</summary>
-    public bool StatusIsOverPicture { set => status.Node.Get<States>()!.Set("cockpit", value); }
+    public bool StatusIsOverPicture { set => mStatus.Node.Get<States>()!.Set("cockpit", value); }
 
-    public GuidePanel Guide(string name) => panels.Get<GuidePanel>($"{name}Node/{name}");
+    public GuidePanel Guide(string name) => mPanels.Get<GuidePanel>($"{name}Node/{name}");
 
     protected override void OnStart()
     {
@@ -50,9 +50,9 @@ public sealed class ViewBattle : UIView
     /// <summary>At once: the next phase's sticks and locks must not meet those of the last.</summary>
     void RemovePages()
     {
-        foreach (var page in Node.Children.Where(child => child != status.Node && child != panels).ToArray()) page.DestroyNow();
-        foreach (var guide in panels.GetAll<GuidePanel>()) guide.Node.Active = false;
-        status.Node.Active = status.Interactable = true;
+        foreach (var page in Node.Children.Where(child => child != mStatus.Node && child != mPanels).ToArray()) page.DestroyNow();
+        foreach (var guide in mPanels.GetAll<GuidePanel>()) guide.Node.Active = false;
+        mStatus.Node.Active = mStatus.Interactable = true;
         StatusIsOverPicture = false;
     }
 

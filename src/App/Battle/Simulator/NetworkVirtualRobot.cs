@@ -17,13 +17,13 @@ public sealed class NetworkVirtualRobot : NetObject
     readonly Action<RobotPose> CmdMove;
     readonly Action<Vector3, Quaternion> CmdSpawnBullet;
     readonly Action<int, int> CmdRobotInfraredRay, CmdBuffActive;
-    RobotCopy? copy;
+    RobotCopy? mCopy;
 
     public NetworkVirtualRobot()
     {
         mID = Sync(-1, SetID, BattleValues.IsPlayerOrNone);
         mTeamNum = Sync(-1, SetTeamNum, BattleValues.IsTeamCount);
-        mPose = Sync(default(RobotPose), pose => copy?.Follow(pose));
+        mPose = Sync(default(RobotPose), pose => mCopy?.Follow(pose));
         CmdMove = Command<RobotPose>(pose => mPose.Value = pose);
         CmdSpawnBullet = Command<Vector3, Quaternion>((position, rotation) => Room.Spawn<NetworkVirtualBullet>(
             NetworkVirtualBullet.TemplateName, prepare: bullet => bullet.Prepare(this, position, rotation)));
@@ -51,8 +51,8 @@ public sealed class NetworkVirtualRobot : NetObject
         if (!IsMine)
         {
             Robot.FeelsHits = false;
-            copy = Node.Add<RobotCopy>();
-            copy.Follow(mPose.Value);
+            mCopy = Node.Add<RobotCopy>();
+            mCopy.Follow(mPose.Value);
             return;
         }
         Robot.Listener.Add(ZylVyrmekWaterGunWaterGunFire, OnGunWaterGunFire);

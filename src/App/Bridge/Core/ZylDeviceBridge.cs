@@ -14,35 +14,35 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
     static readonly ZylBridgeEventType[] types = Enum.GetValues<ZylBridgeEventType>();
 
     readonly ConcurrentDictionary<ZylBridgeEventType, ZylEventHandler[]> m_EventHandlers = [];
-    readonly Application application = Application.Current;
-    IDeviceLibrary? library;
-    Action<int>? render;
+    readonly Application mApplication = Application.Current;
+    IDeviceLibrary? mLibrary;
+    Action<int>? mRender;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        library = Outside.Current.Device;
-        if (library is null) return;
-        library.CreateDeviceBridge("Vyrmek", debuggable: false);
+        mLibrary = Outside.Current.Device;
+        if (mLibrary is null) return;
+        mLibrary.CreateDeviceBridge("Vyrmek", debuggable: false);
         SetCallback(OnRecvEventCallback);
-        if (library.DeviceBridgeInitialize()) Debuger.Log("[VTL] Device bridge initialized");
+        if (mLibrary.DeviceBridgeInitialize()) Debuger.Log("[VTL] Device bridge initialized");
         else Debuger.LogError("[VTL] Device bridge could not be initialized");
     }
 
     protected override void OnDestroy()
     {
-        if (library is null) return;
+        if (mLibrary is null) return;
         SetCallback(null);
-        library.DeviceBridgeUninitialze();
-        library.DestroyDeviceBridge();
-        library = null;
-        render = null;
+        mLibrary.DeviceBridgeUninitialze();
+        mLibrary.DestroyDeviceBridge();
+        mLibrary = null;
+        mRender = null;
         Debuger.Log("[VTL] Device bridge uninitialized");
     }
 
     void SetCallback(BridgeEventCallback? callback)
     {
-        foreach (var type in types) library!.BridgeSetEventCallback(new ZylBridgeEvent(type).GetCode(), callback);
+        foreach (var type in types) mLibrary!.BridgeSetEventCallback(new ZylBridgeEvent(type).GetCode(), callback);
     }
 
     /// <summary>Calls the handler for every event of a type from now on, after those that came before it.</summary>
@@ -59,12 +59,12 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
 
     public void SendEvent(ZylBridgeEvent e) => SendEvent(e, [], 0);
     public void SendEvent(ZylBridgeEvent e, ReadOnlySpan<byte> record) => SendEvent(e, record, 0);
-    public void SendEvent(ZylBridgeEvent e, ReadOnlySpan<byte> record, ulong tag) => library?.BridgeSendEvent(e.GetCode(), record, tag);
-    public void SendEvent(ZylBridgeEvent e, string text, ulong tag) => library?.BridgeSendEventWithString(e.GetCode(), text, tag);
-    public void SendEvent(ZylBridgeEvent e, ulong number, ulong tag) => library?.BridgeSendEventWithNumber(e.GetCode(), number, tag);
+    public void SendEvent(ZylBridgeEvent e, ReadOnlySpan<byte> record, ulong tag) => mLibrary?.BridgeSendEvent(e.GetCode(), record, tag);
+    public void SendEvent(ZylBridgeEvent e, string text, ulong tag) => mLibrary?.BridgeSendEventWithString(e.GetCode(), text, tag);
+    public void SendEvent(ZylBridgeEvent e, ulong number, ulong tag) => mLibrary?.BridgeSendEventWithNumber(e.GetCode(), number, tag);
 
     /// <summary>What draws the newest frame of the camera into its texture; null without a library.</summary>
-    public Action<int>? GetRenderEventFun() => render ??= library?.GetRenderEventFunc();
+    public Action<int>? GetRenderEventFun() => mRender ??= mLibrary?.GetRenderEventFunc();
 
     /// <summary>Reads a text that the library knows; empty when it gives no answer.</summary>
     public string GetStringValueWithEvent(ZylBridgeEvent e)
@@ -87,12 +87,12 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
     void Read(ZylBridgeEvent e, Span<byte> answer)
     {
         answer.Clear();
-        library?.BridgeReadValue(e.GetCode(), answer);
+        mLibrary?.BridgeReadValue(e.GetCode(), answer);
     }
 
     void OnRecvEventCallback(ulong code, ReadOnlySpan<byte> data, ulong tag)
     {
-        application.Enter();   // the library has started this thread itself
+        mApplication.Enter();   // the library has started this thread itself
         var e = new ZylBridgeEvent(code);
         if (e.Type == PrintLog) return;
         if (!m_EventHandlers.TryGetValue(e.Type, out var known))

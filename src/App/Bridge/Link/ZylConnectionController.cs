@@ -18,11 +18,11 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
 
     const string QX_CONNECTION_APPID_KEY = "QX_CONNECTION_APP_ID_KEY", QX_CONNECTED_DEVICE_ID_KEY = "QX_CONNECTED_DEVICE_ID_KEY";
 
-    readonly Configuration configuration = Configuration.Current;
-    readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
+    readonly Configuration mConfiguration = Configuration.Current;
+    readonly ZylNetworkManager mNetwork = ZylNetworkManager.DefaultManager;
     readonly Dictionary<string, ZylRobotBroadcastMessage> mBroadcastMessages = [];
     readonly ZylUDPServer mUDPServer;
-    readonly WiFiPasswords passwords = new();
+    readonly WiFiPasswords mPasswords = new();
     string? mCurrentSSID, mCurrentBSSID, mConnectingMac;
     string mConnectingIP, mConnectedDeviceID = ZylPlayerPrefs.GetString(QX_CONNECTED_DEVICE_ID_KEY);
 
@@ -56,9 +56,9 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     /// <summary>Whether the address of that network's access point is known.</summary>
     public bool HasBSSID => mCurrentBSSID is not null;
 
-    string QX_SW_DEFAULT_SERVER_IP => configuration.RobotAddress;
-    int QX_UDP_SERVER_PORT => configuration.BroadcastPort;
-    int QX_UDP_CLIENT_PORT => configuration.AnswerPort;
+    string QX_SW_DEFAULT_SERVER_IP => mConfiguration.RobotAddress;
+    int QX_UDP_SERVER_PORT => mConfiguration.BroadcastPort;
+    int QX_UDP_CLIENT_PORT => mConfiguration.AnswerPort;
 
     static ulong LoadAppID()
     {
@@ -72,8 +72,8 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     {
         base.OnCreate();
         Debuger.Log($"[VTL] Conn: PlayerPrefers Loaded AppID: {AppID}\tDeviceID: {mConnectedDeviceID}");
-        network.OnSSIDChanged += OnWiFiSSIDChanged;
-        OnWiFiSSIDChanged(network.SSID);
+        mNetwork.OnSSIDChanged += OnWiFiSSIDChanged;
+        OnWiFiSSIDChanged(mNetwork.SSID);
     }
 
     protected override void OnStart()
@@ -98,12 +98,12 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
 
     public bool IsMyAppID(ulong appId) => appId == AppID;
 
-    public string GetWiFiPassword(string? ssid) => string.IsNullOrEmpty(ssid) ? InvalidPassword : passwords[ssid] ?? InvalidPassword;
+    public string GetWiFiPassword(string? ssid) => string.IsNullOrEmpty(ssid) ? InvalidPassword : mPasswords[ssid] ?? InvalidPassword;
 
     /// <summary>Remembers the password of the network that this machine is on.</summary>
     public void SetWiFiPassword(string? password)
     {
-        if (TargetSSID != null) passwords[TargetSSID] = password ?? "";
+        if (TargetSSID != null) mPasswords[TargetSSID] = password ?? "";
     }
 
     /// <summary>The text of the code with which a robot joins a network and pairs; empty without a network.</summary>
@@ -119,7 +119,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         Debuger.Log($"[VTL] Conn: On WiFi SSID Changed: {ssid}");
         if (ssid == TargetSSID) return;
         mCurrentSSID = ssid;
-        mCurrentBSSID = network.BSSID;
+        mCurrentBSSID = mNetwork.BSSID;
         mUDPServer.DropPending();   // a robot's call from the last network would point the link at an address that is gone
         mBroadcastMessages.Clear();
         OnBroadcastMessageChanged?.Invoke(mBroadcastMessages);
@@ -224,7 +224,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     void OpenLink(string host)
     {
         ZylDeviceBridge.Instance.SendEvent(Event(ZylConnectionKeys.SetWiFiIP), host, 0);
-        ZylDeviceBridge.Instance.SendEvent(Event(ZylConnectionKeys.SetWiFiPort), (ulong)configuration.LinkPort, 0);
+        ZylDeviceBridge.Instance.SendEvent(Event(ZylConnectionKeys.SetWiFiPort), (ulong)mConfiguration.LinkPort, 0);
         ZylDeviceBridge.Instance.SendEvent(Event(ZylConnectionKeys.Open));
     }
 

@@ -9,7 +9,7 @@ namespace Wheelhouse.Bridge;
 sealed class ZylNetworkContext : ZylEventHandler
 {
     readonly CoroutineTool mCoroutineTool = CoroutineTool.CreateCoroutineTool(nameof(ZylNetworkContext));
-    volatile string? bssid;
+    volatile string? mBssid;
 
     /// <summary>The test of the internet that is under way.</summary>
     FrameTask? mCoroutine;
@@ -18,7 +18,7 @@ sealed class ZylNetworkContext : ZylEventHandler
     public event Action<bool>? ReachabilityChanged;
 
     public string? SSID { get; private set; }
-    public string? BSSID => bssid;
+    public string? BSSID => mBssid;
     public bool InternetReachable { get; private set; }
     public bool NetworkTesting { get; private set; } = true;
 
@@ -40,7 +40,7 @@ sealed class ZylNetworkContext : ZylEventHandler
                 ZylThreading.DispatchOnMainThread(() => OnWiFiSSIDChanged(ssid == "" ? null : ssid));
                 break;
             case ZylNativeFunctionKeys.WiFiBSSID:
-                bssid = ToStandardBSSID(data.StringFromPtr());   // at once: whoever hears of the name's change reads it
+                mBssid = ToStandardBSSID(data.StringFromPtr());   // at once: whoever hears of the name's change reads it
                 break;
             case ZylNativeFunctionKeys.APPStatus when BinaryPrimitives.ReadInt32LittleEndian(data) == 0:
                 ZylThreading.DispatchOnMainThread(OnBackground);

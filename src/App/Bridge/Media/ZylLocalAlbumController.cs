@@ -10,7 +10,7 @@ namespace Wheelhouse.Bridge;
 /// </summary>
 public sealed class ZylLocalAlbumController : ZylEventHandler
 {
-    readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
+    readonly ZylDeviceBridge mBridge = ZylDeviceBridge.Instance;
     readonly string mBaseFile = Path.Combine(Common.GetPersistentDataPath, "Media") + Path.DirectorySeparatorChar;
     readonly string mThumbnailFile;
     readonly Dictionary<string, Action<bool, string>> mFetchOriginPhotoCallbackDictionary = [];
@@ -18,25 +18,25 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
     public ZylLocalAlbumController()
     {
         mThumbnailFile = Path.Combine(mBaseFile, "Thumb") + Path.DirectorySeparatorChar;
-        bridge.SendEvent(Event(AlbumKey.Path), mBaseFile, 0);
-        bridge.SendEvent(Event(AlbumKey.ThumbnailPath), mThumbnailFile, 0);
-        bridge.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
-        bridge.RegisterEventHandler(this, ZylBridgeEventType.LocalAblum);
+        mBridge.SendEvent(Event(AlbumKey.Path), mBaseFile, 0);
+        mBridge.SendEvent(Event(AlbumKey.ThumbnailPath), mThumbnailFile, 0);
+        mBridge.RegisterEventHandler(this, ZylBridgeEventType.NativeFunctions);
+        mBridge.RegisterEventHandler(this, ZylBridgeEventType.LocalAblum);
     }
 
-    public void StartTakePhoto() => bridge.SendEvent(Event(AlbumKey.StartTakePhoto));
+    public void StartTakePhoto() => mBridge.SendEvent(Event(AlbumKey.StartTakePhoto));
 
     /// <summary>Records until it is stopped, or the link to the robot is lost.</summary>
     public void StartRecording()
     {
-        bridge.SendEvent(Event(AlbumKey.StartRecording));
+        mBridge.SendEvent(Event(AlbumKey.StartRecording));
         ZylCommandController.Instance.StartListeningOnKey(ZylKeys.ZylVyrmekSystemConnection, this, OnConnection, fetch: true);
     }
 
     public void StopRecording()
     {
         ZylCommandController.Instance.StopListening(ZylKeys.ZylVyrmekSystemConnection, this);
-        bridge.SendEvent(Event(AlbumKey.StopRecording));
+        mBridge.SendEvent(Event(AlbumKey.StopRecording));
     }
 
     /// <summary>All photos and videos. Files that others put into the folder are left alone.</summary>
@@ -81,7 +81,7 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
     {
         if (entry.fileName == "" || File.Exists(entry.filePath)) return;
         if (callback is not null) mFetchOriginPhotoCallbackDictionary[entry.fileName] = callback;
-        bridge.SendEvent(Event(AlbumKey.LoadOriginal), entry.fileName, 0);
+        mBridge.SendEvent(Event(AlbumKey.LoadOriginal), entry.fileName, 0);
     }
 
     /// <summary>Copies a file to where the user keeps pictures; a toast tells what became of it.</summary>
@@ -93,7 +93,7 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
     /// <summary>Without the original it fails: the small picture must not pass for the photo.</summary>
     void HandOver(AlbumFileEntity entry, ZylNativeFunctionKeys function)
     {
-        if (File.Exists(entry.filePath)) bridge.SendEvent(new(ZylBridgeEventType.NativeFunctions, (uint)function), entry.filePath, 0);
+        if (File.Exists(entry.filePath)) mBridge.SendEvent(new(ZylBridgeEventType.NativeFunctions, (uint)function), entry.filePath, 0);
         else OnShared(1);
     }
 

@@ -7,7 +7,7 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Aims by turning a machine held in the hand. The gyroscope runs while the user wants that and a stick is there.</summary>
 public sealed class GyroAim : Component
 {
-    readonly IMotionSensors? sensors = Outside.Current.Motion;
+    readonly IMotionSensors? mSensors = Outside.Current.Motion;
     readonly IDataNode mIsGyro = SettingManager.GetSettingData("Control", "Gyro")!;
     readonly IDataNode mGyroSensitivity = SettingManager.GetSettingData("Control", "GyroSensitivity")!;
 
@@ -16,7 +16,7 @@ public sealed class GyroAim : Component
     public int GyroSensitivity => mGyroSensitivity.GetValue<int>();
 
     /// <summary>What the turn of this frame adds to the stick, to the right and up.</summary>
-    public Vector2 Turned(float seconds) => IsGyro && Scene.Input.Focused && sensors?.Rotation is { } rate
+    public Vector2 Turned(float seconds) => IsGyro && Scene.Input.Focused && mSensors?.Rotation is { } rate
         ? new Vector2(Steady(rate.Y) * -1.4f, Steady(rate.X)) * (seconds * GyroSensitivity * 0.1f)
         : default;
 
@@ -33,7 +33,7 @@ public sealed class GyroAim : Component
         if (--Application.Current.Part<Users>().Count == 0) IsGyroListener(false);
     }
 
-    void IsGyroListener(object? on) => sensors?.Gyroscope = (bool)on!;
+    void IsGyroListener(object? on) => mSensors?.Gyroscope = (bool)on!;
 
     /// <summary>In hundredths, so that a trembling hand holds still.</summary>
     static float Steady(float rate) => MathF.Truncate(rate * 100) / 100;

@@ -14,11 +14,11 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     /// <summary>A mouse that moves fewer pixels in a frame was only nudged.</summary>
     const float Nudge = 4;
 
-    [At(".")] readonly StandaloneControl pointer = null!;
+    [At(".")] readonly StandaloneControl mPointer = null!;
     readonly IDataNode mControllerType = SettingManager.GetSettingData("Control", "Controller")!;
-    ControllerType? usedLast;
-    long frame = -1;
-    bool focused = true, hasRobotPad;
+    ControllerType? mUsedLast;
+    long mFrame = -1;
+    bool mFocused = true, mHasRobotPad;
 
     public ControllerType Type { get; private set; }
     public PadReading Pad { get; } = new();
@@ -36,23 +36,23 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     /// <summary>Reads this frame's input unless that is done. Pointers come before the frame's updates, so they ask for it.</summary>
     public void Read()
     {
-        if (frame == Scene.Frame) return;
-        frame = Scene.Frame;
+        if (mFrame == Scene.Frame) return;
+        mFrame = Scene.Frame;
         var input = Scene.Input;
         foreach (var touch in input.Touches) FeelsPressure |= touch.Pressure is > 0 and < 1;
         // Not only the robot heeds the sticks: so do the distance of following, auto-aim and the safe mode's warning
         bool ignored = ControllerFactory.GetControl(ConnectMode.Real) is { IgnoresControls: true };
         Pad.Read(ignored ? default : input.Gamepads);
-        Keys.Read(Scene, pointerHidden: pointer.Pointer == PointerMode.Locked, ignored);
+        Keys.Read(Scene, pointerHidden: mPointer.Pointer == PointerMode.Locked, ignored);
         Follow(Used(input));
-        if (focused && !input.Focused) Released?.Invoke();
-        focused = input.Focused;
+        if (mFocused && !input.Focused) Released?.Invoke();
+        mFocused = input.Focused;
     }
 
     protected override void OnCreate()
     {
         Type = (ControllerType)mControllerType.GetValue<int>();
-        this.Bus(CommonEventID.Event_GamePadIsConnect, (bool connected) => hasRobotPad = connected);
+        this.Bus(CommonEventID.Event_GamePadIsConnect, (bool connected) => mHasRobotPad = connected);
         this.Watch(mControllerType, SetControllerType);
     }
 
@@ -64,16 +64,16 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
         if (input.PointerDown is not null && input.Touches.Count > 0) return CT_Touchscreen;
         if (Pad.TakenUp) return CT_BluetoothJoystick;
         bool moved = input.Focused && input.MouseMovement.Length() >= Nudge && input.Touches.Count == 0 && !Pad.IsHeld;
-        bool unplugged = usedLast == CT_BluetoothJoystick && input.Gamepads.Count == 0;
+        bool unplugged = mUsedLast == CT_BluetoothJoystick && input.Gamepads.Count == 0;
         return input.Pressed.Count > 0 || moved || unplugged ? CT_MouseKeyboard : null;
     }
 
     /// <summary>A gamepad at the robot goes before all others. A chosen device holds until the user drives or changes over.</summary>
     void Follow(ControllerType? used)
     {
-        if (used is not { } device || device == usedLast && pointer.Pointer == PointerMode.Free) return;
-        usedLast = device;
-        if (Type == device || KeepsChoice || Type == CT_GamepPad && hasRobotPad) return;
+        if (used is not { } device || device == mUsedLast && mPointer.Pointer == PointerMode.Free) return;
+        mUsedLast = device;
+        if (Type == device || KeepsChoice || Type == CT_GamepPad && mHasRobotPad) return;
         SettingManager.SetValue((int)device, "Control", "Controller");
     }
 

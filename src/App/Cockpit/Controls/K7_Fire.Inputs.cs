@@ -22,10 +22,10 @@ public sealed partial class K7_Fire
     bool mIsLeftButtonFire, mIsRightButtonFire, mIsPadClick, mIsMouseClick;
 
     /// <summary>A press that was over before the frame counts once.</summary>
-    bool tapped;
+    bool mTapped;
 
     /// <summary>A firm press anywhere fires in place of the buttons.</summary>
-    bool ByPressure => mIsForceTouchData.GetValue<bool>() && device.FeelsPressure;
+    bool ByPressure => mIsForceTouchData.GetValue<bool>() && mDevice.FeelsPressure;
 
     void ListenToInputs()
     {
@@ -41,12 +41,12 @@ public sealed partial class K7_Fire
     {
         mStateMachine.Execute();
         ShowFireButton(mStateMachine.CurrentStateKey == State.Touch);
-        bool wanted = mIsLeftButtonFire || mIsRightButtonFire || mIsPadClick || mIsMouseClick || tapped;
-        tapped = false;
+        bool wanted = mIsLeftButtonFire || mIsRightButtonFire || mIsPadClick || mIsMouseClick || mTapped;
+        mTapped = false;
         return wanted;
     }
 
-    void ReleaseInputs() => mIsLeftButtonFire = mIsRightButtonFire = mIsPadClick = mIsMouseClick = tapped = false;
+    void ReleaseInputs() => mIsLeftButtonFire = mIsRightButtonFire = mIsPadClick = mIsMouseClick = mTapped = false;
 
     void SetControllerType(object? type)
     {
@@ -68,14 +68,14 @@ public sealed partial class K7_Fire
 
     void OnLeftButtonTouch(bool down, Vector2 place) => Touch(ref mIsLeftButtonFire, mLeftButton, down, place);
     void OnRightButtonTouch(bool down, Vector2 place) => Touch(ref mIsRightButtonFire, mRightButton, down, place);
-    void OnPadFireButton(bool down) => tapped |= mIsPadClick = down;
-    void OnFireMouseButton(bool down) => tapped |= mIsMouseClick = down;
+    void OnPadFireButton(bool down) => mTapped |= mIsPadClick = down;
+    void OnFireMouseButton(bool down) => mTapped |= mIsMouseClick = down;
     void OnGamePadConnect(bool connected) => mIsPadClick &= connected;
 
     /// <summary>The buttons lie over the sticks and leave their fingers to them, so that one thumb aims and fires.</summary>
     void Touch(ref bool held, Node button, bool down, Vector2 place)
     {
-        if (!down || !ByPressure && button.Contains(place)) tapped |= held = down;
+        if (!down || !ByPressure && button.Contains(place)) mTapped |= held = down;
     }
 
     bool IsPressedFirmly()
@@ -108,12 +108,12 @@ public sealed partial class K7_Fire
 
     sealed class StateJoystick : IState<K7_Fire>
     {
-        public override void Execute() => Root.mIsRightButtonFire = Root.device.Pad.Fire;
+        public override void Execute() => Root.mIsRightButtonFire = Root.mDevice.Pad.Fire;
     }
 
     sealed class StateKeyboardMouse : IState<K7_Fire>
     {
-        public override void Execute() => Root.mIsRightButtonFire = Root.device.Keys.Fire;
+        public override void Execute() => Root.mIsRightButtonFire = Root.mDevice.Keys.Fire;
     }
 
     sealed class StateGamePad : IState<K7_Fire>

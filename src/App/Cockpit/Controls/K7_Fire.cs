@@ -23,10 +23,10 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
     readonly IDataNode mSafeMode = SettingManager.GetSettingData("Control", "SafeMode")!;
     IControl mController = null!;
     IDataNode mGuntype = null!;
-    InputDevice device = null!;
-    LockCounter locks = null!;
+    InputDevice mDevice = null!;
+    LockCounter mLocks = null!;
     bool mSafeLock;
-    double nextToast;
+    double mNextToast;
 
     public enum Mode { SinglePlayer, Battle, Lab }
 
@@ -53,19 +53,19 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
         }
     }
 
-    bool ToastLock => Scene.Time < nextToast;
+    bool ToastLock => Scene.Time < mNextToast;
 
     bool FiresBeads => mGuntype.GetValue<int>() == (int)ZylGunType.WaterGun;
 
     protected override void OnCreate()
     {
         mController = ControllerFactory.Current;
-        device = InputDevice.Instance!;
+        mDevice = InputDevice.Instance!;
         mGuntype = ConfigurationManager.JudgeRule(
             mMode == Mode.Battle ? ConfigurationType.MultiPlayer : ConfigurationType.SinglePlayer, "Gun");
         ListenToInputs();
-        locks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockGun);
-        device.Released += ReleaseInputs;
+        mLocks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockGun);
+        mDevice.Released += ReleaseInputs;
         this.Watch(mGuntype, SetGunType);
         this.Watch(mSafeMode, SetSafeMode);
         this.Bus(Event_RobotIsConnect, OnRobotConnect);
@@ -78,7 +78,7 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
     protected override void OnEnable()
     {
         FireEnalbe = true;
-        nextToast = 0;
+        mNextToast = 0;
     }
 
     protected override void OnLateUpdate(float seconds)
@@ -98,9 +98,9 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
 
     protected override void OnDestroy()
     {
-        device.Released -= ReleaseInputs;
+        mDevice.Released -= ReleaseInputs;
         mStateMachine.ChangeState(State.None);
-        locks.Dispose();
+        mLocks.Dispose();
     }
 
     void SetGunType(object? type)
@@ -124,7 +124,7 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
 
     void CreateToast()
     {
-        nextToast = Scene.Time + ToastSeconds;
+        mNextToast = Scene.Time + ToastSeconds;
         Toast.Tell("fpv_fire_safemode_toast", ToastSheme.Warning);
     }
 }

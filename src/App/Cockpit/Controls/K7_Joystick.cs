@@ -13,7 +13,7 @@ public sealed class K7_Joystick : SceneSingleton<K7_Joystick>
     [At("LeftJoystick")] readonly LeftJoystick mLeftJoystick = null!;
     [At("RightJoystick")] readonly RightJoystick mRightJoystick = null!;
     readonly object?[] mJoystickValue = [Vector4.Zero];
-    LockCounter locks = null!;
+    LockCounter mLocks = null!;
 
     public IControl Controller => field ??= ControllerFactory.Current;
     public LeftJoystick LJoystick => mLeftJoystick;
@@ -28,7 +28,7 @@ public sealed class K7_Joystick : SceneSingleton<K7_Joystick>
     /// <summary>Whether the robot heeds the sticks.</summary>
     public bool JoystickEnable { set => Controller.SendFunctionEnable(ZylQxEnableFunctionType.MovementControl, value); }
 
-    protected override void OnCreate() => locks = new(free => Node.Active = free, CommonEventID.Event_RobotLockControl);
+    protected override void OnCreate() => mLocks = new(free => Node.Active = free, CommonEventID.Event_RobotLockControl);
 
     protected override void OnEnable() => JoystickEnable = true;
 
@@ -43,5 +43,5 @@ public sealed class K7_Joystick : SceneSingleton<K7_Joystick>
 
     protected override void OnDisable() => JoystickEnable = false;
 
-    protected override void OnDestroy() => locks.Dispose();
+    protected override void OnDestroy() => mLocks.Dispose();
 }

@@ -14,7 +14,7 @@ public sealed class LeftJoystick() : Stick<LeftJoystick>(ElementEventID.Event_Le
     [At("Stick")] readonly Node mStick = null!;
     [At("Arrow")] readonly Node mArrow = null!;
     [At("Arrow/Image")] readonly CanvasGroup mArrowImage = null!;
-    [At(".")] readonly States states = null!;
+    [At(".")] readonly States mStates = null!;
     Sensitivity mMoveLRSensitivity = null!, mMoveFBSensitivity = null!;
 
     /// <summary>In percent.</summary>
@@ -38,7 +38,7 @@ public sealed class LeftJoystick() : Stick<LeftJoystick>(ElementEventID.Event_Le
 
     void Show()
     {
-        states.Set("held", IsTouch);
+        mStates.Set("held", IsTouch);
         mStick.Pos = mHandleRocker.Pos + Delta * (mHandleRocker.Width - mStick.Width) / 2;
         mArrow.Turn = float.RadiansToDegrees(MathF.Atan2(-Delta.X, Delta.Y));
         mArrowImage.Alpha = Delta.Length();

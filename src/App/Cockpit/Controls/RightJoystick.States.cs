@@ -32,7 +32,7 @@ public sealed partial class RightJoystick
                 fingers[i] = (finger, finger.Position);
             }
             var last = fingers.Count > 0 ? fingers[^1].Finger : null;
-            Root.Deflect(swiped / Swipe * Root.Gain + Root.gyro.Turned(Scene.FrameSeconds), last is not null, last);
+            Root.Deflect(swiped / Swipe * Root.Gain + Root.mGyro.Turned(Scene.FrameSeconds), last is not null, last);
         }
 
         public override void Exit()

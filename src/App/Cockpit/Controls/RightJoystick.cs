@@ -6,18 +6,18 @@ namespace Wheelhouse.Cockpit;
 /// <summary>The stick that aims. Fingers, mouse and gyroscope turn while they move; gamepad and arrows while they are held.</summary>
 public sealed partial class RightJoystick() : Stick<RightJoystick>(ElementEventID.Event_RightJoystickTouch)
 {
-    [At(".")] readonly Graphic area = null!;
+    [At(".")] readonly Graphic mArea = null!;
     [At("Stick")] readonly Node mStickTran = null!;
     [At("Stick/arrow")] readonly Node mArrowTran = null!;
-    [At(".")] readonly GyroAim gyro = null!;
+    [At(".")] readonly GyroAim mGyro = null!;
     Sensitivity mGimbalYawSensitivity = null!, mGimbalPitchSensitivity = null!;
 
     /// <summary>In percent.</summary>
     public int GimbalYawSensitivity => mGimbalYawSensitivity[Device.Type];
     public int GimbalPitchSensitivity => mGimbalPitchSensitivity[Device.Type];
-    public int GyroSensitivity => gyro.GyroSensitivity;
+    public int GyroSensitivity => mGyro.GyroSensitivity;
 
-    public bool IsGyro => gyro.IsGyro;
+    public bool IsGyro => mGyro.IsGyro;
 
     /// <summary>While set the stick stands in the middle and takes no fingers.</summary>
     public bool Lock
@@ -26,7 +26,7 @@ public sealed partial class RightJoystick() : Stick<RightJoystick>(ElementEventI
         set
         {
             field = value;
-            area?.Hit = !value;
+            mArea?.Hit = !value;
         }
     }
 

@@ -21,11 +21,11 @@ public sealed class FireOverHeat : Component
     [At("temperature/Image")] readonly Arc mTemperatureImage = null!;
     [At("ButtonOverheatCoolDown")] readonly Button mButtonOverheatCoolDown = null!;
     [At("ButtonOverheatCoolDown/image2")] readonly Arc mCoolDownImage = null!;
-    [At(".")] readonly CanvasGroup group = null!;
-    [At(".")] readonly States looks = null!;
-    [At("temperature")] readonly Animator animator = null!;
+    [At(".")] readonly CanvasGroup mGroup = null!;
+    [At(".")] readonly States mLooks = null!;
+    [At("temperature")] readonly Animator mAnimator = null!;
     readonly IControl mController = ControllerFactory.Current;
-    readonly Warnings warnings = Application.Current.Part<Sounds>().Warnings;
+    readonly Warnings mWarnings = Application.Current.Part<Sounds>().Warnings;
     IStateMachine<FireOverHeat, State>? mStateMachine;
     Node? mReticleRect;
 
@@ -41,9 +41,9 @@ public sealed class FireOverHeat : Component
         {
             field = value;
             float part = mTemperatureImage.Value = mCoolDownImage.Value = MaxValue == 0 ? 0 : (float)value / MaxValue;
-            group.Alpha = value == 0 ? 0 : 1;
-            looks.Set("hot", part >= Hot);
-            warnings.Heat(part);
+            mGroup.Alpha = value == 0 ? 0 : 1;
+            mLooks.Set("hot", part >= Hot);
+            mWarnings.Heat(part);
         }
     }
 
@@ -66,9 +66,9 @@ public sealed class FireOverHeat : Component
     void Show(State state)
     {
         mButtonOverheatCoolDown.Node.Active = state != State.Standy;
-        looks.Set("cooling", state == State.Waitting);
-        looks.Set("locked", state == State.OverHeat);
-        animator.Play(state == State.OverHeat ? "Overheat" : "Standy");
+        mLooks.Set("cooling", state == State.Waitting);
+        mLooks.Set("locked", state == State.OverHeat);
+        mAnimator.Play(state == State.OverHeat ? "Overheat" : "Standy");
     }
 
     void OnGunCoolDown(int heat)

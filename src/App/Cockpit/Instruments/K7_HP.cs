@@ -12,9 +12,9 @@ public sealed class K7_HP : HealthDisplay<K7_HP>
     const int Usual = 1200;
 
     [At("Num")] readonly Text mHPText = null!;
-    [At(".")] readonly States states = null!;
-    readonly Warnings warnings = Application.Current.Part<Sounds>().Warnings;
-    LockCounter locks = null!;
+    [At(".")] readonly States mStates = null!;
+    readonly Warnings mWarnings = Application.Current.Part<Sounds>().Warnings;
+    LockCounter mLocks = null!;
 
     protected override void OnCreate()
     {
@@ -25,27 +25,27 @@ public sealed class K7_HP : HealthDisplay<K7_HP>
         {
             if (connected) OnBloodCalcEnable(Node.Shown);
         });
-        locks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockHP);
+        mLocks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockHP);
     }
 
     protected override void OnEnable() => OnBloodCalcEnable(true);
 
-    protected override void OnUpdate(float seconds) => warnings.Health(Left);
+    protected override void OnUpdate(float seconds) => mWarnings.Health(Left);
 
     protected override void OnDisable() => OnBloodCalcEnable(false);
 
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        locks.Dispose();
-        warnings.Health(1);
+        mLocks.Dispose();
+        mWarnings.Health(1);
     }
 
     protected override void ShowHP()
     {
         base.ShowHP();
         mHPText.Value = string.Create(CultureInfo.InvariantCulture, $"HP {mHP}");
-        states.Set("low", mHP <= mMaxHP / 3 && mHP != 0);
+        mStates.Set("low", mHP <= mMaxHP / 3 && mHP != 0);
     }
 
     void OnBloodCalcEnable(bool enable) => Controller.SendFunctionEnable(ZylQxEnableFunctionType.Blooded, enable);

@@ -16,23 +16,23 @@ public sealed class Reticle : Component
     [At("reticleB")] readonly AimMark mReticleB = null!;
     readonly IDataNode mReticleTypeData = SettingManager.GetSettingData("Display", "ReticleType")!;
     AimMark mCurrReticle = null!;
-    ReticleType type;
+    ReticleType mType;
     Color mReticleCol;
 
     /// <summary>From the picture's middle, each way from -1 to 1; and how many times of that the reticle stands out.</summary>
     Vector2 mReticleOffeset;
-    float factor = 1;
+    float mFactor = 1;
 
     int mZoom = 100;
-    float flash;
+    float mFlash;
 
     /// <summary>Its colour in the moment of a shot.</summary>
     public Color Shot { get; set; }
 
     public void SetReticleType(int form)
     {
-        type = (ReticleType)form;
-        mCurrReticle = type == ReticleType.RT_Cross ? mReticleB : mReticleA;
+        mType = (ReticleType)form;
+        mCurrReticle = mType == ReticleType.RT_Cross ? mReticleB : mReticleA;
         (mReticleA.Node.Active, mReticleB.Node.Active) = (mCurrReticle == mReticleA, mCurrReticle == mReticleB);
         Announce();
     }
@@ -41,14 +41,14 @@ public sealed class Reticle : Component
     public void SetZoomReticle(int value)
     {
         mZoom = value < 100 ? value * 10 : value;
-        factor = (400 - mZoom) / 300f;
+        mFactor = (400 - mZoom) / 300f;
         Announce();
     }
 
     public void SetReticleOffset(Vector2 value)
     {
         mReticleOffeset = value;
-        factor = mZoom / 100f;
+        mFactor = mZoom / 100f;
         Announce();
     }
 
@@ -74,24 +74,24 @@ public sealed class Reticle : Component
     protected override void OnLateUpdate(float seconds)
     {
         Place();
-        mCurrReticle.Color = Color.Mix(mReticleCol, Shot, flash);
-        mCurrReticle.Node.Scale = new(new Vector2(float.Lerp(1, FlashScale, flash)), 1);
-        flash = flash.Towards(0, FlashRate * seconds);
+        mCurrReticle.Color = Color.Mix(mReticleCol, Shot, mFlash);
+        mCurrReticle.Node.Scale = new(new Vector2(float.Lerp(1, FlashScale, mFlash)), 1);
+        mFlash = mFlash.Towards(0, FlashRate * seconds);
     }
 
-    void OnRobotFire() => flash = 1;
+    void OnRobotFire() => mFlash = 1;
     void OnRobotCameraDigitalZoom(int percent) => SetZoomReticle(percent);
     void OnSafeModeChange(bool locked) => mCurrReticle.Node.Active = !locked;
     void OnSightPositionUpdate(Vector2 place) => SetReticleOffset(place);
 
     /// <summary>The node's size is the work of its <see cref="VideoArea"/>.</summary>
-    void SetFPVSize(object? fullDisplay) => factor = mZoom / 100f;
+    void SetFPVSize(object? fullDisplay) => mFactor = mZoom / 100f;
 
-    void Place() => mReticleA.Node.Pos = mReticleB.Node.Pos = mReticleOffeset * Node.Size / 2 * factor;
+    void Place() => mReticleA.Node.Pos = mReticleB.Node.Pos = mReticleOffeset * Node.Size / 2 * mFactor;
 
     void Announce()
     {
         Place();
-        EventMachine.SendEvent(Event_ReticleTypeChange, type, mCurrReticle.Node);
+        EventMachine.SendEvent(Event_ReticleTypeChange, mType, mCurrReticle.Node);
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class CommonMediaPanel
         isShootingPhoto = shooting;
         if (!shooting || isRecording) return;
         Animate("TakePhotoAnim");
-        Rest(shootingPhoto);
+        Rest(mShootingPhoto);
     }
 
     /// <summary>A robot may start and stop by itself, as its programs do.</summary>
@@ -80,7 +80,7 @@ public sealed partial class CommonMediaPanel
         else if (stopped && isRecording)
         {
             StopRecording();
-            sounds.Play("record_end");
+            mSounds.Play("record_end");
         }
     }
 

@@ -17,13 +17,13 @@ public sealed partial class CommonMediaPanel : Component
     [At("StopRecordButton")] readonly Node StopRecordButton = null!;
     [At("StopRecordButton/TimeText")] readonly Text RecordingTimeText = null!;
     [At("VoiceButton")] readonly CaptureButton VoiceButton = null!;
-    [At("ShootingPhotoImage")] readonly Node shootingPhoto = null!;
-    [At("ShootingVideoImage")] readonly Node shootingVideo = null!;
-    [At(".")] readonly Animator animator = null!;
+    [At("ShootingPhotoImage")] readonly Node mShootingPhoto = null!;
+    [At("ShootingVideoImage")] readonly Node mShootingVideo = null!;
+    [At(".")] readonly Animator mAnimator = null!;
     readonly IControl mController = ControllerFactory.Current;
-    readonly Sounds sounds = Application.Current.Part<Sounds>();
+    readonly Sounds mSounds = Application.Current.Part<Sounds>();
     bool isRecording, isRobotRecording, isShootingPhoto;
-    Tween? rest;
+    Tween? mRest;
 
     CaptureState State
     {
@@ -60,12 +60,12 @@ public sealed partial class CommonMediaPanel : Component
     }
 
     /// <summary>A clip that is cut short would leave a button shrunk.</summary>
-    protected override void OnDisable() => Scene.Tweens.Finish(animator);
+    protected override void OnDisable() => Scene.Tweens.Finish(mAnimator);
 
     protected override void OnDestroy()
     {
         if (!isRecording) return;
-        sounds.Recording = isRecording = isRobotRecording = false;
+        mSounds.Recording = isRecording = isRobotRecording = false;
         mController.StopRecordVideo();
     }
 
@@ -91,7 +91,7 @@ public sealed partial class CommonMediaPanel : Component
         {
             mController.TakePhoto();
             EventMachine.SendEvent(Event_RobotTakePhoto);
-            sounds.Play("photo");
+            mSounds.Play("photo");
         }
     }
 
@@ -113,8 +113,8 @@ public sealed partial class CommonMediaPanel : Component
     void OnStopRecordButtonCLick()
     {
         StopRecording();
-        sounds.Play("record_end");
-        Rest(shootingVideo);
+        mSounds.Play("record_end");
+        Rest(mShootingVideo);
     }
 
     /// <summary>The setting is saved at once: the robot remembers its switch, and after a restart the two must agree.</summary>
@@ -149,34 +149,34 @@ public sealed partial class CommonMediaPanel : Component
 
     void ShowRecording(bool on)
     {
-        sounds.Recording = isRecording = on;
+        mSounds.Recording = isRecording = on;
         RecordingTimeText.Value = TimeTexts.Clock(0);
         StopRecordButton.Active = on;
         TakePhotoButton.Node.Active = StartRecordButton.Node.Active = !on;
         Animate(on ? "RecordStartAnim" : "RecordStopAnim");
         if (!on) return;
-        rest?.Finish();
-        sounds.Play("record_start");
+        mRest?.Finish();
+        mSounds.Play("record_start");
     }
 
     void Animate(string clip)
     {
-        Scene.Tweens.Finish(animator);
-        animator.Play(clip);
+        Scene.Tweens.Finish(mAnimator);
+        mAnimator.Play(clip);
     }
 
     /// <summary>A tween, since a frame task would end for good when the panel is hidden.</summary>
     void Rest(Node arc)
     {
-        rest?.Stop();
+        mRest?.Stop();
         arc.Active = true;
         SetResting(true);
-        rest = Scene.Tweens.Delay(this, RestSeconds, IHideLoadingImage);
+        mRest = Scene.Tweens.Delay(this, RestSeconds, IHideLoadingImage);
     }
 
     void IHideLoadingImage()
     {
-        shootingPhoto.Active = shootingVideo.Active = false;
+        mShootingPhoto.Active = mShootingVideo.Active = false;
         SetResting(false);
     }
 

@@ -16,9 +16,9 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
     const float KnockReach = 0.025f;
     static readonly Vector2 mFireOffset = new(0, -0.008f);
 
-    [At(".")] readonly Image image = null!;
-    [At(".")] readonly ScreenLooks looks = null!;
-    [At(".")] readonly LivePicture picture = null!;
+    [At(".")] readonly Image mImage = null!;
+    [At(".")] readonly ScreenLooks mLooks = null!;
+    [At(".")] readonly LivePicture mPicture = null!;
     [At("hited_t")] readonly CanvasGroup mHitedImage_t = null!;
     [At("hited_b")] readonly CanvasGroup mHitedImage_b = null!;
     [At("hited_l")] readonly CanvasGroup mHitedImage_l = null!;
@@ -32,7 +32,7 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
     /// <summary>The picture asks its controller. Say false when the robot is lost: only the normal look shows that it is gone.</summary>
     public bool IsConnect
     {
-        get => picture.IsConnect;
+        get => mPicture.IsConnect;
         set
         {
             if (!value) SetStateNormal();
@@ -40,7 +40,7 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
     }
 
     /// <summary>Whether the picture is jammed.</summary>
-    public bool IsInterferance { get => looks.IsInterferance; set => looks.IsInterferance = value; }
+    public bool IsInterferance { get => mLooks.IsInterferance; set => mLooks.IsInterferance = value; }
 
     public void SetStateNormal() => SetState(ScreenLooks.State.normal);
     public void SetStateDead() => SetState(ScreenLooks.State.dead);
@@ -73,7 +73,7 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
     {
         Debuger.LogWarning($"-------------->Hieted {armor}");
         mKnockTime = 0;
-        looks.Noise = HitNoise;
+        mLooks.Noise = HitNoise;
         switch (armor)
         {
             case 1: Flash(mHitedImage_b, Vector2.UnitY, "hit_back"); break;
@@ -89,7 +89,7 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
         mFireTime = Math.Min(1, mFireTime + KickRate * seconds);
         mKnockTime = Math.Min(1, mKnockTime + KnockRate * seconds);
         var shift = mKnockOffset * Swing(mKnockTime) + mFireOffset * Swing(mFireTime);
-        image.Shift = looks.Current == ScreenLooks.State.normal ? shift : default;
+        mImage.Shift = mLooks.Current == ScreenLooks.State.normal ? shift : default;
         foreach (var flash in (ReadOnlySpan<CanvasGroup>)[mHitedImage_t, mHitedImage_b, mHitedImage_l, mHitedImage_r])
             flash.Alpha = flash.Alpha.Towards(0, FlashRate * seconds);
     }
@@ -106,6 +106,6 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
 
     void SetState(ScreenLooks.State state)
     {
-        if (!IsEffectLock) looks.SetState(state);
+        if (!IsEffectLock) mLooks.SetState(state);
     }
 }

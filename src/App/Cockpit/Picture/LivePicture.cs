@@ -12,9 +12,9 @@ public sealed class LivePicture : Component
 
     [At(".")] readonly Image mImageTex = null!;
     IControl? mController;
-    Camera? simulated;
-    RawFrames? raw;
-    bool listens;
+    Camera? mSimulated;
+    RawFrames? mRaw;
+    bool mListens;
 
     /// <summary>Whether there is a robot to see through.</summary>
     public bool IsConnect => mController is { IsConnect: true };
@@ -23,7 +23,7 @@ public sealed class LivePicture : Component
     public void onUpdateTextureData(byte[] rgb, int length)
     {
         if (length != RawFrames.Length) Debuger.LogWarning($"A raw frame has {length} bytes, not {RawFrames.Length}");
-        else if (Scene.Graphics is { } graphics) mImageTex.Texture = (raw ??= new(graphics)).Load(rgb);
+        else if (Scene.Graphics is { } graphics) mImageTex.Texture = (mRaw ??= new(graphics)).Load(rgb);
     }
 
     /// <summary>Shows a texture that somebody else draws the video into.</summary>
@@ -33,27 +33,27 @@ public sealed class LivePicture : Component
 
     protected override void OnDisable()
     {
-        if (listens)
+        if (mListens)
         {
             ZylVideoController.Instance.stopListenVideo(onUpdateTexture);
             RenderHook.It.Release(mImageTex);
         }
-        if (simulated?.Screen == mImageTex) simulated.Screen = null;
+        if (mSimulated?.Screen == mImageTex) mSimulated.Screen = null;
         mController = null;
-        simulated = null;
-        listens = false;
+        mSimulated = null;
+        mListens = false;
         mImageTex.Texture = null;
     }
 
     protected override void OnDraw(IGraphics graphics)
     {
         // The simulated camera fills one image; when that is gone, this one has its turn again
-        if (simulated is { Running: true, Screen: not { Running: true } }) simulated.Screen = mImageTex;
-        bool shows = mImageTex.Texture is not null || simulated is { Running: true } && simulated.Screen == mImageTex;
+        if (mSimulated is { Running: true, Screen: not { Running: true } }) mSimulated.Screen = mImageTex;
+        bool shows = mImageTex.Texture is not null || mSimulated is { Running: true } && mSimulated.Screen == mImageTex;
         mImageTex.Color = shows ? Color.White : Color.Black;
     }
 
-    protected override void OnDestroy() => raw?.Dispose();
+    protected override void OnDestroy() => mRaw?.Dispose();
 
     IEnumerator<Wait> Connect()
     {
@@ -61,13 +61,13 @@ public sealed class LivePicture : Component
         while ((mController = ControllerFactory.GetControl(mode)) is null) yield return Wait.Seconds(SearchSeconds);
         if (mode == ConnectMode.Real)
         {
-            listens = true;
+            mListens = true;
             RenderHook.It.Take(mImageTex);
             ZylVideoController.Instance.startListenVideo(onUpdateTexture);
             yield break;
         }
-        while ((simulated = Scene.All<VirtualCamera>().FirstOrDefault()?.Camera) is null) yield return Wait.Seconds(SearchSeconds);
-        simulated.Screen = mImageTex;
+        while ((mSimulated = Scene.All<VirtualCamera>().FirstOrDefault()?.Camera) is null) yield return Wait.Seconds(SearchSeconds);
+        mSimulated.Screen = mImageTex;
         mImageTex.Color = Color.White;
     }
 }

@@ -7,24 +7,24 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Has the robot's video drawn once a frame, as long as any picture shows it that no page covers.</summary>
 sealed class RenderHook
 {
-    readonly List<Image> pictures = [];
+    readonly List<Image> mPictures = [];
     ZylCamera? mZylCamera;
 
     public static RenderHook It => Application.Current.Part<RenderHook>();
 
     public void Take(Image picture)
     {
-        pictures.Add(picture);
-        if (pictures.Count > 1) return;
+        mPictures.Add(picture);
+        if (mPictures.Count > 1) return;
         mZylCamera = UIViewRoot.Instance!.Node.Add<ZylCamera>();
         Debuger.LogWarning($"race----->{Owner(picture)} add zylCamera");
-        mZylCamera.IsSeen = () => pictures.Exists(static image => image.Node.Canvas?.Hides(image) != true);
+        mZylCamera.IsSeen = () => mPictures.Exists(static image => image.Node.Canvas?.Hides(image) != true);
     }
 
     public void Release(Image picture)
     {
-        pictures.Remove(picture);
-        if (pictures.Count > 0) return;
+        mPictures.Remove(picture);
+        if (mPictures.Count > 0) return;
         Debuger.LogWarning($"race----->{Owner(picture)} destroy zylCamera");
         mZylCamera?.Destroy();
     }

@@ -10,15 +10,15 @@ public sealed partial class ScreenLooks : Component
 
     const float NoiseRate = 10;
 
-    [At(".")] readonly Image image = null!;
-    [At(".")] readonly LivePicture picture = null!;
+    [At(".")] readonly Image mImage = null!;
+    [At(".")] readonly LivePicture mPicture = null!;
     readonly StateMachine<ScreenLooks, State> mStateMachine;
-    readonly Look[] looks = [new StateNormal(), new StateDead(), new StateWait()];
+    readonly Look[] mLooks = [new StateNormal(), new StateDead(), new StateWait()];
 
     public ScreenLooks()
     {
         mStateMachine = new(this);
-        foreach (var state in Enum.GetValues<State>()) mStateMachine.Add(state, looks[state - State.normal]);
+        foreach (var state in Enum.GetValues<State>()) mStateMachine.Add(state, mLooks[state - State.normal]);
         mStateMachine.SetCurrentState(State.normal);
     }
 
@@ -46,15 +46,15 @@ public sealed partial class ScreenLooks : Component
 
     protected override void OnUpdate(float seconds)
     {
-        Noise = IsInterferance || !picture.IsConnect ? 1 : Noise.Towards(0, NoiseRate * seconds);
+        Noise = IsInterferance || !mPicture.IsConnect ? 1 : Noise.Towards(0, NoiseRate * seconds);
         mStateMachine.Execute();
     }
 
-    protected override void OnDraw(IGraphics graphics) => image.Look = looks[Current - State.normal].Draw(this, graphics);
+    protected override void OnDraw(IGraphics graphics) => mImage.Look = mLooks[Current - State.normal].Draw(this, graphics);
 
     protected override void OnDestroy()
     {
-        foreach (var look in looks) look.Dispose();
+        foreach (var look in mLooks) look.Dispose();
     }
 
     void OnFuzzy(bool fuzzy)

@@ -5,14 +5,14 @@ namespace Wheelhouse.Cockpit;
 /// <summary>The live picture of pages without a game. It has two reticles, both hidden until a page asks for one.</summary>
 public sealed class FPVToolScreen : Component
 {
-    [At("Screen")] readonly ScreenLooks looks = null!;
+    [At("Screen")] readonly ScreenLooks mLooks = null!;
     [At("Screen/reticleA")] readonly Node mReticleA = null!;
     [At("Screen/reticleB")] readonly Node mReticleB = null!;
     Node? mCurrReticle;
 
-    public void SetStateNormal() => looks.SetStateNormal();
-    public void SetStateDead() => looks.SetStateDead();
-    public void SetStateWait() => looks.SetStateWait();
+    public void SetStateNormal() => mLooks.SetStateNormal();
+    public void SetStateDead() => mLooks.SetStateDead();
+    public void SetStateWait() => mLooks.SetStateWait();
 
     /// <param name="type">A <see cref="ReticleType"/>; any other number keeps the reticle that shows.</param>
     public void SetReticleType(int type)

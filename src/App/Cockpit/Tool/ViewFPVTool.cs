@@ -8,14 +8,14 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Only the picture and the sticks, for pages that let the user drive for a moment.</summary>
 public sealed class ViewFPVTool : CockpitView
 {
-    [At("RobotInfoNode")] readonly Node robotInfo = null!;
-    [At("FirePanel")] readonly K7_Fire firePanel = null!;
-    [At("AimPanel")] readonly AimPanel aimPanel = null!;
-    [At("Driving")] readonly Node drivingPieces = null!;
-    [At("BackImage")] readonly Node back = null!;
-    [At("SettingButton")] readonly Node setting = null!;
+    [At("RobotInfoNode")] readonly Node mRobotInfo = null!;
+    [At("FirePanel")] readonly K7_Fire mFirePanel = null!;
+    [At("AimPanel")] readonly AimPanel mAimPanel = null!;
+    [At("Driving")] readonly Node mDrivingPieces = null!;
+    [At("BackImage")] readonly Node mBack = null!;
+    [At("SettingButton")] readonly Node mSetting = null!;
     readonly IControl mController = ControllerFactory.Current;
-    DriveScope driving = null!;
+    DriveScope mDriving = null!;
     bool multiTouchEnabledValue;
 
     public void SetFPVSize(bool fullDisplay) => Node.Get<VideoArea>("FPVScreen/Screen").SetFPVSize(fullDisplay);
@@ -32,7 +32,7 @@ public sealed class ViewFPVTool : CockpitView
         multiTouchEnabledValue = Scene.Input.MultiTouch;
         Scene.Input.MultiTouch = true;
         mController.CreateConnect("Robot", "none");
-        driving = new(mController, locked: true);
+        mDriving = new(mController, locked: true);
         Loading.Enable = true;
         Loading.SetTipInfo(ModuleType.MT_FPVTool);
         ClockMachine.It.CreateClock(0.3f, static () => Loading.SetValue(1));
@@ -41,7 +41,7 @@ public sealed class ViewFPVTool : CockpitView
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        driving.Dispose();
+        mDriving.Dispose();
         Scene.Input.MultiTouch = multiTouchEnabledValue;
     }
 
@@ -55,16 +55,16 @@ public sealed class ViewFPVTool : CockpitView
 
     void OnLoadingEnd(ModuleType view)
     {
-        if (view == ModuleType.MT_Loading) driving.ControlLock = driving.GunLock = false;
+        if (view == ModuleType.MT_Loading) mDriving.ControlLock = mDriving.GunLock = false;
     }
 
     /// <summary>The reticle is set by shots, and the page that sets it brings its own reticle, keys and way back.</summary>
     void OnUIFPVToolsType(object?[] args)
     {
         if (!Node.Shown || args is not [OpenFPVToolType.EReticleSettingView]) return;
-        robotInfo.Active = back.Active = setting.Active = drivingPieces.Active = TakesInput = false;
-        firePanel.OwnTrigger = aimPanel.TakeTrigger;
-        firePanel.Node.Active = aimPanel.Node.Active = true;
+        mRobotInfo.Active = mBack.Active = mSetting.Active = mDrivingPieces.Active = TakesInput = false;
+        mFirePanel.OwnTrigger = mAimPanel.TakeTrigger;
+        mFirePanel.Node.Active = mAimPanel.Node.Active = true;
     }
 
     void OnIsRobotConenct(bool connected)

@@ -9,7 +9,7 @@ public sealed class VisionDetection : Component
 {
     [At("Rect")] readonly Node mRectSource = null!;
     readonly List<VisionRect> mRects = [];
-    readonly VisionTracker tracker = new();
+    readonly VisionTracker mTracker = new();
 
     public bool IsFullDisplay => Node.GetInParents<VideoArea>()!.IsFullDisplay;
 
@@ -29,7 +29,7 @@ public sealed class VisionDetection : Component
 
     void OnDrawrect(List<ZylVisionRect> rects)
     {
-        var things = tracker.OnSortRect(rects);
+        var things = mTracker.OnSortRect(rects);
         while (mRects.Count < things.Count) mRects.Add(mRectSource.Clone().Get<VisionRect>()!);
         foreach (var box in mRects)
             if (!things.Exists(thing => thing.mID == box.mID)) box.Hide();

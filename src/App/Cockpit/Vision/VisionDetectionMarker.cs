@@ -19,7 +19,7 @@ public sealed class VisionDetectionMarker : Component
     readonly List<VisionRectMarker> mRects = [];
 
     IControl mController = null!;
-    Subscriptions subscriptions = null!;
+    Subscriptions mSubscriptions = null!;
     bool isHighSpeed;
 
     /// <summary>The number of boxes; markers with higher ids are not drawn.</summary>
@@ -39,7 +39,7 @@ public sealed class VisionDetectionMarker : Component
 
     protected override void OnCreate()
     {
-        subscriptions = new(mController = ControllerFactory.Current);
+        mSubscriptions = new(mController = ControllerFactory.Current);
         for (int id = 0; id < MAXNUM; id++)
         {
             mRects.Add(mRectSource.Clone().Get<VisionRectMarker>()!);
@@ -51,14 +51,14 @@ public sealed class VisionDetectionMarker : Component
     protected override void OnEnable()
     {
         mController.PullValue(ZylKeys.ZylVyrmekSystemConnection, OnSystemConnection);
-        subscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, OnSystemConnection);
-        subscriptions.Bus(Event_UIView_DrawMarkerRect, OnDrawMarkerRect);
-        subscriptions.Bus(VisionDetectionEvent.VDEvent_ShowImage, OnShowImage);
+        mSubscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, OnSystemConnection);
+        mSubscriptions.Bus(Event_UIView_DrawMarkerRect, OnDrawMarkerRect);
+        mSubscriptions.Bus(VisionDetectionEvent.VDEvent_ShowImage, OnShowImage);
     }
 
     protected override void OnDisable()
     {
-        subscriptions.Dispose();
+        mSubscriptions.Dispose();
         HideAllRect();
     }
 

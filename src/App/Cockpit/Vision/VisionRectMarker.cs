@@ -8,12 +8,12 @@ public sealed class VisionRectMarker : VisionRect
 {
     const float FadeRate = 2, PosedScale = 1.1f;
 
-    [At(".")] readonly CanvasGroup group = null!;
-    [At("Marker/Distance")] readonly Text distanceText = null!;
-    [At("Marker/Image")] readonly Node picture = null!;
-    [At("Marker/Image/Plate/Sign")] readonly MarkerSign sign = null!;
-    int mDistance, shownDistance = -1;
-    bool fades;
+    [At(".")] readonly CanvasGroup mGroup = null!;
+    [At("Marker/Distance")] readonly Text mDistanceText = null!;
+    [At("Marker/Image")] readonly Node mPicture = null!;
+    [At("Marker/Image/Plate/Sign")] readonly MarkerSign mSign = null!;
+    int mDistance, mShownDistance = -1;
+    bool mFades;
 
     public int MarkerID { get; set; }
 
@@ -35,7 +35,7 @@ public sealed class VisionRectMarker : VisionRect
         if (!SetTarget(position, size, drawType, videoArea)) return;
         StopGliding();
         SetInfo(centimetres);
-        fades = false;
+        mFades = false;
     }
 
     public void SetInfo(int centimetres) => mDistance = centimetres;
@@ -44,19 +44,19 @@ public sealed class VisionRectMarker : VisionRect
     {
         (Node.Pos, Node.Size, Node.Active) = (mTarPos, mTarScale, true);
         if (!Running) return;
-        group.Alpha = 1;
+        mGroup.Alpha = 1;
         ShowDistance();
     }
 
     public void ShowMirage()
     {
-        fades = Running;
-        if (fades) group.Alpha = 1;
+        mFades = Running;
+        if (mFades) mGroup.Alpha = 1;
     }
 
     public void ShowImage(bool show)
     {
-        if (Running) picture.Active = show;
+        if (Running) mPicture.Active = show;
     }
 
     protected override void AdjustPose(VisionDrawType drawType)
@@ -69,35 +69,35 @@ public sealed class VisionRectMarker : VisionRect
 
     protected override void StartGliding() => ShowRect1();
 
-    protected override void OnEnable() => (picture.Active, sign.MarkerID) = (false, MarkerID);
+    protected override void OnEnable() => (mPicture.Active, mSign.MarkerID) = (false, MarkerID);
 
     protected override void OnUpdate(float seconds)
     {
         base.OnUpdate(seconds);
-        if (fades) Mirage(seconds);
+        if (mFades) Mirage(seconds);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        fades = false;
+        mFades = false;
     }
 
     /// <summary>A box that is posed while it fades is seen again, and gets its whole time.</summary>
     void ShowRect1()
     {
         base.StartGliding();
-        fades = false;
-        if (Running) group.Alpha = 1;
+        mFades = false;
+        if (Running) mGroup.Alpha = 1;
     }
 
     void Mirage(float seconds)
     {
-        if ((group.Alpha -= FadeRate * seconds) <= 0) Status = Marker_Status.Lost;
+        if ((mGroup.Alpha -= FadeRate * seconds) <= 0) Status = Marker_Status.Lost;
     }
 
     void ShowDistance()
     {
-        if (shownDistance != mDistance) distanceText.Value = $"{shownDistance = mDistance}cm";
+        if (mShownDistance != mDistance) mDistanceText.Value = $"{mShownDistance = mDistance}cm";
     }
 }

@@ -11,15 +11,15 @@ public sealed class ButtonSkill : Component
     /// <summary>A little slower than the robot counts, so that the skill is ready when the button says so.</summary>
     const float Pace = 0.99f;
 
-    [At(".")] readonly CanvasGroup group = null!;
-    [At(".")] readonly States looks = null!;
-    [At("Fill")] readonly Arc fill = null!;
+    [At(".")] readonly CanvasGroup mGroup = null!;
+    [At(".")] readonly States mLooks = null!;
+    [At("Fill")] readonly Arc mFill = null!;
     [At("Text")] readonly Text mText = null!;
-    FrameTask? countdown;
+    FrameTask? mCountdown;
 
     /// <summary>Seconds that are left, and that the whole countdown takes.</summary>
     float mClock, mCD;
-    int shownSeconds;
+    int mShownSeconds;
 
     /// <summary>A "Clock" forgets its countdown when it is hidden; the others wait until <see cref="Clock"/> is set anew.</summary>
     public SkillButtonType Type { get; set; }
@@ -36,21 +36,21 @@ public sealed class ButtonSkill : Component
         set
         {
             mClock = value;
-            if (group is null) return;   // until its node is shown for the first time
+            if (mGroup is null) return;   // until its node is shown for the first time
             IsWait = value != 0;
-            if (countdown is { Done: false } && Running) return;
+            if (mCountdown is { Done: false } && Running) return;
             mCD = value;
-            if (IsWait) countdown = Run(SkillCDBack());
+            if (IsWait) mCountdown = Run(SkillCDBack());
             else Rest();
         }
     }
 
     /// <summary>Whether it ignores presses.</summary>
-    public bool IsWait { get => !group.BlocksPointers; set => group.BlocksPointers = !value; }
+    public bool IsWait { get => !mGroup.BlocksPointers; set => mGroup.BlocksPointers = !value; }
 
     protected override void OnDisable()
     {
-        countdown?.Stop();
+        mCountdown?.Stop();
         if (Type == SkillButtonType.Clock) Rest();
     }
 
@@ -74,10 +74,10 @@ public sealed class ButtonSkill : Component
 
     void Show(float part, int seconds)
     {
-        fill.Value = part;
-        if (seconds == shownSeconds) return;
-        shownSeconds = seconds;
-        looks.Set("cooling", seconds > 0);
+        mFill.Value = part;
+        if (seconds == mShownSeconds) return;
+        mShownSeconds = seconds;
+        mLooks.Set("cooling", seconds > 0);
         mText.Value = seconds > 0 ? string.Create(CultureInfo.InvariantCulture, $"{seconds}s") : "";
     }
 }

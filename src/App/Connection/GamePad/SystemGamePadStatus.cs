@@ -14,7 +14,7 @@ public sealed class SystemGamePadStatus : ISystem
     const float StartSeconds = 4, PauseSeconds = 0.2f;
     const int BatteryEmpty = 0x03008201;
 
-    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
+    readonly Subscriptions mSubscriptions = new(ControllerFactory.Current);
     GamePadStatusType mCurrentStatus, mNextStatus;
 
     /// <summary>Every one of the gamepad's battery warnings gets its popup; of all other kinds only the newest waits.</summary>
@@ -26,24 +26,24 @@ public sealed class SystemGamePadStatus : ISystem
 
     public void start()
     {
-        subscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
-        subscriptions.Robot(ZylVyrmekGamePadHasMouse, OnGamePadMouseConnect);
-        subscriptions.Robot(ZylVyrmekGamePadHasKeyboard, OnGamePadKeyboardConnect);
-        subscriptions.Robot(ZylVyrmekGamePadBatteryWarning, OnGamePadBatteryWarning);
-        subscriptions.Robot(ZylVyrmekGamePadNoCalibrate, OnGamePadNoCalibrate);
-        subscriptions.Robot(ZylVyrmekGamePadNotAtMiddle, OnGamePadNotAtMiddle);
-        subscriptions.Robot(ZylVyrmekGamePadBatteryPercent, OnGamePadBatteryPercent);
-        subscriptions.Robot(ZylVyrmekBatteryPowerPercent, OnDeviceLowBatteryWarning);
-        subscriptions.Robot(ZylVyrmekSystemConnection, OnDeviceConnection);
-        subscriptions.Robot(ZylVyrmekSystemExceptions, OnVyrmekSystemExceptions);
-        subscriptions.Robot(ZylVyrmekGamePadMouseRightButton, OnGamePadMouseRightButton);
-        subscriptions.Robot(ZylVyrmekGamePadMouseLeftButton, OnGamePadMouseLeftButton);
-        subscriptions.Robot(ZylVyrmekGamePadC1, OnGamePadC1);
-        subscriptions.Robot(ZylVyrmekGamePadC2, OnGamePadC2);
-        subscriptions.Robot(ZylVyrmekGamePadFire, OnGamePadFire);
-        subscriptions.Robot(ZylVyrmekGamePadFn, OnGamePadFn);
-        subscriptions.Bus(Event_UIView_Open, OnOpenGamePadStatusView);
-        subscriptions.Bus(GamePadEventID.Event_CloseAnimFinish, OnGamePadStatusViewFinish);
+        mSubscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
+        mSubscriptions.Robot(ZylVyrmekGamePadHasMouse, OnGamePadMouseConnect);
+        mSubscriptions.Robot(ZylVyrmekGamePadHasKeyboard, OnGamePadKeyboardConnect);
+        mSubscriptions.Robot(ZylVyrmekGamePadBatteryWarning, OnGamePadBatteryWarning);
+        mSubscriptions.Robot(ZylVyrmekGamePadNoCalibrate, OnGamePadNoCalibrate);
+        mSubscriptions.Robot(ZylVyrmekGamePadNotAtMiddle, OnGamePadNotAtMiddle);
+        mSubscriptions.Robot(ZylVyrmekGamePadBatteryPercent, OnGamePadBatteryPercent);
+        mSubscriptions.Robot(ZylVyrmekBatteryPowerPercent, OnDeviceLowBatteryWarning);
+        mSubscriptions.Robot(ZylVyrmekSystemConnection, OnDeviceConnection);
+        mSubscriptions.Robot(ZylVyrmekSystemExceptions, OnVyrmekSystemExceptions);
+        mSubscriptions.Robot(ZylVyrmekGamePadMouseRightButton, OnGamePadMouseRightButton);
+        mSubscriptions.Robot(ZylVyrmekGamePadMouseLeftButton, OnGamePadMouseLeftButton);
+        mSubscriptions.Robot(ZylVyrmekGamePadC1, OnGamePadC1);
+        mSubscriptions.Robot(ZylVyrmekGamePadC2, OnGamePadC2);
+        mSubscriptions.Robot(ZylVyrmekGamePadFire, OnGamePadFire);
+        mSubscriptions.Robot(ZylVyrmekGamePadFn, OnGamePadFn);
+        mSubscriptions.Bus(Event_UIView_Open, OnOpenGamePadStatusView);
+        mSubscriptions.Bus(GamePadEventID.Event_CloseAnimFinish, OnGamePadStatusViewFinish);
         ClockMachine.It.CreateClock(StartSeconds, OnStarted);
     }
 
@@ -51,7 +51,7 @@ public sealed class SystemGamePadStatus : ISystem
     {
         mLowBatteryStatusList.Clear();
         mNextStatus = None;
-        subscriptions.Dispose();
+        mSubscriptions.Dispose();
     }
 
     void OnGamePadMouseRightButton(object?[] args) => SendGamePadEvent(GamePadMouseRightButton, args);

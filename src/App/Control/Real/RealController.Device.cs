@@ -14,8 +14,8 @@ public sealed partial class RealController
 
     ZylAppPage mAppPage;
     ZylAppScene mAppScene;
-    bool wantsRecording;
-    float? loggedDistance;
+    bool mWantsRecording;
+    float? mLoggedDistance;
 
     static ZylLocalAlbumController Album => ZylControllerManager.Instance.GetLocalAlbumController();
 
@@ -31,11 +31,11 @@ public sealed partial class RealController
     {
         Debuger.Log("开始录像");
         Album.StartRecording();
-        wantsRecording = true;
+        mWantsRecording = true;
         WithCamera(Bridge.ZylCameraMode.RecordVideo, () =>
         {
             // It may have been stopped while the camera got ready
-            if (!wantsRecording) return;
+            if (!mWantsRecording) return;
             Debuger.Log("ZylCameraStartRecordVideo");
             Act(ZylCameraStartRecordVideo);
         });
@@ -45,7 +45,7 @@ public sealed partial class RealController
     public override void StopRecordVideo()
     {
         Debuger.Log("结束录像");
-        wantsRecording = false;
+        mWantsRecording = false;
         Album.StopRecording();
         Act(ZylCameraStopRecordVideo, static done => Debuger.Log($"结束相机录像的回调:{done}"));
     }
@@ -126,8 +126,8 @@ public sealed partial class RealController
     public override void SendVisionTrackingDistance(float value)
     {
         // It is sent again and again while the robot follows somebody
-        if (value != loggedDistance) Debuger.LogWarning($"-------------->SendVisionTrackingDistance : {value}");
-        loggedDistance = value;
+        if (value != mLoggedDistance) Debuger.LogWarning($"-------------->SendVisionTrackingDistance : {value}");
+        mLoggedDistance = value;
         Write(ZylVisionTrackingDistance, (long)(value * 100));
     }
 

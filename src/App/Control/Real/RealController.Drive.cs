@@ -10,11 +10,11 @@ public sealed partial class RealController
     /// <summary>Seconds from one shot to the next while fire is held.</summary>
     const float mFireClock = 0.12f;
 
-    readonly EasedZoom zoom = new();
+    readonly EasedZoom mZoom = new();
     UnderpanMode underpanMode = UnderpanMode.UnderpanModeAngularVelocity;
     bool isUnderpanPositionMove;
     float mFireTime = mFireClock;
-    FrameTask? easing;
+    FrameTask? mEasing;
 
     ZylKeys ChassisKey =>
         underpanMode == UnderpanMode.UnderpanModeYawFollow ? ZylMainControllerChassisFollowMode : ZylMainControllerChassisSpeedMode;
@@ -109,20 +109,20 @@ public sealed partial class RealController
     {
         if (isSmooth)
         {
-            this.zoom.mTargetZoom = zoom;
-            if (easing is not { Done: false }) easing = Run(EaseZoom());
+            this.mZoom.mTargetZoom = zoom;
+            if (mEasing is not { Done: false }) mEasing = Run(EaseZoom());
             return;
         }
-        this.zoom.Jump(zoom);
+        this.mZoom.Jump(zoom);
         Write(ZylCameraDigitalZoomFactor, zoom);
     }
 
     IEnumerator<Wait> EaseZoom()
     {
-        while (zoom.Step())
+        while (mZoom.Step())
         {
-            if (zoom.mCurrZoom == zoom.mTargetZoom) Debuger.Log($"LerpCameraDigitalZoom:{zoom.mCurrZoom}");
-            Write(ZylCameraDigitalZoomFactor, zoom.mCurrZoom);
+            if (mZoom.mCurrZoom == mZoom.mTargetZoom) Debuger.Log($"LerpCameraDigitalZoom:{mZoom.mCurrZoom}");
+            Write(ZylCameraDigitalZoomFactor, mZoom.mCurrZoom);
             yield return Wait.Frame;
         }
     }

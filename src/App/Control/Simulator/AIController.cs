@@ -14,7 +14,7 @@ public sealed class AIController : Component
 
     VirtualRobot mRobot = null!;
     VirtualRobot? mTarget;
-    VirtualArmor[] plates = [];
+    VirtualArmor[] mPlates = [];
 
     public ControlType Type { get; set; }
 
@@ -59,7 +59,7 @@ public sealed class AIController : Component
     void Choose()
     {
         mTarget = Scene.All<VirtualRobot>().LastOrDefault(other => other != mRobot && IsPrey(other));
-        plates = mTarget is null ? [] : [.. mTarget.Node.GetAll<VirtualArmor>()];
+        mPlates = mTarget is null ? [] : [.. mTarget.Node.GetAll<VirtualArmor>()];
     }
 
     bool IsPrey(VirtualRobot other) =>
@@ -84,7 +84,7 @@ public sealed class AIController : Component
     Vector3 Nearest(Vector3 place)
     {
         var nearest = new Vector3(float.PositiveInfinity);
-        foreach (var plate in plates)
+        foreach (var plate in mPlates)
             if (Vector3.Distance(place, plate.Node.WorldPosition) < Vector3.Distance(place, nearest)) nearest = plate.Node.WorldPosition;
         return nearest;
     }

@@ -12,9 +12,9 @@ sealed class Blaster(SimulatedRobot robot, Node mBullet)
     /// <summary>Metres from its root to its muzzle. It has no collider, so it pokes into what the robot leans on.</summary>
     public const float Length = 0.148f;
 
-    readonly MuzzleFlash flash = mBullet.Get<MuzzleFlash>()!;
-    readonly VirtualBulletRay beam = mBullet.AddChild("Beam").Add<VirtualBulletRay>();
-    readonly List<VirtualBullet> beads = [];
+    readonly MuzzleFlash mFlash = mBullet.Get<MuzzleFlash>()!;
+    readonly VirtualBulletRay mBeam = mBullet.AddChild("Beam").Add<VirtualBulletRay>();
+    readonly List<VirtualBullet> mBeads = [];
 
     /// <summary>Frames until the next shot.</summary>
     int mFireSpaceTime;
@@ -35,13 +35,13 @@ sealed class Blaster(SimulatedRobot robot, Node mBullet)
     {
         if (gun == ZylGunType.Infrared)
         {
-            beam.Shoot(robot);
+            mBeam.Shoot(robot);
             return;
         }
-        flash.Play();
+        mFlash.Play();
         // Spent beads are reused
-        var bead = beads.Find(static bead => !bead.Node.Active);
-        if (bead is null) beads.Add(bead = Make());
+        var bead = mBeads.Find(static bead => !bead.Node.Active);
+        if (bead is null) mBeads.Add(bead = Make());
         (bead.Node.LocalPosition, bead.Node.Rotation) = (mBullet.WorldPosition, mBullet.WorldRotation);
         bead.Node.Active = true;
     }

@@ -13,15 +13,15 @@ sealed class Chassis
     const float Helpless = 1.5f;
 
     readonly Node mUnderpan;
-    readonly MecanumWheel[] wheels;
-    float lying;
+    readonly MecanumWheel[] mWheels;
+    float mLying;
 
     public Chassis(Node root)
     {
         mUnderpan = root;
         mUnderpanRigidbody = mUnderpan.Add<Body>();
         (mUnderpanRigidbody.Mass, mUnderpanRigidbody.Center) = (3.6f, new(0, 0.6f, 0));
-        wheels =
+        mWheels =
         [
             new(mUnderpanRigidbody, root["Wheels/Wheel_FL"], 1), new(mUnderpanRigidbody, root["Wheels/Wheel_FR"], -1),
             new(mUnderpanRigidbody, root["Wheels/Wheel_BL"], -1), new(mUnderpanRigidbody, root["Wheels/Wheel_BR"], 1),
@@ -30,14 +30,14 @@ sealed class Chassis
 
     public Body mUnderpanRigidbody { get; }
 
-    public MecanumWheel this[int wheel] => wheels[wheel];
+    public MecanumWheel this[int wheel] => mWheels[wheel];
 
     /// <summary>Degrees to the right of the arena's front.</summary>
     public float Heading => float.RadiansToDegrees(MathF.Atan2(mUnderpan.Forward.X, mUnderpan.Forward.Z));
 
     public void Spin(Vector4 speeds)
     {
-        for (int i = 0; i < wheels.Length; i++) wheels[i].Spin = speeds[i];
+        for (int i = 0; i < mWheels.Length; i++) mWheels[i].Spin = speeds[i];
     }
 
     /// <summary>Goes on as fast as it is told: metres a second forward and to the right, radians a second to the right.</summary>
@@ -45,14 +45,14 @@ sealed class Chassis
     {
         if (mUnderpanRigidbody.Kinematic)
         {
-            foreach (var wheel in wheels) wheel.Roll(seconds);
+            foreach (var wheel in mWheels) wheel.Roll(seconds);
             return;
         }
         bool stands = forward == 0 && right == 0 && Math.Abs(turn) < Slow
             && mUnderpanRigidbody.Velocity.Length() < Slow && mUnderpanRigidbody.AngularVelocity.Length() < 2 * Slow;
         var velocity = mUnderpan.Forward * forward + mUnderpan.Right * right;
         int grounded = 0;
-        foreach (var wheel in wheels)
+        foreach (var wheel in mWheels)
         {
             if (wheel.Grounded) grounded++;
             if (stands) wheel.Hold();
@@ -60,8 +60,8 @@ sealed class Chassis
             wheel.Roll(seconds);
         }
         bool hangs = grounded <= 2 && velocity != default && mUnderpanRigidbody.Velocity.Length() < Slow;
-        lying = hangs || mUnderpan.Up.Y < 0.5f ? lying + seconds : 0;
-        if (lying > Helpless) SetUpright(velocity);
+        mLying = hangs || mUnderpan.Up.Y < 0.5f ? mLying + seconds : 0;
+        if (mLying > Helpless) SetUpright(velocity);
     }
 
     /// <summary>Nobody can reach into a simulated arena, so the robot helps itself.</summary>

@@ -19,13 +19,13 @@ sealed class MecanumWheel(Body mUnderpen, Node node, int slant)
 
     readonly Node mModel = node["Model"];
     readonly Wheel mWheel = Fit(node["Wheel"]);
-    float turned;
+    float mTurned;
 
     /// <summary>How fast the robot moves where this wheel stands, over the ground.</summary>
     Vector3 Speed => mUnderpen.Velocity + Arm(mUnderpen.AngularVelocity);
 
     /// <summary>Turns a minute, and degrees from 0 to 360, as its motor measures them.</summary>
-    public (float Speed, float Angle) Reading => (Offset * 60 / MathF.Tau, (float.RadiansToDegrees(turned) + 360) % 360);
+    public (float Speed, float Angle) Reading => (Offset * 60 / MathF.Tau, (float.RadiansToDegrees(mTurned) + 360) % 360);
 
     /// <summary>Turns a minute on top of what the ground makes it turn: for a robot that is lifted.</summary>
     public float Spin { get; set; }
@@ -79,8 +79,8 @@ sealed class MecanumWheel(Body mUnderpen, Node node, int slant)
         var speed = Speed;
         float rim = Vector3.Dot(speed, node.Forward) + slant * Vector3.Dot(speed, node.Right);
         Offset = rim / (Radius * RobotModel.Scale) + Spin / 60 * MathF.Tau;
-        turned = (turned + Offset * seconds) % MathF.Tau;
-        mModel.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, turned);
+        mTurned = (mTurned + Offset * seconds) % MathF.Tau;
+        mModel.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitX, mTurned);
         mModel.WorldPosition = mWheel.Hub;
     }
 

@@ -20,17 +20,17 @@ public sealed class SimulatedRobot : Component
     /// <summary>How eagerly the chassis follows the gimbal: so many times what is missing, a second.</summary>
     const float Eagerness = 6;
 
-    Chassis chassis = null!;
-    Gimbal gimbal = null!;
-    Blaster blaster = null!;
+    Chassis mChassis = null!;
+    Gimbal mGimbal = null!;
+    Blaster mBlaster = null!;
     AimingArc mLine = null!;
     VirtualLED[] mLedList = [];
-    Vector2 way, aim;
-    float turn;
-    bool follows;
+    Vector2 mWay, mAim;
+    float mTurn;
+    bool mFollows;
 
     public RobotModel Model { get; private set; } = null!;
-    public Body Body => chassis.mUnderpanRigidbody;
+    public Body Body => mChassis.mUnderpanRigidbody;
 
     /// <summary>Where shots leave, along its forward axis.</summary>
     public Node Muzzle { get; private set; } = null!;
@@ -66,13 +66,13 @@ public sealed class SimulatedRobot : Component
     public bool Limps { get; set; }
 
     /// <summary>Pitch, the direction in the arena, and the turn against the chassis.</summary>
-    public GimbalAttitude Attitude => new(gimbal.Pitch, gimbal.Direction, gimbal.Yaw);
+    public GimbalAttitude Attitude => new(mGimbal.Pitch, mGimbal.Direction, mGimbal.Yaw);
 
     /// <summary>Over the ground, forward and to the right of the chassis.</summary>
     public Vector2 Speed => new(Vector3.Dot(Body.Velocity, Node.Forward), Vector3.Dot(Body.Velocity, Node.Right));
 
     /// <summary>How fast the gimbal is told to turn, to the right and up.</summary>
-    public Vector2 GimbalSpeed => gimbal.Speed;
+    public Vector2 GimbalSpeed => mGimbal.Speed;
 
     /// <summary>A shot leaves the muzzle.</summary>
     public event Action<Node>? Shot;
@@ -83,10 +83,10 @@ public sealed class SimulatedRobot : Component
     protected override void OnCreate()
     {
         Model = Node.Add<RobotModel>();
-        chassis = new(Node);
-        gimbal = new(chassis, Node["Gimbal"], Node["Gimbal/Node"]);
+        mChassis = new(Node);
+        mGimbal = new(mChassis, Node["Gimbal"], Node["Gimbal/Node"]);
         Muzzle = Node["Gimbal/Node/Gun/BullatTransform"];
-        blaster = new(this, Muzzle);
+        mBlaster = new(this, Muzzle);
         InfraredRay = Node["Gimbal/Node/Gun/InfraredRay1"].Add<VirtualInfraredRay>();
         mLine = Node.Get<AimingArc>("Gimbal/Node/Gun/node1");
         mLedList = [.. Model.Lights.All.Select(light => new VirtualLED(light))];
@@ -108,32 +108,32 @@ public sealed class SimulatedRobot : Component
     public void DriveByHead(float forward, float right)
     {
         Drive(forward, right, 0, byHead: true);
-        follows = true;
+        mFollows = true;
     }
 
     /// <summary>Drives at a speed, and turns so many degrees a second. The head keeps looking where it looks.</summary>
     /// <param name="byHead">Whether forward is where the head looks, not where the bow points.</param>
     public void Drive(float forward, float right, float turn, bool byHead = false)
     {
-        var (sin, cos) = MathF.SinCos(byHead ? float.DegreesToRadians(gimbal.Yaw) : 0);
-        way = new(right * cos + forward * sin, forward * cos - right * sin);
-        this.turn = turn;
-        follows = false;
+        var (sin, cos) = MathF.SinCos(byHead ? float.DegreesToRadians(mGimbal.Yaw) : 0);
+        mWay = new(right * cos + forward * sin, forward * cos - right * sin);
+        this.mTurn = turn;
+        mFollows = false;
     }
 
     /// <summary>Lets the wheels of a lifted robot run, in turns a minute: front left, front right, back left, back right.</summary>
-    public void SpinWheels(Vector4 speeds) => chassis.Spin(speeds);
+    public void SpinWheels(Vector4 speeds) => mChassis.Spin(speeds);
 
     /// <summary>Turns the head, so many degrees a second.</summary>
-    public void Aim(float up, float right) => aim = new(right, up);
+    public void Aim(float up, float right) => mAim = new(right, up);
 
     /// <summary>Turns the head by itself for some seconds, or until it is told something else.</summary>
-    public void TurnGimbal(float up, float right, float seconds = float.PositiveInfinity) => gimbal.Turn(new(right, up), seconds);
-    public void StopGimbal() => gimbal.Turn(default, 0);
-    public void ResetGimbal() => gimbal.Return();
+    public void TurnGimbal(float up, float right, float seconds = float.PositiveInfinity) => mGimbal.Turn(new(right, up), seconds);
+    public void StopGimbal() => mGimbal.Turn(default, 0);
+    public void ResetGimbal() => mGimbal.Return();
 
     /// <summary>Puts the head at once: up, and to the right of the chassis' front.</summary>
-    public void SetGimbal(float pitch, float yaw) => gimbal.Set(pitch, yaw);
+    public void SetGimbal(float pitch, float yaw) => mGimbal.Set(pitch, yaw);
 
     /// <summary>Puts it down at rest, with its head level and to the front.</summary>
     public void PlaceAt(Spot spot)
@@ -141,19 +141,19 @@ public sealed class SimulatedRobot : Component
         (Node.WorldPosition, Node.WorldRotation) = (new(spot.X, spot.Height, spot.Z), Node.Turned(0, spot.Turn));
         Body.Velocity = default;
         Body.AngularVelocity = default;
-        gimbal.Center();
+        mGimbal.Center();
     }
 
     /// <summary>Holds the trigger or lets it go; to be said in each frame.</summary>
     public void Fire(bool trigger)
     {
-        if (Health <= 0 || !blaster.Pull(trigger && !Jammed)) return;
+        if (Health <= 0 || !mBlaster.Pull(trigger && !Jammed)) return;
         Shot?.Invoke(Muzzle);
-        if (Gun is { } gun) blaster.Shoot(gun);
+        if (Gun is { } gun) mBlaster.Shoot(gun);
     }
 
     /// <summary>Turns a minute and degrees of a wheel: front left, front right, back left, back right.</summary>
-    public (float Speed, float Angle) Wheel(int index) => chassis[index].Reading;
+    public (float Speed, float Angle) Wheel(int index) => mChassis[index].Reading;
 
     /// <summary>Taps the trigger.</summary>
     public void FireOnce()
@@ -207,21 +207,21 @@ public sealed class SimulatedRobot : Component
             Forget();
             StopGimbal();
         }
-        gimbal.Step(aim, seconds);
-        float wanted = float.DegreesToRadians(follows ? gimbal.Speed.X + Eagerness * gimbal.Yaw : turn);
-        chassis.Step(way.Y, way.X, wanted, seconds);
+        mGimbal.Step(mAim, seconds);
+        float wanted = float.DegreesToRadians(mFollows ? mGimbal.Speed.X + Eagerness * mGimbal.Yaw : mTurn);
+        mChassis.Step(mWay.Y, mWay.X, wanted, seconds);
         foreach (var light in mLedList) light.Step(Scene.Time);
         mLine.Points.Clear();
-        if (ShowsAim && Health > 0) blaster.Aim(mLine.Points);
+        if (ShowsAim && Health > 0) mBlaster.Aim(mLine.Points);
         Forget();
     }
 
     void Forget()
     {
-        way = default;
-        aim = default;
-        turn = 0;
-        follows = false;
+        mWay = default;
+        mAim = default;
+        mTurn = 0;
+        mFollows = false;
     }
 
     /// <summary>The health light keeps out of what is said to all.</summary>

@@ -11,9 +11,9 @@ public sealed class UnRealController : IControl
     const LinkMode mLinkMode = LinkMode.Station;
 
     VirtualRobot? mRobot;
-    FrameTask? search, drive;
-    SceneLoad? load;
-    Work? saving;
+    FrameTask? search, mDrive;
+    SceneLoad? mLoad;
+    Work? mSaving;
 
     public static UnRealController? Instance => Application.Current.Part<InstanceSlot<UnRealController>>().It;
 
@@ -31,14 +31,14 @@ public sealed class UnRealController : IControl
     public override void CreateConnect(string search, string scene)
     {
         this.search?.Stop();
-        load?.Cancel();
+        mLoad?.Cancel();
         this.search = Run(Connect(search, scene));
     }
 
     IEnumerator<Wait> Connect(string search, string scene)
     {
         // A second arena would stand where the first one does
-        if (scene != "none" && Scene.Root.Find(scene) is null) yield return Wait.For(load = Scene.Load(scene, add: true));
+        if (scene != "none" && Scene.Root.Find(scene) is null) yield return Wait.For(mLoad = Scene.Load(scene, add: true));
         while (true)
         {
             foreach (var found in Scene.All<VirtualRobot>())
@@ -109,8 +109,8 @@ public sealed class UnRealController : IControl
 
     public override void SendUnderpanMove(float speedX, float speedY, float speedZ)
     {
-        drive?.Stop();
-        drive = Run(Drive(speedX, speedY, speedZ));
+        mDrive?.Stop();
+        mDrive = Run(Drive(speedX, speedY, speedZ));
     }
 
     IEnumerator<Wait> Drive(float speedX, float speedY, float speedZ)
@@ -124,7 +124,7 @@ public sealed class UnRealController : IControl
 
     public override void SendUnderpanStop()
     {
-        drive?.Stop();
+        mDrive?.Stop();
         GetVirtualRobot()?.StopUnderpan();
     }
 
@@ -167,8 +167,8 @@ public sealed class UnRealController : IControl
         yield return Wait.EndOfFrame;
         if (VirtualCamera.Instance?.Camera.Target is not { } target) yield break;
         var (photo, taken, folder) = (Bitmap.Of(target), Scene.Now, Path.Combine(Common.GetPersistentDataPath, "Media"));
-        while (saving is { Done: false }) yield return Wait.Frame;
-        saving = Scene.Work(() => SimulatedPhoto.Save(photo, taken, folder), static work =>
+        while (mSaving is { Done: false }) yield return Wait.Frame;
+        mSaving = Scene.Work(() => SimulatedPhoto.Save(photo, taken, folder), static work =>
         {
             if (work.Error is { } error) Debuger.LogError($"保存图片失败 {error.Message}");
             else EventMachine.SendEvent(CommonEventID.Event_FetchThumbnailSuceed);

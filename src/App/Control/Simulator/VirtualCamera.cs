@@ -11,11 +11,11 @@ public enum CameraMode { FPV, TPV, Fix, None }
 /// <summary>The camera of a simulated arena. It looks for a robot, then follows it. The page that shows it sets its screen.</summary>
 public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
 {
-    readonly EasedZoom zoom = new();
+    readonly EasedZoom mZoom = new();
     Node? mTarget;
 
     /// <summary>From behind the robot the angle counts across the height, which shows more of the arena.</summary>
-    bool wideAngle;
+    bool mWideAngle;
 
     public Camera Camera { get; private set; } = null!;
 
@@ -45,8 +45,8 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
     /// <param name="zoom">100 shows the whole picture.</param>
     public void Zoom(long zoom, bool isSmooth)
     {
-        this.zoom.mTargetZoom = zoom;
-        if (!isSmooth) this.zoom.Jump(zoom);
+        this.mZoom.mTargetZoom = zoom;
+        if (!isSmooth) this.mZoom.Jump(zoom);
     }
 
     protected override void OnCreate()
@@ -74,8 +74,8 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
 
     protected override void OnLateUpdate(float seconds)
     {
-        zoom.Step();
-        Camera.FieldOfView = wideAngle ? RobotEye.Angle(zoom.mCurrZoom) : RobotEye.Opening(zoom.mCurrZoom);
+        mZoom.Step();
+        Camera.FieldOfView = mWideAngle ? RobotEye.Angle(mZoom.mCurrZoom) : RobotEye.Opening(mZoom.mCurrZoom);
         if (Mode == CameraMode.Fix && mTarget is { Destroyed: false }) Camera.LookAt(mTarget.WorldPosition);
     }
 
@@ -85,7 +85,7 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
         var model = mTarget!.Get<RobotModel>()!;
         model.Inside = null;
         Camera.Shift = 0;
-        wideAngle = Mode == CameraMode.TPV;
+        mWideAngle = Mode == CameraMode.TPV;
         switch (Mode)
         {
             case CameraMode.FPV: RobotEye.Mount(Camera, model); break;

@@ -13,8 +13,8 @@ public sealed partial class VirtualRobot
 
     const float SkillSeconds = 5;
 
-    readonly List<Collider> near = [];
-    readonly HashSet<VirtualRobot> reached = [];
+    readonly List<Collider> mNear = [];
+    readonly HashSet<VirtualRobot> mReached = [];
 
     /// <summary>When the last effect of each skill ends.</summary>
     readonly Dictionary<SkillType, double> mSkills = [];
@@ -39,7 +39,7 @@ public sealed partial class VirtualRobot
 
     public void InfraredRayTrigger(int abilities, int device)
     {
-        reached.Clear();
+        mReached.Clear();
         if (device == (int)ZylAbilitiesSendDevice.MidInfrared)
         {
             Machine.InfraredRay.Show();
@@ -48,15 +48,15 @@ public sealed partial class VirtualRobot
         else if (device == (int)(ZylAbilitiesSendDevice.LeftInfrared | ZylAbilitiesSendDevice.RightInfrared))
         {
             Node.Get<AreaPulse>("Gimbal/Node/Gun/InfraredRay2").Play();
-            near.Clear();
-            Scene.Physics.Overlap(Node.WorldPosition, PulseRadius, near);
-            foreach (var collider in near) Reach(collider);
+            mNear.Clear();
+            Scene.Physics.Overlap(Node.WorldPosition, PulseRadius, mNear);
+            foreach (var collider in mNear) Reach(collider);
         }
-        foreach (var robot in reached) robot.Listener.Send(ZylVyrmekSystemUnderAbilitiesAttack, RoleID, abilities, device);
+        foreach (var robot in mReached) robot.Listener.Send(ZylVyrmekSystemUnderAbilitiesAttack, RoleID, abilities, device);
     }
 
     void Reach(Component? part)
     {
-        if (part?.Node.GetInParents<VirtualRobot>() is { } robot && robot != this) reached.Add(robot);
+        if (part?.Node.GetInParents<VirtualRobot>() is { } robot && robot != this) mReached.Add(robot);
     }
 }

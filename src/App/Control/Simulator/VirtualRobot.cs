@@ -15,8 +15,8 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
     const float HitCost = 50;
 
     // Told in every frame, so the values are written into the same array each time
-    readonly object?[] attitude = [0f, 0f, 0f];
-    UnderpanMode lastMode;
+    readonly object?[] mAttitude = [0f, 0f, 0f];
+    UnderpanMode mLastMode;
 
     /// <summary>The start position in the arena where it stands at first; empty for where its node is.</summary>
     public string Start { get; set; } = "";
@@ -89,15 +89,15 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
     protected override void OnLateUpdate(float seconds)
     {
         var gimbal = Machine.Attitude;
-        Unsafe.Unbox<float>(attitude[0]!) = gimbal.Pitch;
-        Unsafe.Unbox<float>(attitude[1]!) = gimbal.Yaw;
-        Listener.Send(ZylGimbalAttitude, attitude);
+        Unsafe.Unbox<float>(mAttitude[0]!) = gimbal.Pitch;
+        Unsafe.Unbox<float>(mAttitude[1]!) = gimbal.Yaw;
+        Listener.Send(ZylGimbalAttitude, mAttitude);
     }
 
     public void Move(float throttle, float roll, float pitch, float yaw, UnderpanMode underpanMode)
     {
-        if (underpanMode == UnderpanMode.UnderpanModeWayPoint && underpanMode != lastMode) Debuger.LogError("not implement");
-        lastMode = underpanMode;
+        if (underpanMode == UnderpanMode.UnderpanModeWayPoint && underpanMode != mLastMode) Debuger.LogError("not implement");
+        mLastMode = underpanMode;
         if (Suffers(SkillType.MagneticStorm))
         {
             throttle = 0;

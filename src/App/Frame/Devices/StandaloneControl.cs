@@ -9,7 +9,7 @@ namespace Wheelhouse.Frame;
 public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
 {
     /// <summary>The locks since each view was entered. One view may lie over another.</summary>
-    readonly Stack<LockCounter> views = [];
+    readonly Stack<LockCounter> mViews = [];
     int mCursorShowCount;
 
     public static bool IsShowkeyboardShortcuts => Instance is { IsInFPV: true };
@@ -17,18 +17,18 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
     /// <summary>Whether a view of the robot is shown. True enters one more, false leaves the uppermost.</summary>
     public bool IsInFPV
     {
-        get => views.Count > 0;
+        get => mViews.Count > 0;
         set
         {
-            if (value) views.Push(new(null, CommonEventID.Event_RobotLockControl));
-            else if (views.TryPop(out var locks)) locks.Dispose();
+            if (value) mViews.Push(new(null, CommonEventID.Event_RobotLockControl));
+            else if (mViews.TryPop(out var locks)) locks.Dispose();
         }
     }
 
     /// <summary>Whether the pointer is free. Setting it is counted: each true holds until a false takes it back.</summary>
     public bool IsCursorShow
     {
-        get => !views.TryPeek(out var locks) || locks.Count > 0 || mCursorShowCount > 0;
+        get => !mViews.TryPeek(out var locks) || locks.Count > 0 || mCursorShowCount > 0;
         set => mCursorShowCount = Math.Max(0, mCursorShowCount + (value ? 1 : -1));
     }
 

@@ -12,15 +12,15 @@ sealed class TapGesture(float left)
     const int Taps = 4;
 
     int mTouchCount;
-    double first;
+    double mFirst;
 
     /// <summary>Call it every frame; true at the fourth tap.</summary>
     public bool Update(Scene scene)
     {
         float from = scene.Screen.X / 2 + left;
         if (scene.Input.PointerDown is not { Y: < Side } place || place.X < from || place.X >= from + Side) return false;
-        if (scene.Time - first >= 1) mTouchCount = 0;
-        if (mTouchCount++ == 0) first = scene.Time;
+        if (scene.Time - mFirst >= 1) mTouchCount = 0;
+        if (mTouchCount++ == 0) mFirst = scene.Time;
         if (mTouchCount < Taps) return false;
         mTouchCount = 0;
         return true;

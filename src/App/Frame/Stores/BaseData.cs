@@ -6,11 +6,11 @@ public sealed class BaseData : IData<BaseData>, IDataNode
     readonly OrderedDictionary<string, BaseData> m_Children = [];
     string m_Key;
     object? m_Value;
-    BaseData? parent;
+    BaseData? mParent;
 
     /// <summary>One that is removed leaves a gap, so that a notification under way skips no other.</summary>
     List<DataCallback?>? mListeners;
-    int notifying;
+    int mNotifying;
 
     public BaseData(string key, object? value, params ReadOnlySpan<BaseData> children)
     {
@@ -25,13 +25,13 @@ public sealed class BaseData : IData<BaseData>, IDataNode
         set
         {
             if (Checked(value) == m_Key) return;
-            if (parent?.m_Children.IndexOf(m_Key) is >= 0 and int place && parent.m_Children.GetAt(place).Value == this)
-                parent.m_Children.SetAt(place, parent.Free(value), this);
+            if (mParent?.m_Children.IndexOf(m_Key) is >= 0 and int place && mParent.m_Children.GetAt(place).Value == this)
+                mParent.m_Children.SetAt(place, mParent.Free(value), this);
             m_Key = value;
         }
     }
 
-    public string Path => parent is null ? m_Key : $"{parent.Path}_{m_Key}";
+    public string Path => mParent is null ? m_Key : $"{mParent.Path}_{m_Key}";
 
     public object? Value
     {
@@ -57,7 +57,7 @@ public sealed class BaseData : IData<BaseData>, IDataNode
 
     public void StartListener(DataCallback listener)
     {
-        if (notifying == 0) mListeners?.RemoveAll(static known => known is null);
+        if (mNotifying == 0) mListeners?.RemoveAll(static known => known is null);
         (mListeners ??= []).Add(listener);
     }
 
@@ -116,14 +116,14 @@ public sealed class BaseData : IData<BaseData>, IDataNode
     {
         m_Children.Add(Free(key), child);
         child.m_Key = key;
-        child.parent = this;
+        child.mParent = this;
         return child;
     }
 
     /// <summary>Reaches the listeners that are added meanwhile, too.</summary>
     void Notify()
     {
-        notifying++;
+        mNotifying++;
         try
         {
             for (int i = 0; i < mListeners?.Count; i++)
@@ -134,7 +134,7 @@ public sealed class BaseData : IData<BaseData>, IDataNode
         }
         finally
         {
-            notifying--;
+            mNotifying--;
         }
     }
 }

@@ -11,18 +11,18 @@ sealed class StoreFile(string name, BaseData data, string kind)
     readonly string mFilePath = Path.Combine(Application.Current.Folder, name);
 
     /// <summary>The values at the moment when loading failed; what differs from them later is newer than the file.</summary>
-    Dictionary<BaseData, object?>? valuesAtFailure;
+    Dictionary<BaseData, object?>? mValuesAtFailure;
 
     /// <summary>Whether the last attempt to read the file failed.</summary>
-    public bool IsUnread => valuesAtFailure is not null;
+    public bool IsUnread => mValuesAtFailure is not null;
 
     /// <summary>Takes over the file's values where the tree has the same keys.</summary>
     public void Load()
     {
-        valuesAtFailure = null;
+        mValuesAtFailure = null;
         if (TryRead() is { } error)
         {
-            valuesAtFailure = Nodes(data).ToDictionary(node => node, node => node.Value);
+            mValuesAtFailure = Nodes(data).ToDictionary(node => node, node => node.Value);
             LogKept(error);
         }
         Debuger.Log($"Load {kind} data with path [{mFilePath}]");
@@ -48,7 +48,7 @@ sealed class StoreFile(string name, BaseData data, string kind)
     /// <summary>Gives the tree these values; the next save writes them, whatever the file held.</summary>
     public void Reset(BaseData defaults)
     {
-        valuesAtFailure = null;
+        mValuesAtFailure = null;
         Copy(defaults, data);
     }
 
@@ -79,8 +79,8 @@ sealed class StoreFile(string name, BaseData data, string kind)
         BaseData? stored;
         try { stored = File.Exists(mFilePath) ? Read() : null; }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { return exception; }
-        var before = valuesAtFailure;
-        valuesAtFailure = null;   // before the listeners run: they may use the store
+        var before = mValuesAtFailure;
+        mValuesAtFailure = null;   // before the listeners run: they may use the store
         if (stored is not null) Copy(stored, data, keep: node => before is not null && !Equals(before.GetValueOrDefault(node), node.Value));
         return null;
     }

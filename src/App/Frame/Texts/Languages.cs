@@ -5,21 +5,21 @@ public sealed class Languages
 {
     ZylLanguageType mCurrentLanguageType;
     BaseData? mRootData;
-    (ZylLanguageType Language, BaseData? Table)? other;
-    Action? listeners;
-    bool debug;
+    (ZylLanguageType Language, BaseData? Table)? mOther;
+    Action? mListeners;
+    bool mDebug;
 
     static Languages It => Application.Current.Part<Languages>();
 
     static string mLanguageFileRootPath => Path.Combine(Common.GetPersistentDataPath, "i18n");
 
     /// <summary>Called after the language has changed. Texts that stand on the screen by their key have followed by then.</summary>
-    public static event Action? mListener { add => It.listeners += value; remove => It.listeners -= value; }
+    public static event Action? mListener { add => It.mListeners += value; remove => It.mListeners -= value; }
 
     public static ZylLanguageType CurrentLanguageType => It.mCurrentLanguageType;
 
     /// <summary>A switch of the developers' tools; texts are found as always.</summary>
-    public static bool i18nDebug { get => It.debug; set => It.debug = value; }
+    public static bool i18nDebug { get => It.mDebug; set => It.mDebug = value; }
 
     /// <summary>Where its texts can't be had, the language stays that of the texts there are.</summary>
     public static void SetCurrentLanguageType(ZylLanguageType type)
@@ -34,7 +34,7 @@ public sealed class Languages
     public static void ChangeLanguage(ZylLanguageType lanType)
     {
         Application.Current.Scene.SetLanguage(Culture(lanType), GetTextByKey);
-        It.listeners?.Invoke();
+        It.mListeners?.Invoke();
     }
 
     /// <summary>Reads the current language's table from the user's folder. Without a good one, the table before it stays.</summary>
@@ -56,8 +56,8 @@ public sealed class Languages
     public static string GetTextByKey(string key, ZylLanguageType language)
     {
         if (language == It.mCurrentLanguageType) return GetTextByKey(key);
-        if (It.other?.Language != language) It.other = (language, ReadTable(language));
-        return Find(It.other.Value.Table, key, language);
+        if (It.mOther?.Language != language) It.mOther = (language, ReadTable(language));
+        return Find(It.mOther.Value.Table, key, language);
     }
 
     static BaseData? ReadTable(ZylLanguageType language)

@@ -3,7 +3,7 @@ namespace Wheelhouse.Frame;
 /// <summary>Clocks or counters by name, in the order in which they were made.</summary>
 sealed class AlarmList<T> where T : PendingAlarm
 {
-    readonly List<T> alarms = [], due = [];
+    readonly List<T> mAlarms = [], mDue = [];
     int m_TaskCounter;
 
     /// <summary>The name for one that is given none.</summary>
@@ -12,18 +12,18 @@ sealed class AlarmList<T> where T : PendingAlarm
     /// <summary>False, with nothing changed, when the name is taken.</summary>
     public bool Add(T alarm)
     {
-        alarms.RemoveAll(static known => known.Alarm.OwnerIsGone());   // their names are free again
+        mAlarms.RemoveAll(static known => known.Alarm.OwnerIsGone());   // their names are free again
         if (Find(alarm.Key) is not null) return false;
         m_TaskCounter++;
-        alarms.Add(alarm);
+        mAlarms.Add(alarm);
         return true;
     }
 
-    public T? Find(string key) => alarms.Find(alarm => alarm.Key == key);
+    public T? Find(string key) => mAlarms.Find(alarm => alarm.Key == key);
 
     public void Remove(string key)
     {
-        if (Find(key) is { } alarm) alarms.Remove(alarm);
+        if (Find(key) is { } alarm) mAlarms.Remove(alarm);
     }
 
     /// <summary>
@@ -33,19 +33,19 @@ sealed class AlarmList<T> where T : PendingAlarm
     /// <param name="advance">Moves one forward by the step and says whether it is due.</param>
     public void Advance(float step, Func<T, float, bool> advance)
     {
-        foreach (var alarm in alarms)
-            if (advance(alarm, step)) due.Add(alarm);
+        foreach (var alarm in mAlarms)
+            if (advance(alarm, step)) mDue.Add(alarm);
         try
         {
-            foreach (var alarm in due)
+            foreach (var alarm in mDue)
             {
-                if (!alarm.Repeat()) alarms.Remove(alarm);
+                if (!alarm.Repeat()) mAlarms.Remove(alarm);
                 alarm.Alarming();
             }
         }
         finally
         {
-            due.Clear();
+            mDue.Clear();
         }
     }
 }

@@ -8,11 +8,11 @@ public sealed class ViewLoading : UIView
 {
     enum State { Init, Wait, End }
 
-    [At(".")] readonly CanvasGroup group = null!;
-    [At("Image")] readonly RobotStage stage = null!;
+    [At(".")] readonly CanvasGroup mGroup = null!;
+    [At("Image")] readonly RobotStage mStage = null!;
     [At("Slider")] readonly TickScale mSlider = null!;
-    [At("Tip")] readonly CanvasGroup tip = null!;
-    [At("Tip/TipContent")] readonly Text tipContent = null!;
+    [At("Tip")] readonly CanvasGroup mTip = null!;
+    [At("Tip/TipContent")] readonly Text mTipContent = null!;
     readonly StateMachine<ViewLoading, State> mStateMachine;
 
     public ViewLoading()
@@ -60,8 +60,8 @@ public sealed class ViewLoading : UIView
             Debuger.LogWarning($"ViewLoading: Not Supported ModuleType:{module}");
             return;
         }
-        tipContent.Key = $"loading_tip_{prefix}_{Scene.Random.Next(count) + 1}";
-        Scene.Tweens.Fade(tip, 1, 0.3f);
+        mTipContent.Key = $"loading_tip_{prefix}_{Scene.Random.Next(count) + 1}";
+        Scene.Tweens.Fade(mTip, 1, 0.3f);
     }
 
     static (string Prefix, int Count)? TipsOf(ModuleType module) => module switch
@@ -79,7 +79,7 @@ public sealed class ViewLoading : UIView
         /// <summary>The robot is seen from one of four sides.</summary>
         public override void Enter(ViewLoading owner)
         {
-            owner.stage.View = StageView.Loading + owner.Scene.Random.Next(4);
+            owner.mStage.View = StageView.Loading + owner.Scene.Random.Next(4);
             owner.mStateMachine.ChangeState(State.Wait);
         }
     }
@@ -95,12 +95,12 @@ public sealed class ViewLoading : UIView
     sealed class StateEnd : State<ViewLoading>
     {
         public override void Enter(ViewLoading owner) =>
-            owner.Scene.Tweens.Fade(owner.group, 0, 0.5f).After(1).Then(static () => CommonEvents.CloseView(ModuleType.MT_Loading));
+            owner.Scene.Tweens.Fade(owner.mGroup, 0, 0.5f).After(1).Then(static () => CommonEvents.CloseView(ModuleType.MT_Loading));
 
         public override void Exit(ViewLoading owner)
         {
-            owner.Scene.Tweens.Stop(owner.group);
-            owner.group.Alpha = 1;
+            owner.Scene.Tweens.Stop(owner.mGroup);
+            owner.mGroup.Alpha = 1;
         }
     }
 }

@@ -12,13 +12,13 @@ public sealed class LABFPVPanel : Component
 {
     const float CornerRadius = 28;
 
-    [At("FPVScreen")] readonly Node screen = null!;
-    [At("FPVScreen/Screen")] readonly Image picture = null!;
-    [At(".")] readonly States looks = null!;
+    [At("FPVScreen")] readonly Node mScreen = null!;
+    [At("FPVScreen/Screen")] readonly Image mPicture = null!;
+    [At(".")] readonly States mLooks = null!;
 
     readonly IControl mController = ControllerFactory.Current;
-    Subscriptions whileShown = null!;
-    DriveScope driving = null!;
+    Subscriptions mWhileShown = null!;
+    DriveScope mDriving = null!;
     bool isFPVExpand, multiTouchEnabledValue;
 
     // As last reported
@@ -30,8 +30,8 @@ public sealed class LABFPVPanel : Component
     /// <param name="roundness">Of the corners, from 0 to 1.</param>
     public void Show(bool visible, float roundness)
     {
-        screen.Active = visible;
-        picture.Radius = CornerRadius * roundness;
+        mScreen.Active = visible;
+        mPicture.Radius = CornerRadius * roundness;
     }
 
     /// <summary>[fire, left stick forward, left stick right, right stick up, right stick right, left held, right held]</summary>
@@ -44,29 +44,29 @@ public sealed class LABFPVPanel : Component
 
     protected override void OnCreate()
     {
-        whileShown = new(mController);
+        mWhileShown = new(mController);
         this.Robot(ZylKeys.ZylVyrmekSystemConnection, OnRobotIsConnect);
         OnRobotIsConnect(mController.IsConnect);
     }
 
     protected override void OnEnable()
     {
-        driving = new(mController, locked: false) { GunLock = true };
-        whileShown.Bus(LABEventID.ModuleFPVExpand, Expand);
-        whileShown.Bus(LABEventID.ModuleWebPageExpand, (bool expanded) => isWebPageExpand = expanded);
-        whileShown.Robot(ZylKeys.ZylVyrmekSystemScratchState, (ZylScratchState state) => isRuningBlock = state != ZylScratchState.Idle);
-        whileShown.Bus(Event_GamePadMouseRightButton, static () => Debuger.Log("OnGamePadMouseRightButton"));
-        whileShown.Bus(Event_GamePadC2, static () => Debuger.Log("OnGamePadC2"));
-        whileShown.Bus(Event_GamePadFn, static () => Debuger.Log("OnGamePadFn"));
-        whileShown.Robot(ZylKeys.ZylVyrmekWaterGunShootFrequency, static (int frequency) =>
+        mDriving = new(mController, locked: false) { GunLock = true };
+        mWhileShown.Bus(LABEventID.ModuleFPVExpand, Expand);
+        mWhileShown.Bus(LABEventID.ModuleWebPageExpand, (bool expanded) => isWebPageExpand = expanded);
+        mWhileShown.Robot(ZylKeys.ZylVyrmekSystemScratchState, (ZylScratchState state) => isRuningBlock = state != ZylScratchState.Idle);
+        mWhileShown.Bus(Event_GamePadMouseRightButton, static () => Debuger.Log("OnGamePadMouseRightButton"));
+        mWhileShown.Bus(Event_GamePadC2, static () => Debuger.Log("OnGamePadC2"));
+        mWhileShown.Bus(Event_GamePadFn, static () => Debuger.Log("OnGamePadFn"));
+        mWhileShown.Robot(ZylKeys.ZylVyrmekWaterGunShootFrequency, static (int frequency) =>
             EventMachine.SendEvent(Event_RobotFire, frequency));
     }
 
     protected override void OnDisable()
     {
         Expand(false);
-        whileShown.Dispose();
-        driving.Dispose();
+        mWhileShown.Dispose();
+        mDriving.Dispose();
     }
 
     void OnRobotIsConnect(bool connected)
@@ -86,8 +86,8 @@ public sealed class LABFPVPanel : Component
         isFPVExpand = expand;
         if (expand) multiTouchEnabledValue = Scene.Input.MultiTouch;
         Scene.Input.MultiTouch = expand || multiTouchEnabledValue;
-        driving.GunLock = !expand;
-        looks.Set("expanded", expand);
+        mDriving.GunLock = !expand;
+        mLooks.Set("expanded", expand);
         EventMachine.SendEvent(Event_RobotEnterFPV, expand);
         if (!expand) return;
         Dictionary<string, string> usage = new() { ["type"] = "lab_fpv_expand" };

@@ -15,20 +15,20 @@ public sealed class StatusPanel : Component
 {
     const string FirstPersonMode = "lab_module_device_mode_fpv", SpeedUnit = " m/s", AngleUnit = "°";
 
-    [At("Scroll View/Viewport/Content/ModeCell/ValueText")] readonly Text mode = null!;
-    [At("Scroll View/Viewport/Content/SpeedCell/ValueText")] readonly Text speed = null!;
-    [At("Scroll View/Viewport/Content/PitchCell/ValueText")] readonly Text pitch = null!;
-    [At("Scroll View/Viewport/Content/YawCell/ValueText")] readonly Text yaw = null!;
+    [At("Scroll View/Viewport/Content/ModeCell/ValueText")] readonly Text mMode = null!;
+    [At("Scroll View/Viewport/Content/SpeedCell/ValueText")] readonly Text mSpeed = null!;
+    [At("Scroll View/Viewport/Content/PitchCell/ValueText")] readonly Text mPitch = null!;
+    [At("Scroll View/Viewport/Content/YawCell/ValueText")] readonly Text mYaw = null!;
     [At("VariablePanel/Scroll View/Viewport/Content/VariableCell")] readonly Node VariableCellSample = null!;
     [At("VariablePanel/Scroll View/Viewport/Content/ListCell")] readonly Node ListCellSample = null!;
-    [At("VariablePanel/Empty")] readonly Node empty = null!;
+    [At("VariablePanel/Empty")] readonly Node mEmpty = null!;
 
     readonly IControl mController = ControllerFactory.Current;
-    readonly Dictionary<string, Node> cells = [];
+    readonly Dictionary<string, Node> mCells = [];
 
     /// <summary>The tenths that each number shows, so that a report without a change makes no new text.</summary>
-    readonly Dictionary<Text, int> shown = [];
-    Subscriptions whileShown = null!;
+    readonly Dictionary<Text, int> mShown = [];
+    Subscriptions mWhileShown = null!;
     List<string> variableNamesList = [], variableListNamesList = [];
     bool isRuningBlock;
 
@@ -39,28 +39,28 @@ public sealed class StatusPanel : Component
         {
             if (pair.Split(':', StringSplitOptions.TrimEntries) is not [var key, var value]
                 || !int.TryParse(value, CultureInfo.InvariantCulture, out int tenths)) continue;
-            if (key == "24") Show(speed, tenths, SpeedUnit);
-            else if (key is "21" or "22") Show(key == "21" ? yaw : pitch, tenths, AngleUnit);
+            if (key == "24") Show(mSpeed, tenths, SpeedUnit);
+            else if (key is "21" or "22") Show(key == "21" ? mYaw : mPitch, tenths, AngleUnit);
         }
     }
 
-    protected override void OnCreate() => whileShown = new(mController);
+    protected override void OnCreate() => mWhileShown = new(mController);
 
     protected override void OnEnable()
     {
         Clear();
-        whileShown.Robot(ZylVyrmekSystemConnection, OnRobotIsConnect);
-        whileShown.Robot(ZylVyrmekChassisMode, OnVyrmekChassisMode);
-        whileShown.Robot(ZylVyrmekChassisSpeed, OnVyrmekChassisSpeed);
-        whileShown.Robot(ZylGimbalAttitude, OnGimbalAttitude);
-        whileShown.Robot(ZylVyrmekSystemScratchState, OnIsScratchRunning);
-        whileShown.Bus(VirtualControlEvent.GoProgramListMenu, OnBackToListPanel);
-        whileShown.Bus(VirtualControlEvent.GoGuideMenu, OnBackToListPanel);
-        whileShown.Bus(VirtualControlEvent.RunBlock, static () => Debuger.Log("statuspanel----->开始运行block"));
+        mWhileShown.Robot(ZylVyrmekSystemConnection, OnRobotIsConnect);
+        mWhileShown.Robot(ZylVyrmekChassisMode, OnVyrmekChassisMode);
+        mWhileShown.Robot(ZylVyrmekChassisSpeed, OnVyrmekChassisSpeed);
+        mWhileShown.Robot(ZylGimbalAttitude, OnGimbalAttitude);
+        mWhileShown.Robot(ZylVyrmekSystemScratchState, OnIsScratchRunning);
+        mWhileShown.Bus(VirtualControlEvent.GoProgramListMenu, OnBackToListPanel);
+        mWhileShown.Bus(VirtualControlEvent.GoGuideMenu, OnBackToListPanel);
+        mWhileShown.Bus(VirtualControlEvent.RunBlock, static () => Debuger.Log("statuspanel----->开始运行block"));
         OnRobotIsConnect(mController.IsConnect);
     }
 
-    protected override void OnDisable() => whileShown.Dispose();
+    protected override void OnDisable() => mWhileShown.Dispose();
 
     void OnRobotIsConnect(bool connected)
     {
@@ -72,18 +72,18 @@ public sealed class StatusPanel : Component
     {
         OnBackToListPanel();
         isRuningBlock = false;
-        shown.Clear();
-        mode.Key = FirstPersonMode;
-        speed.Value = $"0{SpeedUnit}";
-        pitch.Value = "0";
-        yaw.Value = "0";
+        mShown.Clear();
+        mMode.Key = FirstPersonMode;
+        mSpeed.Value = $"0{SpeedUnit}";
+        mPitch.Value = "0";
+        mYaw.Value = "0";
     }
 
     void OnVyrmekChassisMode(ZylChassisModeParamValue chassis)
     {
         int current = (int)chassis.current_mode;
         if (current is not (0 or 1 or 2 or 16 or 17 or 255)) Debuger.LogError($"StatusPanel----->unsuported chassis mode:{current}");
-        mode.Key = current switch
+        mMode.Key = current switch
         {
             0 => "lab_module_device_mode_free",
             1 => "lab_module_device_mode_chassisfollowsgimbal",
@@ -92,26 +92,26 @@ public sealed class StatusPanel : Component
         };
     }
 
-    void OnVyrmekChassisSpeed(float x, float y, float z) => Show(speed, StatusTexts.Tenths(new Vector3(x, y, z).Length()), SpeedUnit);
+    void OnVyrmekChassisSpeed(float x, float y, float z) => Show(mSpeed, StatusTexts.Tenths(new Vector3(x, y, z).Length()), SpeedUnit);
 
     /// <summary>A simulated robot doesn't report the yaw against the chassis.</summary>
     void OnGimbalAttitude(float up, float direction, float roll, float? yawOpposite)
     {
-        Show(pitch, StatusTexts.Tenths(up), AngleUnit);
-        Show(yaw, StatusTexts.Tenths(yawOpposite ?? mController.GetGimbalAttitude().YawOpposite), AngleUnit);
+        Show(mPitch, StatusTexts.Tenths(up), AngleUnit);
+        Show(mYaw, StatusTexts.Tenths(yawOpposite ?? mController.GetGimbalAttitude().YawOpposite), AngleUnit);
     }
 
     void Show(Text text, int tenths, string unit)
     {
-        if (shown.TryGetValue(text, out int before) && before == tenths) return;
-        text.Value = StatusTexts.OfTenths(shown[text] = tenths, unit);
+        if (mShown.TryGetValue(text, out int before) && before == tenths) return;
+        text.Value = StatusTexts.OfTenths(mShown[text] = tenths, unit);
     }
 
     void OnBackToListPanel()
     {
-        foreach (var cell in cells.Values) cell.Destroy();
-        cells.Clear();
-        empty.Active = true;
+        foreach (var cell in mCells.Values) cell.Destroy();
+        mCells.Clear();
+        mEmpty.Active = true;
     }
 
     /// <summary>The last values stay when the program has ended.</summary>
@@ -147,7 +147,7 @@ public sealed class StatusPanel : Component
         {
             if (variableListNamesList.ElementAtOrDefault(list.Key) is not { } name) continue;
             var elements = list.Where(static entry => entry.variableIndex >= 0).OrderBy(static entry => entry.variableIndex);
-            if (cells.TryGetValue(name, out var cell))
+            if (mCells.TryGetValue(name, out var cell))
                 cell.Get<StatusListCell>()!.UpdateListValues(name, [.. elements.Select(static entry => entry.value)]);
             else Debuger.Log($"StatusPanel:----->推送了初始时变量列表时的没有的数组变量上来,名字为:{name},或者在清除之后又推送了变量上来");
         }
@@ -166,17 +166,17 @@ public sealed class StatusPanel : Component
 
     Text VariableText(string name)
     {
-        if (!cells.TryGetValue(name, out var cell))
+        if (!mCells.TryGetValue(name, out var cell))
             (cell = AddCell(VariableCellSample, name)).Get<Text>("Key").Value = StatusTexts.WithoutPrefix(name, "variable_");
         return cell.Get<Text>("Value");
     }
 
     Node AddCell(Node sample, string name)
     {
-        var cell = cells[name] = sample.Clone();
+        var cell = mCells[name] = sample.Clone();
         cell.Name = name;
         cell.Active = true;
-        empty.Active = false;
+        mEmpty.Active = false;
         return cell;
     }
 }

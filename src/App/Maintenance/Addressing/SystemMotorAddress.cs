@@ -15,7 +15,7 @@ public sealed class SystemMotorAddress : ISystem
         [ZylRobotDeviceType.ESC0, ZylRobotDeviceType.ESC1, ZylRobotDeviceType.ESC2, ZylRobotDeviceType.ESC3];
 
     readonly IControl mControl = ControllerFactory.Current;
-    readonly Subscriptions subscriptions = new(ControllerFactory.Current), status = new(ControllerFactory.Current);
+    readonly Subscriptions mSubscriptions = new(ControllerFactory.Current), mStatus = new(ControllerFactory.Current);
     readonly ZylChassisWheelSpeedParamValue WheelSpeedParamValue = new();
     bool IsConnect, IsMotorAddresing;
 
@@ -23,28 +23,28 @@ public sealed class SystemMotorAddress : ISystem
 
     public void start()
     {
-        subscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
-        subscriptions.Robot(ZylVyrmekSystemWorkingDevices, OnWorkingDevices);
-        subscriptions.Bus(MotorAddressEventID.SendAddressFlag, (bool starts) => mControl.SendEscEncodingFlag(starts ? 1 : 2));
-        subscriptions.Bus(MotorAddressEventID.SendMotorTest, OnMotorTest);
-        subscriptions.Bus(MotorAddressEventID.SendUnderpanControlMode, OnUnderpanControlMode);
-        subscriptions.Bus(CommonEventID.Event_Guidance, OnGuidance);
-        subscriptions.Bus(CommonEventID.Event_UIView_Open, OnViewOpen);
-        subscriptions.Bus(CommonEventID.Event_UIView_Close, OnViewClose);
+        mSubscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
+        mSubscriptions.Robot(ZylVyrmekSystemWorkingDevices, OnWorkingDevices);
+        mSubscriptions.Bus(MotorAddressEventID.SendAddressFlag, (bool starts) => mControl.SendEscEncodingFlag(starts ? 1 : 2));
+        mSubscriptions.Bus(MotorAddressEventID.SendMotorTest, OnMotorTest);
+        mSubscriptions.Bus(MotorAddressEventID.SendUnderpanControlMode, OnUnderpanControlMode);
+        mSubscriptions.Bus(CommonEventID.Event_Guidance, OnGuidance);
+        mSubscriptions.Bus(CommonEventID.Event_UIView_Open, OnViewOpen);
+        mSubscriptions.Bus(CommonEventID.Event_UIView_Close, OnViewClose);
         ListenToStatus();
     }
 
     public void stop()
     {
-        subscriptions.Dispose();
-        status.Dispose();
+        mSubscriptions.Dispose();
+        mStatus.Dispose();
     }
 
     /// <summary>Listening anew brings the robot's last status at once, if it keeps one.</summary>
     void ListenToStatus()
     {
-        status.Dispose();
-        status.Robot(ZylVyrmekMainControllerEscEncodingStatus, OnStatus);
+        mStatus.Dispose();
+        mStatus.Robot(ZylVyrmekMainControllerEscEncodingStatus, OnStatus);
     }
 
     void OnStatus(ZylEscEncodingStatusParamValue value) => EventMachine.SendEvent(MotorAddressEventID.AddressProgress, value);

@@ -20,16 +20,16 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
         (RobotPart.RightPlate, "right", -90, new(1.3f, 0.78f, 0)), (RobotPart.BackPlate, "back", -180, new(0, 0.72f, -1.8f)),
     ];
 
-    [At("Stage")] readonly RobotStage stage = null!;
-    [At("Target/Rings")] readonly Node rings = null!;
-    [At("RobotImage")] readonly Node rows = null!;
-    [At("RightBar")] readonly States bar = null!;
-    [At("RightBar/Content/Headline")] readonly Text headline = null!;
+    [At("Stage")] readonly RobotStage mStage = null!;
+    [At("Target/Rings")] readonly Node mRings = null!;
+    [At("RobotImage")] readonly Node mRows = null!;
+    [At("RightBar")] readonly States mBar = null!;
+    [At("RightBar/Content/Headline")] readonly Text mHeadline = null!;
 
     readonly IControl mControl = ControllerFactory.Current;
-    ViewInfoShow? skipQuestion;
+    ViewInfoShow? mSkipQuestion;
     int mFailedCount;
-    bool wasLost;
+    bool mWasLost;
 
     /// <summary>0 before the start, 1 to 4 the plate to hit, 5 the result.</summary>
     public int CurrStep { get; private set; }
@@ -48,12 +48,12 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     protected override void OnLateUpdate(float seconds)
     {
         if (!AsksForPlate) return;
-        rings.AnchorMin = rings.AnchorMax = stage.Camera.Locate(Vector3.Transform(plates[CurrStep - 1].Middle, stage.Robot.Node.World));
+        mRings.AnchorMin = mRings.AnchorMax = mStage.Camera.Locate(Vector3.Transform(plates[CurrStep - 1].Middle, mStage.Robot.Node.World));
     }
 
     protected override void OnDestroy()
     {
-        skipQuestion?.Withdraw();
+        mSkipQuestion?.Withdraw();
         mControl.SendArmorCancelResetID();
     }
 
@@ -69,7 +69,7 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
         GoTo(1);
     }
 
-    void OnSkipStep() => skipQuestion = Prompts.Ask("popup_armorerror_desc", "popup_armorerror_title", () =>
+    void OnSkipStep() => mSkipQuestion = Prompts.Ask("popup_armorerror_desc", "popup_armorerror_title", () =>
     {
         mControl.SendArmorResetIDSkip();
         LeavePlate(skipped: true);
@@ -83,8 +83,8 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     /// <summary>A robot that was lost has left its addressing, and would report no further plate.</summary>
     void OnRobotIsConnect(bool connected)
     {
-        if (connected && wasLost && AsksForPlate) OnResetButton();
-        wasLost = !connected;
+        if (connected && mWasLost && AsksForPlate) OnResetButton();
+        mWasLost = !connected;
     }
 
     void OnFinishButton() => End(StepState.success);
@@ -106,7 +106,7 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
 
     void GoTo(int step)
     {
-        skipQuestion?.Withdraw();   // it was about the plate before
+        mSkipQuestion?.Withdraw();   // it was about the plate before
         CurrStep = step;
         if (step == 1) mFailedCount = 0;
         for (int plate = 1; plate <= Plates; plate++)
@@ -117,17 +117,17 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
                 Row(plate).Set("skipped", false);
             }
             Row(plate).Set("current", plate == step);
-            stage.Point(plates[plate - 1].Part, plate == step);
+            mStage.Point(plates[plate - 1].Part, plate == step);
         }
-        (rows.Active, rings.Active) = (true, AsksForPlate);
-        bar.Set("asking", AsksForPlate);
-        bar.Set("result", step == Result);
-        bar.Set("failed", step == Result && mFailedCount > 0);
-        if (AsksForPlate) headline.Key = $"armor_address_hit_{plates[step - 1].Name}";
-        float from = stage.Turn, to = AsksForPlate ? plates[step - 1].Turn : 30;
+        (mRows.Active, mRings.Active) = (true, AsksForPlate);
+        mBar.Set("asking", AsksForPlate);
+        mBar.Set("result", step == Result);
+        mBar.Set("failed", step == Result && mFailedCount > 0);
+        if (AsksForPlate) mHeadline.Key = $"armor_address_hit_{plates[step - 1].Name}";
+        float from = mStage.Turn, to = AsksForPlate ? plates[step - 1].Turn : 30;
         Scene.Tweens.Stop(this);
-        Scene.Tweens.Run(this, 0.5f, t => stage.Turn = float.Lerp(from, to, t));
+        Scene.Tweens.Run(this, 0.5f, t => mStage.Turn = float.Lerp(from, to, t));
     }
 
-    States Row(int plate) => rows.Get<States>($"ArmorPlate0{plate}");
+    States Row(int plate) => mRows.Get<States>($"ArmorPlate0{plate}");
 }

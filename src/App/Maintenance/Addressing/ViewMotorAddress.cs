@@ -20,21 +20,21 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 
     static readonly int[] blackListMessageIDs = [0x300C301, 0x300C302, 0x300C303, 0x300C304];
 
-    [At("TopBar/Title")] readonly Text title = null!;
-    [At("Stage")] readonly RobotStage stage = null!;
-    [At("Stage0")] readonly Node introduction = null!;
-    [At("Stage0/Step0")] readonly Node placing = null!;
-    [At("Stage0/Step0/OkButton")] readonly Node begin = null!;
-    [At("Stage0/Step1")] readonly Node explanation = null!;
-    [At("Stage1")] readonly Node addressing = null!;
-    [At("Stage1/Headline")] readonly Text headline = null!;
-    [At("Stage1/RobotImage")] readonly Node marks = null!;
-    [At("Stage2")] readonly Node trial = null!;
-    [At("Stage2/BackButton")] readonly Button again = null!;
-    [At("Stage2/OkButton")] readonly Button finish = null!;
+    [At("TopBar/Title")] readonly Text mTitle = null!;
+    [At("Stage")] readonly RobotStage mStage = null!;
+    [At("Stage0")] readonly Node mIntroduction = null!;
+    [At("Stage0/Step0")] readonly Node mPlacing = null!;
+    [At("Stage0/Step0/OkButton")] readonly Node mBegin = null!;
+    [At("Stage0/Step1")] readonly Node mExplanation = null!;
+    [At("Stage1")] readonly Node mAddressing = null!;
+    [At("Stage1/Headline")] readonly Text mHeadline = null!;
+    [At("Stage1/RobotImage")] readonly Node mMarks = null!;
+    [At("Stage2")] readonly Node mTrial = null!;
+    [At("Stage2/BackButton")] readonly Button mAgain = null!;
+    [At("Stage2/OkButton")] readonly Button mFinish = null!;
 
-    WheelTrial[] trials = [];
-    FrameTask? toTrial;
+    WheelTrial[] mTrials = [];
+    FrameTask? mToTrial;
     bool mIsVideoFinish;
     int m_AddressStep = 1;
 
@@ -47,8 +47,8 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
             m_AddressStep = value;
             ShowAddressStep();
             if (value is 1 or Done) EventMachine.SendEvent(MotorAddressEventID.SendAddressFlag, value == 1);
-            if (value != Done) toTrial?.Stop();
-            else if (mIsVideoFinish && toTrial is not { Done: false }) toTrial = Run(GoOnToTrial());   // a robot may repeat its status
+            if (value != Done) mToTrial?.Stop();
+            else if (mIsVideoFinish && mToTrial is not { Done: false }) mToTrial = Run(GoOnToTrial());   // a robot may repeat its status
         }
     }
 
@@ -56,8 +56,8 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     {
         base.OnCreate();
         ExpectFaults(blackListMessageIDs);
-        trials = [.. trial.GetAll<WheelTrial>()];
-        foreach (var one in trials) one.Changed += OnTrialChanged;
+        mTrials = [.. mTrial.GetAll<WheelTrial>()];
+        foreach (var one in mTrials) one.Changed += OnTrialChanged;
         this.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
         this.Bus(MotorAddressEventID.AddressProgress, OnAddressProgress);
         Run(Introduce());
@@ -70,16 +70,16 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     protected override void OnLateUpdate(float seconds)
     {
         for (int i = 0; i < Wheels; i++)
-            if (trials[i].Runs) stage.Robot.Node["Wheels"][wheels[i].Node]["Model"].Rotation = Node.Turned(720 * trials[i].Elapsed, 0);
+            if (mTrials[i].Runs) mStage.Robot.Node["Wheels"][wheels[i].Node]["Model"].Rotation = Node.Turned(720 * mTrials[i].Elapsed, 0);
     }
 
     protected override void OnDestroy() => EventMachine.SendEvent(MotorAddressEventID.SendAddressFlag, false);
 
     IEnumerator<Wait> Introduce()
     {
-        ShowStage(introduction, 0);
+        ShowStage(mIntroduction, 0);
         yield return Wait.Seconds(3);
-        begin.Active = true;
+        mBegin.Active = true;
     }
 
     void OnStage0Step0ButtonClick() => Run(Explain());
@@ -87,8 +87,8 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     IEnumerator<Wait> Explain()
     {
         SetTopBarTittle(1);
-        placing.Active = false;
-        explanation.Active = true;
+        mPlacing.Active = false;
+        mExplanation.Active = true;
         yield return Wait.Seconds(4);
         StartAddressing();
         mIsVideoFinish = true;
@@ -96,7 +96,7 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 
     void StartAddressing()
     {
-        ShowStage(addressing, 1);
+        ShowStage(mAddressing, 1);
         AddressStep = 1;
     }
 
@@ -119,20 +119,20 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 
     void OnStage1NextStepButtonClick()
     {
-        ShowStage(trial, 2);
+        ShowStage(mTrial, 2);
         OnTrialChanged();
     }
 
     void OnTrialChanged()
     {
-        again.Interactable = finish.Interactable = Array.TrueForAll(trials, static one => one.mIsWheelReady);
-        MarkWheels(i => trials[i].Runs);
-        if (finish.Interactable) Scene.Focus.Offer(finish);
+        mAgain.Interactable = mFinish.Interactable = Array.TrueForAll(mTrials, static one => one.mIsWheelReady);
+        MarkWheels(i => mTrials[i].Runs);
+        if (mFinish.Interactable) Scene.Focus.Offer(mFinish);
     }
 
     void OnStage2BackButtonClick()
     {
-        foreach (var one in trials) one.Reset();
+        foreach (var one in mTrials) one.Reset();
         StartAddressing();
     }
 
@@ -149,28 +149,28 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 
     void ShowStage(Node shown, int number)
     {
-        foreach (var node in (Node[])[introduction, addressing, trial]) node.Active = node == shown;
+        foreach (var node in (Node[])[mIntroduction, mAddressing, mTrial]) node.Active = node == shown;
         SetTopBarTittle(number);
     }
 
-    void SetTopBarTittle(int number) => title.Node.Get<TextLanguages>()!.SetChangeCallback(() =>
-        title.Value = Languages.GetTextByKey("motor_address_title").Replace("XXX", $"{number + 1}/3"));
+    void SetTopBarTittle(int number) => mTitle.Node.Get<TextLanguages>()!.SetChangeCallback(() =>
+        mTitle.Value = Languages.GetTextByKey("motor_address_title").Replace("XXX", $"{number + 1}/3"));
 
     void ShowAddressStep()
     {
         for (int wheel = 1; wheel <= Wheels; wheel++)
         {
-            var mark = marks.Get<States>($"Motor{wheel}");
+            var mark = mMarks.Get<States>($"Motor{wheel}");
             mark.Set("done", wheel < AddressStep);
             mark.Set("current", wheel == AddressStep);
         }
         MarkWheels(i => i + 1 == AddressStep);
-        headline.Value = AddressStep >= Done ? Languages.GetTextByKey("motor_address_all_known")
+        mHeadline.Value = AddressStep >= Done ? Languages.GetTextByKey("motor_address_all_known")
             : Languages.GetTextByKey("motor_address_now_wheel").Replace("{0}", $"{AddressStep}");
     }
 
     void MarkWheels(Predicate<int> isMarked)
     {
-        for (int i = 0; i < Wheels; i++) stage.Point(wheels[i].Part, isMarked(i));
+        for (int i = 0; i < Wheels; i++) mStage.Point(wheels[i].Part, isMarked(i));
     }
 }

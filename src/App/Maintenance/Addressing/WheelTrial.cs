@@ -9,10 +9,10 @@ public sealed class WheelTrial : Component
 {
     const float Seconds = 1;
 
-    [At(".")] readonly Button button = null!;
-    [At(".")] readonly States states = null!;
-    [At("Rate")] readonly Arc rate = null!;
-    [At("Rate/Text")] readonly Text time = null!;
+    [At(".")] readonly Button mButton = null!;
+    [At(".")] readonly States mStates = null!;
+    [At("Rate")] readonly Arc mRate = null!;
+    [At("Rate/Text")] readonly Text mTime = null!;
 
     FrameTask? mTestCountDown;
 
@@ -35,10 +35,10 @@ public sealed class WheelTrial : Component
 
     protected override void OnCreate()
     {
-        button.Pressed += OnTestMotorButtonPress;
-        button.Released += OnTestMotorButtonUp;
+        mButton.Pressed += OnTestMotorButtonPress;
+        mButton.Released += OnTestMotorButtonUp;
         // A key or a gamepad's button can't be held here, so it runs the whole second
-        button.Click += () =>
+        mButton.Click += () =>
         {
             if (Scene.Focus.Visible) OnTestMotorButtonPress();
         };
@@ -64,8 +64,8 @@ public sealed class WheelTrial : Component
     {
         for (Elapsed = 0; Elapsed < Seconds - Scene.FrameSeconds / 2; Elapsed += Scene.FrameSeconds)
         {
-            rate.Value = Elapsed / Seconds;
-            time.Value = Elapsed.ToString("F1", CultureInfo.InvariantCulture) + "s";
+            mRate.Value = Elapsed / Seconds;
+            mTime.Value = Elapsed.ToString("F1", CultureInfo.InvariantCulture) + "s";
             yield return Wait.Frame;
         }
         mIsWheelReady = true;
@@ -82,8 +82,8 @@ public sealed class WheelTrial : Component
 
     void Show()
     {
-        states.Set("Test", Runs);
-        states.Set("done", mIsWheelReady && !Runs);
+        mStates.Set("Test", Runs);
+        mStates.Set("done", mIsWheelReady && !Runs);
         Changed?.Invoke();
     }
 }

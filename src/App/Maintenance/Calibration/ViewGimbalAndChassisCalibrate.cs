@@ -24,12 +24,12 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
     readonly IControl mControl = ControllerFactory.Current;
 
     /// <summary>All that is heard from the robot, until there is a result.</summary>
-    readonly Subscriptions reports = new(ControllerFactory.Current);
+    readonly Subscriptions mReports = new(ControllerFactory.Current);
 
     ECalibrateStatus mChassisCalibrateStatus, mGimbalCalibrateStatus;
     IMUCalibrationCurrSide mIMUCalibrateCurrSide = IMUCalibrationCurrSide.HORIZONTAL;
     long mChassisCalibrateFinishCode;
-    bool mStartingCalibrate, hasEnded;
+    bool mStartingCalibrate, mHasEnded;
     FrameTask? mCheckTimeOutIEnumerator;
 
     /// <summary>The steps that are done, plus 1.</summary>
@@ -39,14 +39,14 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
 
     ECalibrateStepType CurrentStep => CalibrationSteps.CorverIMUSideToCalibrateStep(mIMUCalibrateCurrSide);
 
-    bool IsOver => hasEnded || Destroyed;
+    bool IsOver => mHasEnded || Destroyed;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         ExpectFaults(blackListMessageIDs);
         this.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
-        Own(reports).Robot(ZylVyrmekMainControllerIMUCalibrationCurrSide, OnCurrentSide);
+        Own(mReports).Robot(ZylVyrmekMainControllerIMUCalibrationCurrSide, OnCurrentSide);
         mControl.StopMainControllerIMUCalibrate();
     }
 
@@ -81,12 +81,12 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
             CalibrateEndStatus(ECalibrateEndStatus.eFaild);
             return;
         }
-        reports.Robot(ZylVyrmekMainControllerIMUCalibrationState, OnChassisState);
-        reports.Robot(ZylVyrmekMainControllerIMUCalibrationProgress, OnChassisProgress);
-        reports.Robot(ZylVyrmekMainControllerIMUCalibrationFailCode, OnFailCode);
-        reports.Robot(ZylVyrmekMainControllerIMUCalibrationFinishFlag, OnFinishFlag);
-        reports.Robot(ZylGimbalCalibrationStatus, OnGimbalStatus);
-        reports.Robot(ZylGimbalCalibrationProgress, (long percent) => { gimbalProgress.Value = percent / 100f; });
+        mReports.Robot(ZylVyrmekMainControllerIMUCalibrationState, OnChassisState);
+        mReports.Robot(ZylVyrmekMainControllerIMUCalibrationProgress, OnChassisProgress);
+        mReports.Robot(ZylVyrmekMainControllerIMUCalibrationFailCode, OnFailCode);
+        mReports.Robot(ZylVyrmekMainControllerIMUCalibrationFinishFlag, OnFinishFlag);
+        mReports.Robot(ZylGimbalCalibrationStatus, OnGimbalStatus);
+        mReports.Robot(ZylGimbalCalibrationProgress, (long percent) => { mGimbalProgress.Value = percent / 100f; });
     }
 
     /// <summary>Listening is enough: the controller writes the code to the log.</summary>
@@ -94,7 +94,7 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
 
     void OnChassisProgress(long progress)
     {
-        waitProgress.Value = (progress + 100 - WarmedUp) / 100f;
+        mWaitProgress.Value = (progress + 100 - WarmedUp) / 100f;
         if (progress >= WarmedUp && mChassisCalibrateStatus == ECalibrateStatus.EWait) Calibratting(CurrentStep);
     }
 
@@ -150,7 +150,7 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
             return;
         }
         mGimbalCalibrateStatus = ECalibrateStatus.EProgress;
-        gimbalProgress.Value = 0;
+        mGimbalProgress.Value = 0;
         Calibratting(EStepGimbal);
         mCheckTimeOutIEnumerator = Run(After(mGimbalTimeOut, () => CalibrateEndStatus(ECalibrateEndStatus.eFaild)));
     }
@@ -178,9 +178,9 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
     void End(string text, string title, string button)
     {
         if (IsOver) return;
-        hasEnded = true;
+        mHasEnded = true;
         mCheckTimeOutIEnumerator?.Stop();
-        reports.Dispose();
+        mReports.Dispose();
         Prompts.Tell(text, title, OnOkClick, button);
     }
 

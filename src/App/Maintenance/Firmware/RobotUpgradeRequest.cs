@@ -10,12 +10,12 @@ sealed class RobotUpgradeRequest(SystemFirmwareUpgrade system)
     const string Clock = "DeviceRequestUpgrade";
     const float Delay = 1.1f;
 
-    ViewInfoShow? prompt;
-    bool isDue;
+    ViewInfoShow? mPrompt;
+    bool mIsDue;
     int mFrame;
 
     /// <summary>A prompt may also go unanswered, with its page; then the robot is heard again.</summary>
-    bool mIsDeviceReqestUpgrade => isDue || prompt is { Destroyed: false };
+    bool mIsDeviceReqestUpgrade => mIsDue || mPrompt is { Destroyed: false };
 
     bool IsOnMainPage => system.mController.GetCurrState() == ZylAppPage.Main;
 
@@ -32,28 +32,28 @@ sealed class RobotUpgradeRequest(SystemFirmwareUpgrade system)
         if (GlobeValue.IsInGuidanceState || !IsOnMainPage || system.mBatteryPowerPercent <= LowBattery
             || system.GetChassisAddressConflict() || !system.GetMotorDeviceAllOnline() || mIsDeviceReqestUpgrade) return;
         mFrame = 0;
-        isDue = true;
+        mIsDue = true;
         ClockMachine.It.CreateClock(Clock, Delay, Ask);
     }
 
     /// <summary>For a robot that was lost: it gets no answer.</summary>
     public void Withdraw()
     {
-        isDue = false;
+        mIsDue = false;
         ClockMachine.It.DestroyClock(Clock);
-        prompt?.Withdraw();
+        mPrompt?.Withdraw();
     }
 
     void Ask()
     {
-        isDue = false;
+        mIsDue = false;
         if (!IsOnMainPage)
         {
             Refuse();
             return;
         }
         EventMachine.SendEvent(CommonEventID.Event_Logic_WebViewHide, false);
-        prompt = Prompts.Ask("firmware_upgrade_device_request_desc", "firmware_upgrade_device_request_title", Agree,
+        mPrompt = Prompts.Ask("firmware_upgrade_device_request_desc", "firmware_upgrade_device_request_title", Agree,
             yes: "setting_system_gamepad_firmware_upgrade_btn", cancel: Refuse);
     }
 

@@ -6,11 +6,11 @@ namespace Wheelhouse.Maintenance;
 /// <summary>Brings the server's release into the cache.</summary>
 public partial class SystemFirmwareUpgrade
 {
-    readonly FirmwareDownlaodFile downloader = FirmwareDownlaodFile.Instance;
+    readonly FirmwareDownlaodFile mDownloader = FirmwareDownlaodFile.Instance;
     /// <summary>Smallest first.</summary>
     List<FirmwareModule> mNeedDownModulList = [];
     long mHadDownTotalSize;
-    bool isCheckingCache, mStartTestServerConnect;
+    bool mIsCheckingCache, mStartTestServerConnect;
 
     internal FirmwareCache Cache { get; } = new(FirmwareCache.FirmwareUpgradeDirectory);
     internal FirmwareServerClient Server { get; }
@@ -29,7 +29,7 @@ public partial class SystemFirmwareUpgrade
     /// <summary>Deletes the cache, also in its former place, and checks anew. False while its files are in use.</summary>
     public bool DeleteCaches()
     {
-        if (IsUpgrading || isCheckingCache || State is FirmwareUpgradeState.Downloading or FirmwareUpgradeState.UpLoadtoDevice)
+        if (IsUpgrading || mIsCheckingCache || State is FirmwareUpgradeState.Downloading or FirmwareUpgradeState.UpLoadtoDevice)
             return false;
         foreach (string folder in (string[])[Common.DataPath + "FirewareUpgrade/", Cache.Folder])
             if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
@@ -54,11 +54,11 @@ public partial class SystemFirmwareUpgrade
     /// <summary>Checks the cache, which ends with <see cref="Event_AppCacheCfgFinish"/>.</summary>
     internal void LoadLolcalCfg()
     {
-        if (isCheckingCache) return;
-        isCheckingCache = true;
+        if (mIsCheckingCache) return;
+        mIsCheckingCache = true;
         Application.Current.Scene.Work(Cache.Check, work =>
         {
-            isCheckingCache = false;
+            mIsCheckingCache = false;
             if (work.Error is { } error) Debuger.LogWarning($"The firmware cache can't be checked: {error.Message}");
             OnCacheChecked(work.Error is null ? work.Result : new(null, IsDamaged: true, []));
         });
@@ -78,7 +78,7 @@ public partial class SystemFirmwareUpgrade
         var forms = FirmwareForms.Current;
         foreach (var module in mNeedDownModulList)
         {
-            var handler = downloader.StartDownload(address, module.filename, forms.Module(mServerFirmwareRelease.version, module));
+            var handler = mDownloader.StartDownload(address, module.filename, forms.Module(mServerFirmwareRelease.version, module));
             handler?.RegisteReceiveLength(ReceiveData);
             handler?.RegisteCompleteBack(mudulesigComplete);
         }
@@ -110,7 +110,7 @@ public partial class SystemFirmwareUpgrade
     {
         mAppFirmwareRelease = release;
         AnnounceCacheVersion();
-        gamePad.UpdateGamePadVersionInfo();
+        mGamePad.UpdateGamePadVersionInfo();
     }
 
     void AnnounceCacheVersion() => EventMachine.SendEvent(Event_UIUpdateAppCacheVersion,
@@ -123,7 +123,7 @@ public partial class SystemFirmwareUpgrade
         mNeedDownTotalSize = mServerFirmwareRelease.Size;
         // A running download will still report what it has written since its last report
         mHadDownTotalSize = mNeedDownTotalSize - mNeedDownModulList.Sum(module => module.size
-            - (downloader.HandlerOf(module.filename)?.DownedLength ?? FirmwareDownloadFileHandler.PresentLength(module.filename)));
+            - (mDownloader.HandlerOf(module.filename)?.DownedLength ?? FirmwareDownloadFileHandler.PresentLength(module.filename)));
     }
 
     void mudulesigComplete(string path)

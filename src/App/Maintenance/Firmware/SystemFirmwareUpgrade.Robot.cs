@@ -19,7 +19,7 @@ public partial class SystemFirmwareUpgrade
     /// <summary>An end status that came while the page was closed.</summary>
     int mUpgradeStatus;
     bool mNeedSowUpgradeStatus;
-    bool isConnected;
+    bool mIsConnected;
 
     internal FirmwareRelease mDeviceFirmwareRelease { get; private set; } = FirmwareRelease.None;
     internal int mBatteryPowerPercent { get; private set; }
@@ -45,7 +45,7 @@ public partial class SystemFirmwareUpgrade
         mFirmwareUpgradeController.AddFirmwareUpgradeProgressCallback(OnReceiveUpgradeProgress);
         mFirmwareUpgradeController.AddFirmwareUpgradeStatusCallback(OnReceiveUpgradeStatus);
         mFirmwareUpgradeController.AddFirmwareUpgradeRebootCallback(OnDeviceReboot);
-        mFirmwareUpgradeController.AddGamePadFirmwareUpgradeStatusCallback(gamePad.OnGamePadUpgradeStatus);
+        mFirmwareUpgradeController.AddGamePadFirmwareUpgradeStatusCallback(mGamePad.OnGamePadUpgradeStatus);
     }
 
     void LeaveChannel()
@@ -62,8 +62,8 @@ public partial class SystemFirmwareUpgrade
 
     void OnDeviceConnectChange(bool connected)
     {
-        if (connected == isConnected) return;   // it is repeated whenever somebody else begins to listen
-        isConnected = connected;
+        if (connected == mIsConnected) return;   // it is repeated whenever somebody else begins to listen
+        mIsConnected = connected;
         if (connected) mController.PullValue(ZylKeys.ZylVyrmekSystemIsEncryptedFirmware, OnCallbackDeviceEncryted);
         else
         {
@@ -71,7 +71,7 @@ public partial class SystemFirmwareUpgrade
             mBatteryPowerPercent = 0;
             mFirmwareUpgradeController.ResetReceiveUpgradeResult();
             OnGetDeviceCfg();
-            request.Withdraw();
+            mRequest.Withdraw();
         }
         EventMachine.SendEvent(Event_DeviceConectChange, connected);
     }

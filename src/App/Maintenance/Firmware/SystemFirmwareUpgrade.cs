@@ -14,17 +14,17 @@ public partial class SystemFirmwareUpgrade : ISystem
     const int NetworkPollFrames = 30;
 
     readonly StateMachine<SystemFirmwareUpgrade, FirmwareUpgradeState> mStateMachine;
-    readonly Subscriptions subscriptions;
-    readonly GamePadFirmware gamePad;
-    readonly RobotUpgradeRequest request;
-    readonly bool isServerHere = WebSwitch.StaysHere(new(FirmwareForms.DiscoveryAddress));
+    readonly Subscriptions mSubscriptions;
+    readonly GamePadFirmware mGamePad;
+    readonly RobotUpgradeRequest mRequest;
+    readonly bool mIsServerHere = WebSwitch.StaysHere(new(FirmwareForms.DiscoveryAddress));
 
     /// <summary>Until the secret store has said who was signed in.</summary>
-    bool awaitsUser = true;
+    bool mAwaitsUser = true;
 
     public SystemFirmwareUpgrade()
     {
-        (mStateMachine, subscriptions, gamePad, request) = (new(this), new(mController), new(this), new(this));
+        (mStateMachine, mSubscriptions, mGamePad, mRequest) = (new(this), new(mController), new(this), new(this));
         Server = new(Cache);
     }
 
@@ -46,46 +46,46 @@ public partial class SystemFirmwareUpgrade : ISystem
 
     bool mIsLogin => mStateMachine.CurrentState is not null;
 
-    Reachability Network => AssumedNetwork ?? (isServerHere || Outside.Current.IsOnline() ? Reachability.Local : Reachability.None);
+    Reachability Network => AssumedNetwork ?? (mIsServerHere || Outside.Current.IsOnline() ? Reachability.Local : Reachability.None);
 
     public void start()
     {
         RegisterStates();
-        subscriptions.Bus(CommonEventID.Event_Logic_EnterFirmwareUpgrade, OnLogicFirmwareUpgrade);
-        subscriptions.Bus(CommonEventID.Event_Logic_LoginSucess, OnLoginSucess);
-        subscriptions.Bus(CommonEventID.Event_UIView_Open, OnOpenFirmwareUpgradeView);
-        subscriptions.Bus(CommonEventID.Event_UIView_Close, OnViewClosed);
-        subscriptions.Bus(Event_UI2Exit, OnCloseFirmwareUpgrade);
-        subscriptions.Bus(Event_GetCurrentState, OnGetCurrentState);
-        subscriptions.Bus(Event_GetDeviceCfg, OnGetDeviceCfg);
-        subscriptions.Bus(Event_GetAppCacheCfg, OnGetAppCacheCfg);
-        subscriptions.Bus(Event_UIGetGamePadAppFirmVersion, OnGetAppGamePadVersion);
-        subscriptions.Bus(CommonEventID.Event_GamePadIsConnect, gamePad.OnGamePadConnect);
-        subscriptions.Bus(CommonEventID.Event_UIView_DeviceRequestUpgrade, request.OnDeviceRequestUpgrade);
-        subscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, OnDeviceConnectChange);
-        subscriptions.Robot(ZylKeys.ZylVyrmekBatteryPowerPercent, OnVyrmekBatteryPowerPercent);
+        mSubscriptions.Bus(CommonEventID.Event_Logic_EnterFirmwareUpgrade, OnLogicFirmwareUpgrade);
+        mSubscriptions.Bus(CommonEventID.Event_Logic_LoginSucess, OnLoginSucess);
+        mSubscriptions.Bus(CommonEventID.Event_UIView_Open, OnOpenFirmwareUpgradeView);
+        mSubscriptions.Bus(CommonEventID.Event_UIView_Close, OnViewClosed);
+        mSubscriptions.Bus(Event_UI2Exit, OnCloseFirmwareUpgrade);
+        mSubscriptions.Bus(Event_GetCurrentState, OnGetCurrentState);
+        mSubscriptions.Bus(Event_GetDeviceCfg, OnGetDeviceCfg);
+        mSubscriptions.Bus(Event_GetAppCacheCfg, OnGetAppCacheCfg);
+        mSubscriptions.Bus(Event_UIGetGamePadAppFirmVersion, OnGetAppGamePadVersion);
+        mSubscriptions.Bus(CommonEventID.Event_GamePadIsConnect, mGamePad.OnGamePadConnect);
+        mSubscriptions.Bus(CommonEventID.Event_UIView_DeviceRequestUpgrade, mRequest.OnDeviceRequestUpgrade);
+        mSubscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, OnDeviceConnectChange);
+        mSubscriptions.Robot(ZylKeys.ZylVyrmekBatteryPowerPercent, OnVyrmekBatteryPowerPercent);
         ListenToChannel();
-        downloader.RegisteCompleteBack(sigDownError);
+        mDownloader.RegisteCompleteBack(sigDownError);
     }
 
     public void stop()
     {
         mStateMachine.End();
-        subscriptions.Dispose();
+        mSubscriptions.Dispose();
         LeaveChannel();
-        downloader.UnRegisteCompleteBack(sigDownError);
+        mDownloader.UnRegisteCompleteBack(sigDownError);
     }
 
     public void update()
     {
-        if (awaitsUser && !AccountManager.Instance.IsRestoring)
+        if (mAwaitsUser && !AccountManager.Instance.IsRestoring)
         {
-            awaitsUser = false;
+            mAwaitsUser = false;
             if (AccountManager.Instance.isLogin) OnLoginSucess();
         }
         if (!mIsLogin) return;
         mStateMachine.Execute();
-        request.Poll();
+        mRequest.Poll();
         if (Application.Current.Scene.Frame % NetworkPollFrames != 0 || Network == mNetworkState) return;
         mNetworkState = Network;
         EventMachine.SendEvent(Event_NetChange);
@@ -117,7 +117,7 @@ public partial class SystemFirmwareUpgrade : ISystem
 
     void OnGetAppCacheCfg() => AnnounceCacheVersion();
 
-    void OnGetAppGamePadVersion() => gamePad.UpdateGamePadVersionInfo();
+    void OnGetAppGamePadVersion() => mGamePad.UpdateGamePadVersionInfo();
 
     void OnLoginSucess()
     {

@@ -10,7 +10,7 @@ public sealed class SystemVersionComparison : ISystem
 {
     const string TooNew = "version_comparison_info1", TooOld = "version_comparison_info2";
 
-    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
+    readonly Subscriptions mSubscriptions = new(ControllerFactory.Current);
     readonly string mPath = Common.DataPath + "AppVerisonsCfg.txt";
     bool isConnect;
 
@@ -19,14 +19,14 @@ public sealed class SystemVersionComparison : ISystem
 
     public void start()
     {
-        subscriptions.Bus(Event_RobotIsConnect, OnRobotConnect);
-        subscriptions.Bus(Event_RobotDeviceCfg, OnGetDeviceCfg);
-        subscriptions.Bus(Event_Logic_VersionComparisonInfoShow, OnInfoShow);
-        subscriptions.Bus(Event_CheckFunctionVersionIsVaild, OnCheckFunctionVersionIsVaild);
+        mSubscriptions.Bus(Event_RobotIsConnect, OnRobotConnect);
+        mSubscriptions.Bus(Event_RobotDeviceCfg, OnGetDeviceCfg);
+        mSubscriptions.Bus(Event_Logic_VersionComparisonInfoShow, OnInfoShow);
+        mSubscriptions.Bus(Event_CheckFunctionVersionIsVaild, OnCheckFunctionVersionIsVaild);
         GlobeValue.BattleVersion = GetMatchVersion(FirmwareUtils.LoadFile(mPath), "QXK7_Battle");
     }
 
-    public void stop() => subscriptions.Dispose();
+    public void stop() => mSubscriptions.Dispose();
 
     /// <summary>The number of an entry in a list such as "Name[3],Other[6],"; -1 when there is none.</summary>
     public static int GetMatchVersion(string list, string name)

@@ -9,13 +9,13 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
 {
     [At("NoBulletin")] readonly Node mNoBulletinView = null!;
     [At("LeftBar")] readonly Node mLeftBar = null!;
-    [At("LeftBar/Viewport/Content/BulletinCell")] readonly Node template = null!;
+    [At("LeftBar/Viewport/Content/BulletinCell")] readonly Node mTemplate = null!;
     [At("RightBar")] readonly Node mRightBar = null!;
-    [At("RightBar/Viewport")] readonly ScrollRect detail = null!;
-    [At("RightBar/Viewport/Content/Title")] readonly Text title = null!;
-    [At("RightBar/Viewport/Content/Time")] readonly Text date = null!;
+    [At("RightBar/Viewport")] readonly ScrollRect mDetail = null!;
+    [At("RightBar/Viewport/Content/Title")] readonly Text mTitle = null!;
+    [At("RightBar/Viewport/Content/Time")] readonly Text mDate = null!;
     [At("RightBar/Viewport/Content/Text")] readonly Text mContentView = null!;
-    [At("RightBar/Link")] readonly Node linkButton = null!;
+    [At("RightBar/Link")] readonly Node mLinkButton = null!;
     [At("RightBar/Link/Content/Address")] readonly Text mLinkView = null!;
 
     Node? mSelectedCell;
@@ -38,7 +38,7 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
 
     void AddRow(ZylBulletin bulletin)
     {
-        var row = template.Clone();
+        var row = mTemplate.Clone();
         row.Name = $"Cell{row.Parent!.Children.Count - 2}";
         row.Get<Text>("Panel/Title").Value = bulletin.Title;
         row.Get<Text>("Panel/Time").Value = DateOf(bulletin);
@@ -53,10 +53,10 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
         mSelectedCell?.Get<States>()!.Set("selected", false);
         row.Get<States>()!.Set("selected", true);
         mSelectedCell = row;
-        (title.Value, date.Value, mContentView.Value) = (Unbroken(bulletin.Title), DateOf(bulletin), Unbroken(bulletin.Content));
-        detail.Offset = default;
+        (mTitle.Value, mDate.Value, mContentView.Value) = (Unbroken(bulletin.Title), DateOf(bulletin), Unbroken(bulletin.Content));
+        mDetail.Offset = default;
         mLinkView.Value = (mLink = bulletin.Link) ?? "";
-        linkButton.Active = mLink is not null;
+        mLinkButton.Active = mLink is not null;
         row["ReadMark"].Active = false;
         ZylBulletinManager.DefaultManager.SetHasRead(bulletin);
     }

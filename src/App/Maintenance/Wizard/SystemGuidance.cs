@@ -17,7 +17,7 @@ public sealed partial class SystemGuidance : ISystem
 
     public enum StepState { none, executing, success, failure }
 
-    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
+    readonly Subscriptions mSubscriptions = new(ControllerFactory.Current);
     readonly Dictionary<string, StepState> mSteps = [];
     StateMachine<SystemGuidance, state> mStateMachine = null!;
     bool mOldIsInGuidanceState;
@@ -29,16 +29,16 @@ public sealed partial class SystemGuidance : ISystem
 
     public void start()
     {
-        subscriptions.Bus(CommonEventID.Event_Logic_EnterGuidance, OnEnterGuidance);
-        subscriptions.Bus(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
-        subscriptions.Bus(CommonEventID.Event_GuidanceStep, (string step, int outcome) => { mSteps[step] = (StepState)outcome; });
-        subscriptions.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
-        subscriptions.Bus(EventID_UI2GuidanceActive, OnGuidanceActive);
-        subscriptions.Bus(EventID_UI2GuidanceState, ChangeState);
+        mSubscriptions.Bus(CommonEventID.Event_Logic_EnterGuidance, OnEnterGuidance);
+        mSubscriptions.Bus(CommonEventID.Event_Logic_StateEnter, OnLogicStateChange);
+        mSubscriptions.Bus(CommonEventID.Event_GuidanceStep, (string step, int outcome) => { mSteps[step] = (StepState)outcome; });
+        mSubscriptions.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
+        mSubscriptions.Bus(EventID_UI2GuidanceActive, OnGuidanceActive);
+        mSubscriptions.Bus(EventID_UI2GuidanceState, ChangeState);
         InitilizeState();
     }
 
-    public void stop() => subscriptions.Dispose();
+    public void stop() => mSubscriptions.Dispose();
 
     public void update()
     {

@@ -17,13 +17,13 @@ public sealed class ViewVisionFollow : Component
     /// <summary>The part of the picture that stays clear while the robot searches.</summary>
     const float ClearPart = 0.7f;
 
-    [At(".")] readonly States looks = null!;
-    [At("ViewFollow")] readonly VideoArea picture = null!;
-    [At("ViewFollow/AutoFollowPanel")] readonly Node clearArea = null!;
-    [At("Close")] readonly Button close = null!;
-    readonly RobotLock gun = new(CommonEventID.Event_RobotLockGun);
-    VisionDetection? boxes;
-    K7_Joystick? sticks;
+    [At(".")] readonly States mLooks = null!;
+    [At("ViewFollow")] readonly VideoArea mPicture = null!;
+    [At("ViewFollow/AutoFollowPanel")] readonly Node mClearArea = null!;
+    [At("Close")] readonly Button mClose = null!;
+    readonly RobotLock mGun = new(CommonEventID.Event_RobotLockGun);
+    VisionDetection? mBoxes;
+    K7_Joystick? mSticks;
     IStateMachine<ViewVisionFollow, State> mStateMachine = null!;
     int countdown;
 
@@ -34,13 +34,13 @@ public sealed class ViewVisionFollow : Component
     bool ChoosesNearest => !Scene.Focus.Acted && Scene.Input is var input && (input.WentDown(Key.Return) || input.WentDown(Key.KeypadEnter)
         || input.WentDown(PadButton.A) || input.WentDown(Key.MouseLeft) && InputDevice.Instance is { Keys.Fire: true });
 
-    public void SetFPVSize(bool fullDisplay) => clearArea.Size = ClearPart * Common.GetFPVSize(fullDisplay, Node.Size);
+    public void SetFPVSize(bool fullDisplay) => mClearArea.Size = ClearPart * Common.GetFPVSize(fullDisplay, Node.Size);
 
     protected override void OnCreate()
     {
         var page = Node.GetInParents<CockpitView>()?.Node;
-        (sticks, boxes) = (page?.GetAll<K7_Joystick>().First(), page?.GetAll<VisionDetection>().First());
-        clearArea.AnchorMin = clearArea.AnchorMax = (clearArea.AnchorMin + clearArea.AnchorMax) / 2;
+        (mSticks, mBoxes) = (page?.GetAll<K7_Joystick>().First(), page?.GetAll<VisionDetection>().First());
+        mClearArea.AnchorMin = mClearArea.AnchorMax = (mClearArea.AnchorMin + mClearArea.AnchorMax) / 2;
         mStateMachine = new(this);
         OnAutoFollowStateChange((int)State.Search);
         EventMachine.SendEvent(Event_UI2AutoFollow, true);
@@ -51,9 +51,9 @@ public sealed class ViewVisionFollow : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (picture.Running) SetFPVSize(picture.IsFullDisplay);
+        if (mPicture.Running) SetFPVSize(mPicture.IsFullDisplay);
         // Nothing is chosen through a prompt or a page that lies over the cockpit
-        if (ChoosesNearest && !Scene.Focus.Acted && Scene.Focus.IsReachable(close.Node)) boxes?.TapNearest();
+        if (ChoosesNearest && !Scene.Focus.Acted && Scene.Focus.IsReachable(mClose.Node)) mBoxes?.TapNearest();
     }
 
     protected override void OnDestroy()
@@ -65,9 +65,9 @@ public sealed class ViewVisionFollow : Component
     void OnAutoFollowStateChange(int state)
     {
         if ((State)state == Current) return;
-        looks.Set($"{Current}", false);
+        mLooks.Set($"{Current}", false);
         mStateMachine.ChangeState((State)state);
-        looks.Set($"{Current}", true);
+        mLooks.Set($"{Current}", true);
     }
 
     void OnCloseAutoFollow() => Node.Destroy();
@@ -83,8 +83,8 @@ public sealed class ViewVisionFollow : Component
     {
         public override void Enter()
         {
-            Root.sticks?.JoystickSize = strength;
-            Root.gun.Held = holdsFire;
+            Root.mSticks?.JoystickSize = strength;
+            Root.mGun.Held = holdsFire;
         }
     }
 

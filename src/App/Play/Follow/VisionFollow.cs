@@ -18,9 +18,9 @@ public class VisionFollow : Component
     const string NodeName = "VisionFollowLogic";
 
     readonly IControl mController = ControllerFactory.Current;
-    readonly RobotLock health = new(CommonEventID.Event_RobotLockHP);
+    readonly RobotLock mHealth = new(CommonEventID.Event_RobotLockHP);
     readonly List<ZylVisionRect> mTrackingRect = [], mDetectionRect = [], mVisionRects = [];
-    readonly ZylVisionRect nobody = new();
+    readonly ZylVisionRect mNobody = new();
     ZylVisionRunningStatus mCurrState;
     StateMachine<VisionFollow, State> mStateMachine = null!;
 
@@ -36,7 +36,7 @@ public class VisionFollow : Component
     protected override void OnCreate()
     {
         mController.SendDetectionEnable(ZylDetectionType.HumanTracking);
-        health.Held = true;
+        mHealth.Held = true;
         RegisterStates();
         this.Bus(CommonEventID.Event_UIView_Pointrect, OnConfirmAutoFollow);
         this.Robot(ZylVisionTrackingRunningStatus, OnVisionTrackingRunningStatus);
@@ -46,7 +46,7 @@ public class VisionFollow : Component
 
     protected override void OnDestroy()
     {
-        health.Held = false;
+        mHealth.Held = false;
         mController.SendDetectionEnable(ZylDetectionType.Off);
         VisionDetection.Draw([]);
     }
@@ -86,7 +86,7 @@ public class VisionFollow : Component
     /// <summary>The tracked person first, then the others. One who covers half of the tracked box is the same person.</summary>
     void SendVisionRect2UI()
     {
-        if (mTrackingRect.Count == 0) mTrackingRect.Add(nobody);
+        if (mTrackingRect.Count == 0) mTrackingRect.Add(mNobody);
         float half = mTrackingRect[0].Area() / 2;
         for (int i = mDetectionRect.Count - 1; i >= 0 && half > 0; i--)
             if (VisionGeometry.IntersectionRegionArea(mTrackingRect[0], mDetectionRect[i]) >= half) mDetectionRect.RemoveAt(i);

@@ -16,16 +16,16 @@ public sealed class ViewSettingConnect : SettingPage
     /// <summary>Lower channels lie in the 2.4 GHz band.</summary>
     const int FirstHighChannel = 15;
 
-    [At(Rows + "RobotNode/Head/Hint")] readonly Text state = null!;
-    [At(Rows + "RobotNode/ConnectButton/Content/Label")] readonly Text connectLabel = null!;
-    [At(Rows + "APPanel")] readonly Node apPanel = null!;
-    [At(Rows + "APPanel/WifiPassword/Text")] readonly InputField passwordField = null!;
-    [At(Rows + "StationPanel")] readonly Node stationPanel = null!;
-    [At(Rows + "SDRPanel")] readonly Node sdrPanel = null!;
-    [At(Rows + "WiFiSignalQualityPanel")] readonly FoldingRow channelRow = null!;
-    [At(Rows + "WiFiSignalQualityPanel/TapToggle")] readonly TapToggle channelMode = null!;
-    [At(Rows + "WiFiSignalQualityPanel/Form")] readonly ChannelChart chart = null!;
-    [At(Rows + "AutoBackDisconnectNode/SwitchButton")] readonly Toggle autoBack = null!;
+    [At(Rows + "RobotNode/Head/Hint")] readonly Text mState = null!;
+    [At(Rows + "RobotNode/ConnectButton/Content/Label")] readonly Text mConnectLabel = null!;
+    [At(Rows + "APPanel")] readonly Node mApPanel = null!;
+    [At(Rows + "APPanel/WifiPassword/Text")] readonly InputField mPasswordField = null!;
+    [At(Rows + "StationPanel")] readonly Node mStationPanel = null!;
+    [At(Rows + "SDRPanel")] readonly Node mSdrPanel = null!;
+    [At(Rows + "WiFiSignalQualityPanel")] readonly FoldingRow mChannelRow = null!;
+    [At(Rows + "WiFiSignalQualityPanel/TapToggle")] readonly TapToggle mChannelMode = null!;
+    [At(Rows + "WiFiSignalQualityPanel/Form")] readonly ChannelChart mChart = null!;
+    [At(Rows + "AutoBackDisconnectNode/SwitchButton")] readonly Toggle mAutoBack = null!;
     string mSSID = "", mPassword = "";
 
     WifiInfoView mWifiInfoView => Frame.Get<WifiInfoView>(nameof(WifiInfoView));
@@ -54,43 +54,43 @@ public sealed class ViewSettingConnect : SettingPage
 
     void OnVyrmekWiFiLinkMode() => OnUpdateConnectionState();
 
-    void OnZylWiFiLinkSNR(ZylWiFiSNRParamValue report) => chart.Show(report);
+    void OnZylWiFiLinkSNR(ZylWiFiSNRParamValue report) => mChart.Show(report);
 
     void OnVyrmekSystemConnection(bool connected)
     {
-        if (!connected) chart.Clear();
+        if (!connected) mChart.Clear();
     }
 
     void OnUpdateConnectionState()
     {
         var mode = mControl.IsConnect ? mControl.GetLinkMode() : LinkMode.None;
         bool linked = mode != LinkMode.None;
-        connectLabel.Key = linked ? "setting_connect_connected_chance_btn" : "setting_connect_desc";
-        autoBack.Node.Parent!.Active = linked;
+        mConnectLabel.Key = linked ? "setting_connect_connected_chance_btn" : "setting_connect_desc";
+        mAutoBack.Node.Parent!.Active = linked;
         if (!Enum.IsDefined(mode)) return;
-        state.Key = linked ? $"setting_connect_mode_{mode}" : Prompts.NotConnected;
-        apPanel.Active = mode == LinkMode.AP;
-        stationPanel.Active = mode == LinkMode.Station;
-        sdrPanel.Active = mode == LinkMode.SDR;
-        if (mode != LinkMode.SDR) channelRow.Node.Active = mode == LinkMode.AP;
+        mState.Key = linked ? $"setting_connect_mode_{mode}" : Prompts.NotConnected;
+        mApPanel.Active = mode == LinkMode.AP;
+        mStationPanel.Active = mode == LinkMode.Station;
+        mSdrPanel.Active = mode == LinkMode.SDR;
+        if (mode != LinkMode.SDR) mChannelRow.Node.Active = mode == LinkMode.AP;
     }
 
-    void OnAirLinkSignalQuality(int quality) => Show("WifiSignalQuality", $"{quality}", apPanel, stationPanel, sdrPanel);
+    void OnAirLinkSignalQuality(int quality) => Show("WifiSignalQuality", $"{quality}", mApPanel, mStationPanel, mSdrPanel);
 
     void OnLinkCurrentChannelChange(int channel)
     {
         Debuger.LogWarning($"OnLinkCurrentChannelChange:{channel}");
-        chart.mCurrChannel = channel;
-        Show("WifiChannel", channel < FirstHighChannel ? "2.4 GHz" : "5.8 GHz", apPanel, stationPanel);
+        mChart.mCurrChannel = channel;
+        Show("WifiChannel", channel < FirstHighChannel ? "2.4 GHz" : "5.8 GHz", mApPanel, mStationPanel);
     }
 
     void OnWiFiLinkSSIDChange(string? name)
     {
         mSSID = name ?? "";
-        Show("WifiSSID", WiFiSettings.Shorten(mSSID, NameLength), apPanel, stationPanel);
+        Show("WifiSSID", WiFiSettings.Shorten(mSSID, NameLength), mApPanel, mStationPanel);
     }
 
-    void OnWiFiLinkPasswordChange(string? password) => passwordField.SetSilently(mPassword = password ?? "");
+    void OnWiFiLinkPasswordChange(string? password) => mPasswordField.SetSilently(mPassword = password ?? "");
 
     static void Show(string cell, string value, params ReadOnlySpan<Node> panels)
     {
@@ -114,9 +114,9 @@ public sealed class ViewSettingConnect : SettingPage
     void OnWiFiLinkChannelSelectionMode(long mode)
     {
         bool manual = mode != (long)ZylWiFiChannelSelectionMode.Auto;
-        channelMode.SetType(manual ? 1 : 0);
-        channelRow.SetOpen(manual);
-        if (manual) chart.ShowWaiting();
+        mChannelMode.SetType(manual ? 1 : 0);
+        mChannelRow.SetOpen(manual);
+        if (manual) mChart.ShowWaiting();
         mControl.SendWiFiLinkSNRPushEnabled(manual);
     }
 
@@ -131,7 +131,7 @@ public sealed class ViewSettingConnect : SettingPage
     void OnChannelChosen(int channel) => Prompts.Ask("setting_connect_channel_popup_content", "setting_connect_channel_popup_title",
         () => mControl.SendWiFiLinkCurrentChannelNumber(channel));
 
-    void OnVyrmekSystemReturnEnabled(bool on) => autoBack.SetSilently(on);
+    void OnVyrmekSystemReturnEnabled(bool on) => mAutoBack.SetSilently(on);
 
     void OnAutoBackDisconnect(bool on) => mControl.SendAutoBackWhenDisconnect(on);
 }

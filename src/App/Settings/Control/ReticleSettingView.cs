@@ -17,33 +17,33 @@ public sealed class ReticleSettingView : Component
     static readonly (Key Letter, Key Arrow, string Button)[] stepKeys =
         [(Key.W, Key.Up, "bg/Up"), (Key.S, Key.Down, "bg/Down"), (Key.A, Key.Left, "bg/Left"), (Key.D, Key.Right, "bg/Right")];
 
-    [At("FPVNode")] readonly Node fpvNode = null!;
+    [At("FPVNode")] readonly Node mFpvNode = null!;
     [At("Image/Reticle")] readonly Node mReticle = null!;
-    [At("bg/X")] readonly Text textX = null!;
-    [At("bg/Y")] readonly Text textY = null!;
+    [At("bg/X")] readonly Text mTextX = null!;
+    [At("bg/Y")] readonly Text mTextY = null!;
     readonly IControl mControl = ControllerFactory.Current;
-    readonly int[] heldFrames = new int[stepKeys.Length];
-    Subscriptions subscriptions = null!;
+    readonly int[] mHeldFrames = new int[stepKeys.Length];
+    Subscriptions mSubscriptions = null!;
     ReticleSteps mDelta;
     int mZoom = 100;
 
     /// <summary>The picture's size, which follows the window's.</summary>
     Vector2 mFPVSize => mReticle.Parent!.Size;
 
-    protected override void OnCreate() => subscriptions = new(mControl);
+    protected override void OnCreate() => mSubscriptions = new(mControl);
 
     protected override void OnEnable()
     {
         SettingUsage.Opened("recitle_adjust");
-        CommonEvents.OpenView(ModuleType.MT_FPVTool, fpvNode);
+        CommonEvents.OpenView(ModuleType.MT_FPVTool, mFpvNode);
         EventMachine.SendEvent(CommonEventID.Event_UIFPVTools_Type, OpenFPVToolType.EReticleSettingView);
-        subscriptions.Robot(ZylCameraDigitalZoomFactor, OnRobotCameraDigitalZoomChange);
+        mSubscriptions.Robot(ZylCameraDigitalZoomFactor, OnRobotCameraDigitalZoomChange);
         mControl.PullValue(ZylVyrmekSystemSightBeadPosition, UpdateRobotSightBeadPosition);
         var type = SettingManager.GetSettingData("Display", "ReticleType")!;
         SetReticleType(type.GetValue<int>());
-        subscriptions.Value(type, SetReticleType);
+        mSubscriptions.Value(type, SetReticleType);
         mControl.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
-        subscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
+        mSubscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
         mControl.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
         Scene.Focus.ArrowKeysNavigate = false;
         UpdateTextLabelAndPos();
@@ -55,8 +55,8 @@ public sealed class ReticleSettingView : Component
         for (int i = 0; i < stepKeys.Length; i++)
         {
             var (letter, arrow) = (input.KeyAt(stepKeys[i].Letter), stepKeys[i].Arrow);
-            heldFrames[i] = input.IsHeld(letter) || input.IsHeld(arrow) ? heldFrames[i] + 1 : 0;
-            bool steps = input.WentDown(letter) || input.WentDown(arrow) || heldFrames[i] > RepeatAfter && heldFrames[i] % RepeatEvery == 0;
+            mHeldFrames[i] = input.IsHeld(letter) || input.IsHeld(arrow) ? mHeldFrames[i] + 1 : 0;
+            bool steps = input.WentDown(letter) || input.WentDown(arrow) || mHeldFrames[i] > RepeatAfter && mHeldFrames[i] % RepeatEvery == 0;
             if (steps && Node[stepKeys[i].Button] is var button && Scene.Focus.IsReachable(button)) button.Get<Button>()!.Press();
         }
     }
@@ -65,9 +65,9 @@ public sealed class ReticleSettingView : Component
 
     protected override void OnDisable()
     {
-        subscriptions.Dispose();
+        mSubscriptions.Dispose();
         Scene.Focus.ArrowKeysNavigate = true;
-        if (!Destroyed) CommonEvents.CloseView(ModuleType.MT_FPVTool, fpvNode);
+        if (!Destroyed) CommonEvents.CloseView(ModuleType.MT_FPVTool, mFpvNode);
     }
 
     void OnRobotCameraDigitalZoomChange(int value)
@@ -96,7 +96,7 @@ public sealed class ReticleSettingView : Component
         mReticle["Circle"].Active = !cross;
     }
 
-    void UpdateTextLabelAndPos() => (textX.Value, textY.Value) = (ReticleSteps.Text(mDelta.X), ReticleSteps.Text(mDelta.Y));
+    void UpdateTextLabelAndPos() => (mTextX.Value, mTextY.Value) = (ReticleSteps.Text(mDelta.X), ReticleSteps.Text(mDelta.Y));
 
     void OnPressW() => Step("W", 0, 1);
 

@@ -13,9 +13,9 @@ public sealed partial class ViewSettingControl
     /// <summary>A slider with a wider range moves in whole numbers.</summary>
     const float FineRange = 10;
 
-    [At(Rows + "MoveSpeedNode")] readonly FoldingRow speedRow = null!;
-    [At(Rows + "MoveSpeedNode/TapToggle")] readonly SettingBinding speedLevel = null!;
-    [At(Rows + "MoveSpeedNode/MoveNode")] readonly Node chassisSliders = null!;
+    [At(Rows + "MoveSpeedNode")] readonly FoldingRow mSpeedRow = null!;
+    [At(Rows + "MoveSpeedNode/TapToggle")] readonly SettingBinding mSpeedLevel = null!;
+    [At(Rows + "MoveSpeedNode/MoveNode")] readonly Node mChassisSliders = null!;
     /// <summary>The parameters in the order in which the robot is asked: top speeds, speeding up, braking.</summary>
     static readonly int[] readOrder = [0, 1, 4, 2, 5, 3, 6];
 
@@ -25,7 +25,7 @@ public sealed partial class ViewSettingControl
 
     static float[] StoredChassisParam() => [.. Parameters.Select(static parameter => parameter.Stored)];
 
-    UICustomSlider SliderOf(ChassisParameter parameter) => chassisSliders.Get<UICustomSlider>($"{parameter.Row}/Slider");
+    UICustomSlider SliderOf(ChassisParameter parameter) => mChassisSliders.Get<UICustomSlider>($"{parameter.Row}/Slider");
 
     void GetChassisParam()
     {
@@ -38,8 +38,8 @@ public sealed partial class ViewSettingControl
     {
         int level = result.Value!.IntValue;
         Debuger.Log($"ViewSettingControl SystemChassisSpeedLevel:{level}");
-        speedLevel.Show(level - 1);
-        if (level is >= 1 and <= CustomLevel) speedRow.SetOpen(level == CustomLevel, animated: false);
+        mSpeedLevel.Show(level - 1);
+        if (level is >= 1 and <= CustomLevel) mSpeedRow.SetOpen(level == CustomLevel, animated: false);
         if (level != CustomLevel) return;
         foreach (int index in readOrder) Pull<ZylResult>(Parameters[index].Key, value => OnGetZylMCParamValue(Parameters[index], value));
     }
@@ -64,10 +64,10 @@ public sealed partial class ViewSettingControl
     void OnSpeedType(int position)
     {
         bool custom = position + 1 == CustomLevel;
-        speedRow.SetOpen(custom);
+        mSpeedRow.SetOpen(custom);
         mControl.SendSystemChassisSpeedLevel(position + 1);
         if (custom) SetChassisParae(StoredChassisParam());
-        speedLevel.Report(position);
+        mSpeedLevel.Report(position);
     }
 
     void SetChassisParae(float[] values)

@@ -9,27 +9,27 @@ public sealed partial class ViewSettingControl
     /// <summary>What all four are in the default mode.</summary>
     const int PlainSensitivity = 50;
 
-    [At(Rows + "SensitivityNode")] readonly FoldingRow sensitivityRow = null!;
-    [At(Rows + "SensitivityNode/TapToggle")] readonly SettingBinding sensitivityMode = null!;
-    [At(Rows + "SensitivityNode/MoveNode")] readonly Node sensitivities = null!;
+    [At(Rows + "SensitivityNode")] readonly FoldingRow mSensitivityRow = null!;
+    [At(Rows + "SensitivityNode/TapToggle")] readonly SettingBinding mSensitivityMode = null!;
+    [At(Rows + "SensitivityNode/MoveNode")] readonly Node mSensitivities = null!;
 
     static string ModeSetting => $"SensitivityMode{(int)mControltype}";
 
     void ShowSensitivity()
     {
         int mode = SettingManager.GetValue<int>("Control", ModeSetting);
-        sensitivityMode.Show(mode);
-        sensitivityRow.SetOpen(mode == 1, animated: false);
+        mSensitivityMode.Show(mode);
+        mSensitivityRow.SetOpen(mode == 1, animated: false);
         bool keys = mControltype == ControllerType.CT_MouseKeyboard;
-        sensitivities["MoveFBNode"].Active = sensitivities["MoveLRNode"].Active = !keys;
-        sensitivities["KeysNote"].Active = keys;
+        mSensitivities["MoveFBNode"].Active = mSensitivities["MoveLRNode"].Active = !keys;
+        mSensitivities["KeysNote"].Active = keys;
         ShowSensitivitySliders();
     }
 
     void ShowSensitivitySliders()
     {
         foreach (var axis in SensitivityAxis.All)
-            sensitivities.Get<UICustomSlider>($"{axis.Row}/Slider").SetValue(axis.InForce(mControltype));
+            mSensitivities.Get<UICustomSlider>($"{axis.Row}/Slider").SetValue(axis.InForce(mControltype));
     }
 
     void OnSensitivityMode(int mode)
@@ -38,8 +38,8 @@ public sealed partial class ViewSettingControl
         SettingManager.SetValue(mode, "Control", ModeSetting);
         foreach (var axis in SensitivityAxis.All) axis.PutInForce(mControltype, custom ? axis.Custom(mControltype) : PlainSensitivity);
         if (custom) ShowSensitivitySliders();
-        sensitivityRow.SetOpen(custom);
-        sensitivityMode.Report(mode);
+        mSensitivityRow.SetOpen(custom);
+        mSensitivityMode.Report(mode);
     }
 
     void OnMoveFrontBackSensitivity(float value) => SensitivityAxis.FrontBack.Customise(mControltype, (int)value);

@@ -12,16 +12,16 @@ public sealed partial class ViewSettingControl : SettingPage
     /// <summary>In the order of the selector.</summary>
     static readonly ControllerType[] devices = [CT_Touchscreen, CT_GamepPad, CT_MouseKeyboard, CT_BluetoothJoystick];
 
-    [At(Rows + "WaterGunModeNode")] readonly FoldingRow firingRow = null!;
-    [At(Rows + "WaterGunModeNode/TapToggle")] readonly SettingBinding firingMode = null!;
-    [At(Rows + "WaterGunModeNode/SafeModeNode/SwitchButton")] readonly SettingBinding safeMode = null!;
-    [At(Rows + "GyroNode/SwitchButton")] readonly SettingBinding gyro = null!;
-    [At(Rows + "GyroSensitivityNode/Slider")] readonly SettingBinding gyroSensitivity = null!;
-    [At(Rows + "ForceTouchNode/SwitchButton")] readonly SettingBinding forceTouch = null!;
-    [At(Rows + "ForceTouchSensitivityNode/Slider")] readonly SettingBinding forceTouchSensitivity = null!;
-    [At(Rows + "HandheldVibrateNode/SwitchButton")] readonly SettingBinding vibration = null!;
-    [At(Rows + "ReticleTypeNode/TapToggle")] readonly SettingBinding reticle = null!;
-    [At(Rows + "ControllerNode/TapToggle")] readonly SettingBinding controller = null!;
+    [At(Rows + "WaterGunModeNode")] readonly FoldingRow mFiringRow = null!;
+    [At(Rows + "WaterGunModeNode/TapToggle")] readonly SettingBinding mFiringMode = null!;
+    [At(Rows + "WaterGunModeNode/SafeModeNode/SwitchButton")] readonly SettingBinding mSafeMode = null!;
+    [At(Rows + "GyroNode/SwitchButton")] readonly SettingBinding mGyro = null!;
+    [At(Rows + "GyroSensitivityNode/Slider")] readonly SettingBinding mGyroSensitivity = null!;
+    [At(Rows + "ForceTouchNode/SwitchButton")] readonly SettingBinding mForceTouch = null!;
+    [At(Rows + "ForceTouchSensitivityNode/Slider")] readonly SettingBinding mForceTouchSensitivity = null!;
+    [At(Rows + "HandheldVibrateNode/SwitchButton")] readonly SettingBinding mVibration = null!;
+    [At(Rows + "ReticleTypeNode/TapToggle")] readonly SettingBinding mReticle = null!;
+    [At(Rows + "ControllerNode/TapToggle")] readonly SettingBinding mController = null!;
     [At(Rows + "GyroNode")] readonly Node mGyroNode = null!;
     [At(Rows + "GyroSensitivityNode")] readonly Node mGyroSensitivityNode = null!;
     [At(Rows + "ForceTouchNode")] readonly Node mForceTouchNode = null!;
@@ -38,7 +38,7 @@ public sealed partial class ViewSettingControl : SettingPage
     {
         Debuger.Log($"ViewSettingControl GunWaterGunFireMode:{value}");
         mCurrentGunFireModeParamValue = value;
-        if (Enum.IsDefined(value.type)) firingMode.ShowUnreported(value.type == ZylGunType.WaterGun ? 1 : 0);
+        if (Enum.IsDefined(value.type)) mFiringMode.ShowUnreported(value.type == ZylGunType.WaterGun ? 1 : 0);
     }
 
     public void OnGimbalReverseDefault() => RefreshUI();
@@ -66,17 +66,17 @@ public sealed partial class ViewSettingControl : SettingPage
     void RefreshUI()
     {
         bool beads = SinglePlayerRules.FiresBeads, pressure = InputDevice.Instance!.FeelsPressure;
-        firingMode.Show(beads ? 1 : 0);
-        firingRow.SetOpen(beads);
-        if (!beads) safeMode.Refresh();
-        gyro.Refresh();
-        reticle.Refresh();
-        speedRow.Node.Active = IsRobotFree;
-        controller.ShowUnreported(Array.IndexOf(devices, mControltype));
-        controller.Report((int)mControltype);
+        mFiringMode.Show(beads ? 1 : 0);
+        mFiringRow.SetOpen(beads);
+        if (!beads) mSafeMode.Refresh();
+        mGyro.Refresh();
+        mReticle.Refresh();
+        mSpeedRow.Node.Active = IsRobotFree;
+        mController.ShowUnreported(Array.IndexOf(devices, mControltype));
+        mController.Report((int)mControltype);
         ShowSensitivity();
-        if (pressure) forceTouch.Refresh();
-        vibration.Refresh();
+        if (pressure) mForceTouch.Refresh();
+        mVibration.Refresh();
         mForceTouchNode.Active = mForceTouchSensitivityNode.Active = pressure;
         mHandheldVibrateNode.Active = mControltype != CT_MouseKeyboard;
         ShowGyroRows();
@@ -86,7 +86,7 @@ public sealed partial class ViewSettingControl : SettingPage
     {
         bool hasSensor = Outside.Current.Motion is not null;
         mGyroNode.Active = hasSensor && mControltype != CT_MouseKeyboard;
-        mGyroSensitivityNode.Active = hasSensor && gyro.Stored != 0;
+        mGyroSensitivityNode.Active = hasSensor && mGyro.Stored != 0;
     }
 
     void OnGunFireType(int position)
@@ -103,23 +103,23 @@ public sealed partial class ViewSettingControl : SettingPage
         RefreshUI();
     }
 
-    void OnGunFireSafeMode(bool on) => safeMode.Store(on);
+    void OnGunFireSafeMode(bool on) => mSafeMode.Store(on);
 
     void OnGyro(bool on)
     {
-        gyro.Store(on);
+        mGyro.Store(on);
         ShowGyroRows();
     }
 
-    void OnGyroSensitivity(float value) => gyroSensitivity.Store((int)value);
+    void OnGyroSensitivity(float value) => mGyroSensitivity.Store((int)value);
 
-    void OnForceTouch(bool on) => forceTouch.Store(on);
+    void OnForceTouch(bool on) => mForceTouch.Store(on);
 
-    void OnForceTouchSensitivity(float value) => forceTouchSensitivity.Store((int)value);
+    void OnForceTouchSensitivity(float value) => mForceTouchSensitivity.Store((int)value);
 
-    void OnHandheldVibrate(bool on) => vibration.Store(on);
+    void OnHandheldVibrate(bool on) => mVibration.Store(on);
 
-    void OnReticleType(ReticleType type) => reticle.Store((int)type);
+    void OnReticleType(ReticleType type) => mReticle.Store((int)type);
 
     void OnOpenReticleSettingView()
     {

@@ -8,11 +8,11 @@ public sealed class DeviceMessageItem : Component
 {
     [At("title")] readonly Text mTitle = null!;
     [At("info")] readonly Text mContent = null!;
-    [At(".")] readonly States looks = null!;
+    [At(".")] readonly States mLooks = null!;
 
     public void SetInfo(int messageType, string part, string content)
     {
-        looks.Set("error", messageType == MessageEntity.Error);
+        mLooks.Set("error", messageType == MessageEntity.Error);
         mTitle.Value = part;
         mContent.Value = content;
     }

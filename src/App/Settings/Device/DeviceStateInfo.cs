@@ -8,7 +8,7 @@ public sealed class DeviceStateInfo : Component
     const float LettersPerSecond = 70;
 
     [At(".")] readonly Text mText = null!;
-    FrameTask? typing;
+    FrameTask? mTyping;
     string mInfo = "";
 
     /// <summary>For a plain status, a warning and an error.</summary>
@@ -21,8 +21,8 @@ public sealed class DeviceStateInfo : Component
         if (!Running) return;
         mText.Color = info.Contains("Warning") ? mColor2 : info.Contains("Error") ? mColor3 : mColor1;
         mInfo = info;
-        typing?.Stop();
-        typing = Run(Checklist(delay));
+        mTyping?.Stop();
+        mTyping = Run(Checklist(delay));
     }
 
     protected override void OnCreate() => mText.Value = "";

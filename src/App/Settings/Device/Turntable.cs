@@ -9,12 +9,12 @@ public sealed class Turntable : Component, IDrag
     const float DegreesPerSecond = 2, RestSeconds = 2, FollowRate = 5;
 
     [At(".")] readonly RobotStage mRobot = null!;
-    [At("Hint")] readonly CanvasGroup hint = null!;
+    [At("Hint")] readonly CanvasGroup mHint = null!;
     float mTargetYaw, mLockClock;
 
     float mCurrYaw { get => mRobot.Turn; set => mRobot.Turn = value; }
 
-    public void DragBegin(PointerEvent e) => Scene.Tweens.Fade(hint, 0, 0.3f);
+    public void DragBegin(PointerEvent e) => Scene.Tweens.Fade(mHint, 0, 0.3f);
 
     public void Drag(PointerEvent e)
     {

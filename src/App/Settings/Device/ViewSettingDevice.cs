@@ -9,10 +9,10 @@ namespace Wheelhouse.Settings;
 /// <summary>The page on how the robot is: its model with faulty parts in red, and a row for each fault.</summary>
 public sealed class ViewSettingDevice : SettingPage
 {
-    [At("RobotShow")] readonly RobotStage stage = null!;
-    [At("RobotShow/Normal")] readonly Node allNormal = null!;
-    [At("RobotShow/Hint")] readonly Node hint = null!;
-    [At("StateInfoView")] readonly Node list = null!;
+    [At("RobotShow")] readonly RobotStage mStage = null!;
+    [At("RobotShow/Normal")] readonly Node mAllNormal = null!;
+    [At("RobotShow/Hint")] readonly Node mHint = null!;
+    [At("StateInfoView")] readonly Node mList = null!;
     [At("StateInfoView/Viewport/Content")] readonly Node mMessageParent = null!;
     /// <summary>Hidden rows, which are used again.</summary>
     readonly Queue<Node> mGoList = [];
@@ -31,7 +31,7 @@ public sealed class ViewSettingDevice : SettingPage
 
     protected override void OnEnable()
     {
-        if (stage.Robot is not null) GetWorkingDevice();
+        if (mStage.Robot is not null) GetWorkingDevice();
     }
 
     /// <summary>A new link brings reports of its own; until then every part would count as missing.</summary>
@@ -49,12 +49,12 @@ public sealed class ViewSettingDevice : SettingPage
         if (!Node.Shown) return;
         mMessageList = mControl.IsConnect ? Message.ProcessMessagelist(mControl.GetWorkingDeviceState()) : [];
         ClearItemList();
-        list.Active = true;
+        mList.Active = true;
         foreach (var (entity, device) in mMessageList) AddRow(entity.MessageType, device, entity.Description.Replace("]", "] "));
         foreach (var (device, part) in DeviceModule.Parts) UpdateModuleTransColor(device, part);
-        list.Active = mGoList.Count < mMessageParent.Children.Count;
-        allNormal.Active = mControl.IsConnect && !list.Active;
-        hint.Active = !allNormal.Active;
+        mList.Active = mGoList.Count < mMessageParent.Children.Count;
+        mAllNormal.Active = mControl.IsConnect && !mList.Active;
+        mHint.Active = !mAllNormal.Active;
     }
 
     /// <summary>A part that is missing also gets a row.</summary>
@@ -67,7 +67,7 @@ public sealed class ViewSettingDevice : SettingPage
     }
 
     /// <param name="color">Null gives the part its own again.</param>
-    void ChangeRenderColor(RobotPart part, Color? color) => stage.Robot.Mark(part, color);
+    void ChangeRenderColor(RobotPart part, Color? color) => mStage.Robot.Mark(part, color);
 
     void ClearItemList()
     {

@@ -8,19 +8,19 @@ namespace Wheelhouse.Settings;
 /// <summary>The robot's storage card, and the ways to its firmware and tools.</summary>
 public sealed partial class ViewSettingSystem
 {
-    [At(Rows + "SDCardNode/Text")] readonly Text freeSpace = null!;
-    [At(Rows + "FirmwareVersionNode")] readonly Node firmware = null!;
-    [At(Rows + "FirmwareGamePadNode")] readonly GamePadFirmwareRow gamePadFirmware = null!;
+    [At(Rows + "SDCardNode/Text")] readonly Text mFreeSpace = null!;
+    [At(Rows + "FirmwareVersionNode")] readonly Node mFirmware = null!;
+    [At(Rows + "FirmwareGamePadNode")] readonly GamePadFirmwareRow mGamePadFirmware = null!;
     bool isSDCardInsert, isRobotRecording;
 
     void FollowCare()
     {
-        firmware.Active = IsRobotFree;
-        this.Robot(ZylCameraSDCardRemaingSpaceInMB, (long megabytes) => freeSpace.Value = $"{megabytes} MB");
+        mFirmware.Active = IsRobotFree;
+        this.Robot(ZylCameraSDCardRemaingSpaceInMB, (long megabytes) => mFreeSpace.Value = $"{megabytes} MB");
         this.Robot(ZylCameraSDCardIsFormatting, OnSDCardIsFormatting);
         this.Robot(ZylCameraSDCardIsInserted, (bool inserted) => isSDCardInsert = inserted);
         this.Robot(ZylCameraIsRecording, (bool records) => isRobotRecording = records);
-        this.Bus(FUEventID.Event_GamePadAppFrimVersionInfo, gamePadFirmware.Show);
+        this.Bus(FUEventID.Event_GamePadAppFrimVersionInfo, mGamePadFirmware.Show);
         EventMachine.SendEvent(FUEventID.Event_UIGetGamePadAppFirmVersion);
     }
 
@@ -39,9 +39,9 @@ public sealed partial class ViewSettingSystem
     void OnSDCardIsFormatting(bool formats)
     {
         if (!formats) StopWaiting();
-        else if (!waits && mControl.IsConnect)
+        else if (!mWaits && mControl.IsConnect)
         {
-            waits = true;
+            mWaits = true;
             Waitting.ShowWaitting(Languages.GetTextByKey("setting_system_sdcardreseting_toast"));
         }
     }

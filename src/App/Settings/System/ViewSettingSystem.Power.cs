@@ -17,13 +17,13 @@ public sealed partial class ViewSettingSystem
     /// <summary>Seconds, in the order of the selector.</summary>
     static readonly int[] sleepTimes = [30, 60, 180, 300];
 
-    [At(Rows + "PowerModeNode")] readonly FoldingRow sleepRow = null!;
-    [At(Rows + "PowerModeNode/SwitchButton")] readonly Toggle sleep = null!;
-    [At(Rows + "PowerModeNode/PowerModeOnTimeNode/TapToggle")] readonly SettingBinding sleepTime = null!;
+    [At(Rows + "PowerModeNode")] readonly FoldingRow mSleepRow = null!;
+    [At(Rows + "PowerModeNode/SwitchButton")] readonly Toggle mSleep = null!;
+    [At(Rows + "PowerModeNode/PowerModeOnTimeNode/TapToggle")] readonly SettingBinding mSleepTime = null!;
     int mBatteryPercent, lowPowerTime = 300;
 
     /// <summary>Whether the spinner that is up is this page's.</summary>
-    bool waits;
+    bool mWaits;
 
     void FollowPower()
     {
@@ -38,26 +38,26 @@ public sealed partial class ViewSettingSystem
     void OnLowPowerConsumption(bool enable, int time)
     {
         lowPowerTime = time;
-        sleep.IsOn = enable;
-        sleepRow.SetOpen(sleep.IsOn);
+        mSleep.IsOn = enable;
+        mSleepRow.SetOpen(mSleep.IsOn);
         SettingUsage.Value("system_lowpower", enable ? 1 : 0);
         int index = sleepTimes[..^1].Count(shorter => shorter < time);
-        sleepTime.ShowUnreported(index);
-        if (enable) sleepTime.Report(index);
+        mSleepTime.ShowUnreported(index);
+        if (enable) mSleepTime.Report(index);
     }
 
     void OnSetPowerMode(bool on)
     {
         if (!mControl.IsConnect)
         {
-            sleepRow.SetOpen(on);
+            mSleepRow.SetOpen(on);
             return;
         }
         CheckFirmware(able =>
         {
             if (able) mControl.SetLowPowerConsumption(on, lowPowerTime);
-            else sleep.SetSilently(false);
-            sleepRow.SetOpen(sleep.IsOn);
+            else mSleep.SetSilently(false);
+            mSleepRow.SetOpen(mSleep.IsOn);
         });
     }
 
@@ -85,12 +85,12 @@ public sealed partial class ViewSettingSystem
 
     void ShutDown()
     {
-        if (mControl is not UnRealController) Waitting.Value = waits = true;   // a simulated robot never answers
+        if (mControl is not UnRealController) Waitting.Value = mWaits = true;   // a simulated robot never answers
         mControl.SendRobotShutdown(_ => StopWaiting());
     }
 
     void StopWaiting()
     {
-        if (waits) Waitting.Value = waits = false;
+        if (mWaits) Waitting.Value = mWaits = false;
     }
 }

@@ -11,20 +11,20 @@ public sealed partial class ViewSettingSystem : SettingPage
 {
     static readonly ZylLanguageType[] voices = [.. Enum.GetValues<ZylLanguageType>().Except([ZylLanguageType.zhHant])];
 
-    [At(Rows + "AppVersionNode/Text")] readonly Text version = null!;
-    [At(Rows + "Languages/LanguageNode/CurrentLan")] readonly Text languageLabel = null!;
-    [At(Rows + "Languages/DeviceLanguageNode/CurrentLan")] readonly Text voiceLabel = null!;
-    [At(Rows + "DeviceAudioNode/Slider")] readonly SettingBinding volume = null!;
-    [At(Rows + "Privacy/GPSNode/SwitchButton")] readonly SettingBinding gps = null!;
-    [At(Rows + "Privacy/ProductImproveNode/SwitchButton")] readonly SettingBinding productImprove = null!;
+    [At(Rows + "AppVersionNode/Text")] readonly Text mVersion = null!;
+    [At(Rows + "Languages/LanguageNode/CurrentLan")] readonly Text mLanguageLabel = null!;
+    [At(Rows + "Languages/DeviceLanguageNode/CurrentLan")] readonly Text mVoiceLabel = null!;
+    [At(Rows + "DeviceAudioNode/Slider")] readonly SettingBinding mVolume = null!;
+    [At(Rows + "Privacy/GPSNode/SwitchButton")] readonly SettingBinding mGps = null!;
+    [At(Rows + "Privacy/ProductImproveNode/SwitchButton")] readonly SettingBinding mProductImprove = null!;
     ZylLanguageType CurrentSystemSpeakerLanguageID = ZylLanguageType.en;
 
     protected override void OnCreate()
     {
-        version.Value = $"Wheelhouse {Application.Version}";
+        mVersion.Value = $"Wheelhouse {Application.Version}";
         ShowLanguage();
-        gps.Refresh();
-        gps.Node.Parent!.Active = Outside.Current.Location is not null;
+        mGps.Refresh();
+        mGps.Node.Parent!.Active = Outside.Current.Location is not null;
         this.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
         FollowPower();
         FollowCare();
@@ -38,19 +38,19 @@ public sealed partial class ViewSettingSystem : SettingPage
         if (connected)
         {
             Pull<ZylResult>(ZylVyrmekSystemSpeakerLanguage, OnSpeakerLanguageRead);
-            Pull<ZylResult>(ZylVyrmekSystemSpeakerVolumn, result => volume.Show(result.Value!.IntValue));
+            Pull<ZylResult>(ZylVyrmekSystemSpeakerVolumn, result => mVolume.Show(result.Value!.IntValue));
             return;
         }
         // A robot that is gone won't say that it has finished
         StopWaiting();
-        freeSpace.Value = "";
+        mFreeSpace.Value = "";
     }
 
     void OnChangeLanguage() => LanguageChoice.Ask(ShowLanguage);
 
     void ShowLanguage()
     {
-        languageLabel.Key = LanguageChoice.NameKey(Languages.CurrentLanguageType);
+        mLanguageLabel.Key = LanguageChoice.NameKey(Languages.CurrentLanguageType);
         SettingUsage.Value("system_language", (int)Languages.CurrentLanguageType);
     }
 
@@ -58,7 +58,7 @@ public sealed partial class ViewSettingSystem : SettingPage
     {
         var language = Languages.RobotLanguageType2AppLanguageType((ZylLanguageType)result.Value!.IntValue);
         if (!Enum.IsDefined(language)) return;
-        voiceLabel.Key = LanguageChoice.NameKey(CurrentSystemSpeakerLanguageID = language);
+        mVoiceLabel.Key = LanguageChoice.NameKey(CurrentSystemSpeakerLanguageID = language);
         SettingUsage.Value("system_voice_language", (int)CurrentSystemSpeakerLanguageID);
     }
 
@@ -66,16 +66,16 @@ public sealed partial class ViewSettingSystem : SettingPage
         LanguageChoice.Choose(voices, CurrentSystemSpeakerLanguageID, "setting_system_voice_popup_title", language =>
         {
             mControl.SendDeviceSpeakerLanguage(CurrentSystemSpeakerLanguageID = language);
-            voiceLabel.Key = LanguageChoice.NameKey(language);
+            mVoiceLabel.Key = LanguageChoice.NameKey(language);
         });
 
     void OnSpeakerVolume(float value) => mControl.SendDeviceSpeakerVolumn((long)value);
 
-    void OnGPS(bool on) => gps.Store(on);
+    void OnGPS(bool on) => mGps.Store(on);
 
     void OnProductImprove(bool on)
     {
-        productImprove.Store(on);
+        mProductImprove.Store(on);
         SettingManager.SaveSettingToXML();
     }
 

@@ -10,8 +10,8 @@ public sealed class ViewDebugInfo : SceneSingleton<ViewDebugInfo>
 
     [At("Text")] readonly Text mText = null!;
     readonly List<InfoDelegate> mInfoDelegates = [];
-    long? drawnAt;
-    double rate;
+    long? mDrawnAt;
+    double mRate;
 
     /// <summary>The text of the last frame: heading, frame rate and what was added, with tabs between them.</summary>
     public string mInfoStr { get; private set; } = "";
@@ -23,8 +23,8 @@ public sealed class ViewDebugInfo : SceneSingleton<ViewDebugInfo>
     protected override void OnDraw(IGraphics graphics)
     {
         var clock = Scene.Platform.Clock;
-        if (drawnAt is { } before && clock.GetElapsedTime(before).TotalSeconds is > 0 and var seconds) rate = 1 / seconds;
-        drawnAt = clock.GetTimestamp();
+        if (mDrawnAt is { } before && clock.GetElapsedTime(before).TotalSeconds is > 0 and var seconds) mRate = 1 / seconds;
+        mDrawnAt = clock.GetTimestamp();
     }
 
     protected override void OnUpdate(float seconds)
@@ -32,7 +32,7 @@ public sealed class ViewDebugInfo : SceneSingleton<ViewDebugInfo>
         mInfoStr = string.Join('\t',
         [
             "---------------------------INFO-----------------------",
-            FormattableString.Invariant($"<color=#FF0000>FPS : {rate:F2}</color>"),
+            FormattableString.Invariant($"<color=#FF0000>FPS : {mRate:F2}</color>"),
             .. mInfoDelegates.Select(static info => info()),
         ]);
         mText.Value = mInfoStr.Replace('\t', '\n');   // the panel is one column wide, so a tab stop is the next line

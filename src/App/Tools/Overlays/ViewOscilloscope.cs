@@ -8,7 +8,7 @@ public sealed class ViewOscilloscope : SceneSingleton<ViewOscilloscope>
 {
     const int UsualCapacity = 512;
 
-    [At("Container/DrawLine")] readonly Node sample = null!;
+    [At("Container/DrawLine")] readonly Node mSample = null!;
     readonly Dictionary<string, Oscilloscope> m_Oscilloscopes = [];
 
     protected override void OnCreate() => this.Bus(InnerToolsEventID.ITEventID_Oscillosco, OnShowOscilloscope);
@@ -24,7 +24,7 @@ public sealed class ViewOscilloscope : SceneSingleton<ViewOscilloscope>
     {
         if (!m_Oscilloscopes.TryGetValue(name, out var scope))
         {
-            var line = sample.Clone().Get<Polyline>()!;
+            var line = mSample.Clone().Get<Polyline>()!;
             (line.Node.Name, line.Node.Active, line.Color) = (name, true, color ?? line.Color);
             scope = m_Oscilloscopes[name] = new(line, Math.Max(1, capacity));
         }

@@ -13,8 +13,8 @@ public sealed class ViewPCControl : UITool
         ("MouseClickNode/MouseLeft", Key.MouseLeft), ("MouseClickNode/MouseRight", Key.MouseRight),
     ];
 
-    States[] lights = [];
-    Vector2? shownPlace;
+    States[] mLights = [];
+    Vector2? mShownPlace;
     bool mIsOn;
 
     public override string GetName() => "鼠标控制";
@@ -24,7 +24,7 @@ public sealed class ViewPCControl : UITool
     /// <summary>No robot reports its keys and mouse; the page shows this machine's.</summary>
     public void onMessageUpdates(ZylPCControlParamValue value) { }
 
-    void initUI() => lights = Array.ConvertAll(lamps, lamp => Row(lamp.Path).Get<States>()!);
+    void initUI() => mLights = Array.ConvertAll(lamps, lamp => Row(lamp.Path).Get<States>()!);
 
     protected override void OnUpdate(float seconds)
     {
@@ -40,10 +40,10 @@ public sealed class ViewPCControl : UITool
     void ShowInput()
     {
         var input = Scene.Input;
-        for (int i = 0; i < lamps.Length; i++) SetHightlight(lights[i], mIsOn && input.IsHeld(input.KeyAt(lamps[i].Key)));
+        for (int i = 0; i < lamps.Length; i++) SetHightlight(mLights[i], mIsOn && input.IsHeld(input.KeyAt(lamps[i].Key)));
         Vector2? place = mIsOn ? input.MousePosition : null;
-        if (place == shownPlace) return;
-        shownPlace = place;
+        if (place == mShownPlace) return;
+        mShownPlace = place;
         Show("MouseX", mIsOn ? (int)input.MousePosition.X : "–");
         Show("MouseY", mIsOn ? (int)input.MousePosition.Y : "–");
     }

@@ -12,7 +12,7 @@ public sealed class ViewSDR : UITool
     const int Low = 1, High = 2, Dual = 3;
     const int Manual = 0, Automatic = 1;
 
-    SdrFrequencies scale = new(mIsFreq2_4G: true, mIsBandwidth20M: true);
+    SdrFrequencies mScale = new(mIsFreq2_4G: true, mIsBandwidth20M: true);
     int mSelMode;
 
     Slider mSlider => In<Slider>("FreqPoint");
@@ -26,9 +26,9 @@ public sealed class ViewSDR : UITool
         mSlider.Released += mSlider.Node.Add<ZylSliderEventHandler>().OnEndDrag;
         Listen(ZylSDRLinkBandwidth, width =>
         {
-            scale = scale with { mIsBandwidth20M = width.LongValue == 0 };
-            Debuger.Log(scale.mIsBandwidth20M ? "SDR: Bandwidth20M" : "SDR: Bandwidth10M");
-            In<ToggleGroup>("Bandwidth").SetSilently(scale.mIsBandwidth20M ? 0 : 1);
+            mScale = mScale with { mIsBandwidth20M = width.LongValue == 0 };
+            Debuger.Log(mScale.mIsBandwidth20M ? "SDR: Bandwidth20M" : "SDR: Bandwidth10M");
+            In<ToggleGroup>("Bandwidth").SetSilently(mScale.mIsBandwidth20M ? 0 : 1);
         });
         Listen(ZylSDRLinkIsDualFreqSupported, _ => UpdateUI());
         Listen(ZylSDRLinkChannelSelectionMode, _ => UpdateUI());
@@ -69,11 +69,11 @@ public sealed class ViewSDR : UITool
         {
             int band = SdrFrequencies.GetFreqBandFromFreqChannel(channel);
             Bands.SetSilently(band - 1);
-            scale = scale with { mIsFreq2_4G = band == Low };
+            mScale = mScale with { mIsFreq2_4G = band == Low };
             Debuger.Log(band switch { Low => "SDR: 2.4G", High => "SDR: 5.8G", _ => "SDR: Dual" });
         }
         float frequency = SdrFrequencies.ChannelToFreqPoint(channel);
-        MoveSlider(scale.FreqPointToSliderValue(frequency));
+        MoveSlider(mScale.FreqPointToSliderValue(frequency));
         ShowFrequency(frequency);
     }
 
@@ -87,9 +87,9 @@ public sealed class ViewSDR : UITool
     void OnFreqBandChanged(int band, bool on)
     {
         if (!on) return;
-        scale = scale with { mIsFreq2_4G = band == Low };
+        mScale = mScale with { mIsFreq2_4G = band == Low };
         if (Cached(ZylSDRLinkCurrentFreqPoint)?.IntValue is { } channel
-            && SdrFrequencies.GetFreqBandFromFreqChannel(channel) == (scale.mIsFreq2_4G ? Low : High))
+            && SdrFrequencies.GetFreqBandFromFreqChannel(channel) == (mScale.mIsFreq2_4G ? Low : High))
             UpdateSlider(channel, withBand: false);
         else MoveSlider(0);
     }
@@ -103,7 +103,7 @@ public sealed class ViewSDR : UITool
 
     void OnFreqPointChanged(float place)
     {
-        float frequency = scale.SliderValueToFreqPoint(place);
+        float frequency = mScale.SliderValueToFreqPoint(place);
         mSliderEventHandler.FreqChannel = SdrFrequencies.FreqPointToFreqChannel(frequency);
         ShowFrequency(frequency);
     }

@@ -12,7 +12,7 @@ public sealed class ViewUpgradeTestTool : UITool
     const string Low = "FirmwareLowVersionSelectNode", High = "FirmwareHightVersionSelectNode";
 
     readonly SystemUpgradeTestTool mSystemTestTool = SystemUpgradeTestTool.Instance;
-    FrameTask? hint;
+    FrameTask? mHint;
 
     public override string GetName() => "升级测试工具";
 
@@ -74,8 +74,8 @@ public sealed class ViewUpgradeTestTool : UITool
     void LogCallback(int status)
     {
         if (status != 0 || !Node.Active) return;
-        hint?.Stop();
-        hint = Run(ShowHint(In<CanvasGroup>("DownTIps")));
+        mHint?.Stop();
+        mHint = Run(ShowHint(In<CanvasGroup>("DownTIps")));
 
         IEnumerator<Wait> ShowHint(CanvasGroup tip)
         {

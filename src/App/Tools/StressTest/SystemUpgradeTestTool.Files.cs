@@ -13,14 +13,14 @@ public sealed partial class SystemUpgradeTestTool
 {
     const float RequestSeconds = 30;
 
-    readonly FirmwareCache files = new(FirmwareUpgradeDirectory);
+    readonly FirmwareCache mFiles = new(FirmwareUpgradeDirectory);
 
     /// <summary>The modules of the two chosen versions that have no file, and the paths of those that are on their way.</summary>
     List<FirmwareModule> mLowNeedDownModulList = [], mHighNeedDownModulList = [];
     List<VersionFile> mVersionFileList = [];
-    readonly HashSet<string> downloading = [];
-    FirmwareForms forms = null!;
-    FrameTask? search;
+    readonly HashSet<string> mDownloading = [];
+    FirmwareForms mForms = null!;
+    FrameTask? mSearch;
 
     public static string FirmwareUpgradeDirectory => Common.DataPath + "TestFirewareUpgrade/";
 
@@ -31,7 +31,7 @@ public sealed partial class SystemUpgradeTestTool
     public string mHighVersion { get; set; } = "0.0.0";
 
     static string Service => Configuration.Current.FirmwareFileService?.TrimEnd('/') ?? Configuration.Current.Address("firmware");
-    string ListPath => files.Folder + "localverlist.verlist";
+    string ListPath => mFiles.Folder + "localverlist.verlist";
     bool LacksModules => mLowNeedDownModulList.Count + mHighNeedDownModulList.Count > 0;
 
     /// <summary>To be called when the pair or the exchange mode has changed.</summary>
@@ -81,15 +81,15 @@ public sealed partial class SystemUpgradeTestTool
     void StartOver()
     {
         if (mUpgradeState != eInit) return;
-        forms = FirmwareForms.ForUser(Configuration.Current.FirmwareTestToken, "test");
-        search?.Stop();
-        search = Run(TestServerConect());
+        mForms = FirmwareForms.ForUser(Configuration.Current.FirmwareTestToken, "test");
+        mSearch?.Stop();
+        mSearch = Run(TestServerConect());
     }
 
     IEnumerator<Wait> TestServerConect()
     {
         bool online = false;
-        yield return Ask(FirmwareForms.DiscoveryAddress, forms.Discovery(), _ => online = true);
+        yield return Ask(FirmwareForms.DiscoveryAddress, mForms.Discovery(), _ => online = true);
         foreach (var wait in GoToGetVersionList(online)) yield return wait;
     }
 
@@ -98,14 +98,14 @@ public sealed partial class SystemUpgradeTestTool
     {
         if (online) return AccountManager.Instance.isLogin ? GetVersionList() : [];
         mVersionFileList = VersionFile.ParseVersionList(FirmwareUtils.LoadFile(ListPath)) ?? [];
-        if (Versions.TrueForAll(version => File.Exists(files.SignaturePath(version)))) InitVersionListUI();
+        if (Versions.TrueForAll(version => File.Exists(mFiles.SignaturePath(version)))) InitVersionListUI();
         return [];
     }
 
     IEnumerable<Wait> GetVersionList()
     {
         ZylHttpReply? reply = null;
-        yield return Ask($"{Service}/getfile/getallfile?need_upgrade_app=1", forms.VersionList(ZylLanguageType.zh), got => reply = got);
+        yield return Ask($"{Service}/getfile/getallfile?need_upgrade_app=1", mForms.VersionList(ZylLanguageType.zh), got => reply = got);
         if (reply is null) yield break;
         if (VersionFile.ParseVersionList(reply.Text) is not { } list)
         {
@@ -122,10 +122,10 @@ public sealed partial class SystemUpgradeTestTool
         foreach (string version in Versions)
         {
             ZylHttpReply? reply = null;
-            yield return Ask($"{Service}/getfile/download", forms.Description(version), got => reply = got);
+            yield return Ask($"{Service}/getfile/download", mForms.Description(version), got => reply = got);
             if (reply is null) yield break;
-            if (FirmwareUtils.ParserCFGByContent(reply.Text, files.Folder)?.version == version)
-                Files.Replace(files.SignaturePath(version), reply.Bytes, flush: false);
+            if (FirmwareUtils.ParserCFGByContent(reply.Text, mFiles.Folder)?.version == version)
+                Files.Replace(mFiles.SignaturePath(version), reply.Bytes, flush: false);
         }
         InitVersionListUI();
     }
@@ -153,13 +153,13 @@ public sealed partial class SystemUpgradeTestTool
         return Wait.Until(() => ended);
     }
 
-    FirmwareRelease? ReleaseOf(string version) => FirmwareUtils.ParserCFGByFileNmae(files.SignaturePath(version), files.Folder);
+    FirmwareRelease? ReleaseOf(string version) => FirmwareUtils.ParserCFGByFileNmae(mFiles.SignaturePath(version), mFiles.Folder);
 
     void Download(string version, FirmwareModule module)
     {
         var handler = FirmwareDownlaodFile.Instance.StartDownload($"{Service}/getfile/firmware", module.filename,
-            forms.Module(version, module));
-        downloading.Add(module.filename);
+            mForms.Module(version, module));
+        mDownloading.Add(module.filename);
         handler?.RegisteCompleteBack(_ => mudulesigComplete(module));
     }
 
@@ -172,7 +172,7 @@ public sealed partial class SystemUpgradeTestTool
     /// <summary>What has failed or was damaged is missing again, and the next click fetches it.</summary>
     void OnDownloadEnded(string path)
     {
-        if (!downloading.Remove(path) || downloading.Count > 0 || mUpgradeState != eDownloading) return;
+        if (!mDownloading.Remove(path) || mDownloading.Count > 0 || mUpgradeState != eDownloading) return;
         UpdateNeedDowload();
         if (mUpgradeState == eWaitUpgrade) Debuger.Log("固件下载完成");
     }

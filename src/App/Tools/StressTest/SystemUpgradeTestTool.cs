@@ -19,11 +19,11 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
 
     static readonly string longRule = new('-', 73), rule = new('-', 57);
 
-    readonly IControl control = ControllerFactory.Current;
-    readonly ZylFirmwareUpgradeController channel = ZylFirmwareUpgradeController.Instance;
-    readonly FirmwarePacker packer = new();
-    UpgradeTestLog? log;
-    FrameTask? nextAttempt, failureWait;
+    readonly IControl mControl = ControllerFactory.Current;
+    readonly ZylFirmwareUpgradeController mChannel = ZylFirmwareUpgradeController.Instance;
+    readonly FirmwarePacker mPacker = new();
+    UpgradeTestLog? mLog;
+    FrameTask? mNextAttempt, mFailureWait;
     double mStartTime, mTransendtime, mUpgradeendtime;
     string mCurrentUpVersion = "";
     bool mIsStartUpgrading, isTransFaild;
@@ -59,27 +59,27 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
 
     public void OnClickUpgrade()
     {
-        if (!control.IsConnect)
+        if (!mControl.IsConnect)
         {
             Toast.Tell("single_device_not_connect", ToastSheme.Warning);
             return;
         }
-        log = UpgradeTestLog.CreateLogFile();
+        mLog = UpgradeTestLog.CreateLogFile();
         string stops = mFaildExit ? "是" : "否";
-        log?.AddTestData($"开始升级压力测试\n循环次数:{mRepeatNum}\n升级失败是否退出:{stops}\n选择升级的版本:{mLowVersion} -- {mHighVersion}\n", longRule);
+        mLog?.AddTestData($"开始升级压力测试\n循环次数:{mRepeatNum}\n升级失败是否退出:{stops}\n选择升级的版本:{mLowVersion} -- {mHighVersion}\n", longRule);
         mUpgradeNum = mSuccessNum = mFaildNum = mTransporFaildNum = 0;
         Schedule(FirstPause);
         mUpgradeState = eUpgrading;
     }
 
-    public void OnDownDeviceLog() => channel.RequestLog($"{UpgradeTestLog.Folder}/DeviceLog{UpgradeTestLog.TestStamp}.tar");
+    public void OnDownDeviceLog() => mChannel.RequestLog($"{UpgradeTestLog.Folder}/DeviceLog{UpgradeTestLog.TestStamp}.tar");
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        channel.AddZylFirmwareUpgradeGetFirmwareLogResultCallback(OnGetLogCallback);
+        mChannel.AddZylFirmwareUpgradeGetFirmwareLogResultCallback(OnGetLogCallback);
         this.Bus(FUEventID.Event_GetDeviceCfgFinish, (object?[] args) => mDeviceVersion =
-            args is [CheckingState.CheckSuccece, string version] ? version : control.IsConnect ? FirmwareRelease.NoVersion : "N/A");
+            args is [CheckingState.CheckSuccece, string version] ? version : mControl.IsConnect ? FirmwareRelease.NoVersion : "N/A");
         this.Bus(FUEventID.Event_UploadStatus, (int status) => OnUploadStatus(status));
         this.Bus(FUEventID.Event_UpgradeStatus, (int result) => OnUpgradeStatus(result));
         this.Bus(FUEventID.Event_NetChange, static () => Debuger.Log(Outside.Current.IsOnline() ? "网络连接" : "网络断开"));
@@ -92,16 +92,16 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     protected override void OnUpdate(float seconds)
     {
         if (!mIsStartUpgrading || Scene.Time - mStartTime <= TimeOut) return;
-        log?.AddTestData($"升级超时:{Span(mStartTime, Scene.Time)}\n");
+        mLog?.AddTestData($"升级超时:{Span(mStartTime, Scene.Time)}\n");
         isTransFaild = false;
         OnUpgradeStatus(Failed);
     }
 
     protected override void OnDestroy()
     {
-        channel.RemoveZylFirmwareUpgradeGetFirmwareLogResultCallback();
-        packer.Stop();
-        log?.Dispose();
+        mChannel.RemoveZylFirmwareUpgradeGetFirmwareLogResultCallback();
+        mPacker.Stop();
+        mLog?.Dispose();
         base.OnDestroy();
     }
 
@@ -109,16 +109,16 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
 
     void Schedule(float delay)
     {
-        nextAttempt?.Stop();
-        nextAttempt = Run(StartUpgrade(delay));
+        mNextAttempt?.Stop();
+        mNextAttempt = Run(StartUpgrade(delay));
     }
 
     IEnumerator<Wait> StartUpgrade(float delay)
     {
         yield return Wait.Seconds(delay);
-        while (!control.IsConnect) yield return Wait.Seconds(LinkPause);
+        while (!mControl.IsConnect) yield return Wait.Seconds(LinkPause);
         string version = mCurrentUpVersion = mTwoVersionExchange && mDeviceVersion == mLowVersion ? mHighVersion : mLowVersion;
-        log?.AddTestData($"第 {mUpgradeNum + 1} 升级测试", $"小车固件版本:{mDeviceVersion}  升级固件版本:{version}", $"开始升级的时间{UpgradeTestLog.TestStamp}");
+        mLog?.AddTestData($"第 {mUpgradeNum + 1} 升级测试", $"小车固件版本:{mDeviceVersion}  升级固件版本:{version}", $"开始升级的时间{UpgradeTestLog.TestStamp}");
         Debuger.Log($"开始升级到{version}");
         mStartTime = Scene.Time;
         mTransendtime = Scene.Time;
@@ -136,10 +136,10 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
 
     void StartTar()
     {
-        string package = files.PackagePath(mCurrentUpVersion);
-        packer.StartTar(files.ReleaseFolder(mCurrentUpVersion), package, error =>
+        string package = mFiles.PackagePath(mCurrentUpVersion);
+        mPacker.StartTar(mFiles.ReleaseFolder(mCurrentUpVersion), package, error =>
         {
-            if (error is null) channel.SendStartFirmwarmUpgrade(package);
+            if (error is null) mChannel.SendStartFirmwarmUpgrade(package);
             else OnUpgradeStatus(Failed);
         });
     }
@@ -147,7 +147,7 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     void OnUploadStatus(int status)
     {
         mTransendtime = Scene.Time;
-        log?.AddTestData($"传输固件耗时:{Span(mStartTime, mTransendtime)} 传输状态:{Verdict(status == 0)}:{status}\n");
+        mLog?.AddTestData($"传输固件耗时:{Span(mStartTime, mTransendtime)} 传输状态:{Verdict(status == 0)}:{status}\n");
         isTransFaild = status != 0;
         if (isTransFaild) OnDownDeviceLog();
     }
@@ -157,15 +157,15 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
         LogCallBack?.Invoke(status);
         if (mUpgradeState != eUpgrading || !isTransFaild) return;
         isTransFaild = false;
-        failureWait?.Stop();
-        failureWait = Run(WaitForUpgradeStatus());
+        mFailureWait?.Stop();
+        mFailureWait = Run(WaitForUpgradeStatus());
     }
 
     /// <summary>A robot that reports a failed transfer may still install.</summary>
     IEnumerator<Wait> WaitForUpgradeStatus()
     {
         yield return Wait.Seconds(TransferFailureWait);
-        failureWait = null;
+        mFailureWait = null;
         OnUpgradeStatus(TransferFailed);
     }
 
@@ -173,17 +173,17 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     {
         if (!mIsStartUpgrading) return;
         mIsStartUpgrading = false;
-        failureWait?.Stop();
+        mFailureWait?.Stop();
         mUpgradeNum++;
         mUpgradeendtime = Scene.Time;
-        log?.AddTestData($"升级固件耗时:{Span(mTransendtime, mUpgradeendtime)}\n", $"升级总耗时耗时:{Span(mStartTime, mUpgradeendtime)}\n",
+        mLog?.AddTestData($"升级固件耗时:{Span(mTransendtime, mUpgradeendtime)}\n", $"升级总耗时耗时:{Span(mStartTime, mUpgradeendtime)}\n",
             $"升级结果:{Verdict(result == Succeeded)}\n", $"结束升级的时间{UpgradeTestLog.TestStamp}", $"{rule}\n");
 
         if (result == Succeeded) mSuccessNum++;
         else if (result == TransferFailed) mTransporFaildNum++;
         else mFaildNum++;
         bool stops = mFaildExit && result is not (Succeeded or TransferFailed);
-        if (stops) log?.AddTestData("测试失败中止");
+        if (stops) mLog?.AddTestData("测试失败中止");
         if (stops || Cycles >= mRepeatNum) FinisData();
         else
         {
@@ -195,10 +195,10 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     void FinisData()
     {
         mUpgradeState = eUpgradFinish;
-        log?.AddTestData(rule, $"循环升级次数:{Cycles}\n", $"升级总次数:{mUpgradeNum}\n", $"升级成功次数:{mSuccessNum}\n",
+        mLog?.AddTestData(rule, $"循环升级次数:{Cycles}\n", $"升级总次数:{mUpgradeNum}\n", $"升级成功次数:{mSuccessNum}\n",
             $"升级失败次数:{mFaildNum}\n", $"升级传输失败次数:{mTransporFaildNum}\n");
-        log?.Dispose();
-        log = null;
+        mLog?.Dispose();
+        mLog = null;
         OnDownDeviceLog();
     }
 

@@ -12,7 +12,7 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
     readonly Synced<int> mTime, mArmor, mWaterGunType, mSpeedLevel;
 
     /// <summary>The rules that no other mode's room sets, as they were before this one.</summary>
-    readonly Dictionary<string, int> rulesBefore =
+    readonly Dictionary<string, int> mRulesBefore =
         ((string[])["ShootingFrequency", "OverheatIncrease", "OverheatCool1", "OverheatCool2"]).ToDictionary(rule => rule, MatchRules.Get);
 
     public BattleLobbyPlayerArena()
@@ -46,7 +46,7 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
 
     protected override void stop()
     {
-        foreach (var (rule, value) in rulesBefore) MatchRules.Set(rule, value);
+        foreach (var (rule, value) in mRulesBefore) MatchRules.Set(rule, value);
     }
 
     protected override void ConfigueRobot()

@@ -12,21 +12,21 @@ public sealed class BattlePlayerArena : BattlePlayer
     public readonly Action<float> CmdDamageDone;
 
     /// <summary>The room's, on every copy: the host scores all players by them.</summary>
-    readonly BattleParamEntity parameters = new();
+    readonly BattleParamEntity mParameters = new();
     readonly Synced<float> mDamageDone;
     readonly Synced<int> mKillCount, mDeadCount, mRank, mColorID, mWaterGunType;
-    readonly Revival revival;
-    readonly RandomSkillSlot randomSkill;
+    readonly Revival mRevival;
+    readonly RandomSkillSlot mRandomSkill;
 
     public BattlePlayerArena()
     {
         mDamageDone = Sync(0f);
         mKillCount = Sync(0);
         mDeadCount = Sync(0);
-        revival = new(this);
+        mRevival = new(this);
         mRank = Sync(-1, isValid: static rank => rank is >= -1 and <= AutoNetworkManager.PlayerSlots);
         mColorID = Sync(-1, isValid: static color => color == -1 || BattleValues.IsColor(color));
-        randomSkill = new(this, parameters);
+        mRandomSkill = new(this, mParameters);
         mWaterGunType = Sync(BattleLobbyPlayerArena.InfraredGun);
 
         CmdDead = Command(() => Count(mDeadCount, DeadCount + 1));
@@ -45,10 +45,10 @@ public sealed class BattlePlayerArena : BattlePlayer
     public int Rank { get => mRank.Value; internal set => mRank.Value = value; }
     public int ColorID => mColorID.Value;
     public int WaterGunType => mWaterGunType.Value;
-    public int RandomSkillID => randomSkill.RandomSkillID;
-    public int Score => Achieved.Points(parameters);
+    public int RandomSkillID => mRandomSkill.RandomSkillID;
+    public int Score => Achieved.Points(mParameters);
 
-    internal (int, int, int, float) RankKey => Achieved.RankKey(parameters);
+    internal (int, int, int, float) RankKey => Achieved.RankKey(mParameters);
 
     protected override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
 
@@ -61,7 +61,7 @@ public sealed class BattlePlayerArena : BattlePlayer
     ArenaScore Achieved => new(KillCount, DeadCount, DamageDone);
 
     /// <summary>Seconds from going down until the robot may limp.</summary>
-    int mTotalBadJnjured => (int)parameters.DeadToInjured;
+    int mTotalBadJnjured => (int)mParameters.DeadToInjured;
 
     protected internal override void Prepare(AutoLobbyPlayer seat)
     {
@@ -77,14 +77,14 @@ public sealed class BattlePlayerArena : BattlePlayer
         if (BattleValues.IsColor(ColorID)) mController.SendRobotColor(GlobeValue.CommonRobotColors[ColorID]);
         this.Bus(BattleEventID.EventID_RobotAttackSuccess, OnRobotAttackSuccess);
         this.Bus(BattleEventID.EventID_RobotKillSuccess, OnRobotKillSuccess);
-        this.Bus(BattleEventID.EventID_SendRandomSkill, randomSkill.OnSendRandomSkill);
+        this.Bus(BattleEventID.EventID_SendRandomSkill, mRandomSkill.OnSendRandomSkill);
     }
 
     protected override void ChangeHP(float hp)
     {
-        if (!revival.GoesDown(hp)) return;
+        if (!mRevival.GoesDown(hp)) return;
         CmdDead();
-        Run(revival.IBadInjuredCD(mTotalBadJnjured,
+        Run(mRevival.IBadInjuredCD(mTotalBadJnjured,
             static (passed, all) => EventMachine.SendEvent(EventID_BadInjuredCD, passed, all)));
         EventMachine.SendEvent(EventID_RobotDead);
         PlaySound("sfx_battle_death");
@@ -94,12 +94,12 @@ public sealed class BattlePlayerArena : BattlePlayer
     {
         foreach (var marker in markers)
         {
-            if (revival.RevivesAt(marker))
+            if (mRevival.RevivesAt(marker))
             {
                 EventMachine.SendEvent(EventID_RobotRevive, marker);
                 PlaySound("sfx_battle_revive");
             }
-            if (!revival.IsDown) randomSkill.PickUpAt(marker);
+            if (!mRevival.IsDown) mRandomSkill.PickUpAt(marker);
         }
     }
 

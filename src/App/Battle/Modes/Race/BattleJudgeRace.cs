@@ -21,7 +21,7 @@ public sealed class BattleJudgeRace : BattleJudge
 
     /// <summary>The ids in race order, as of the last pass.</summary>
     int[] LastPlayersRank = [];
-    bool isTimeUp;
+    bool mIsTimeUp;
 
     public BattleJudgeRace()
     {
@@ -62,7 +62,7 @@ public sealed class BattleJudgeRace : BattleJudge
             TellRanking(players);
             foreach (var player in players) RankIfFinished(player);
         }
-        while (!isTimeUp && !players.TrueForAll(static player => player.IsRaceOver));
+        while (!mIsTimeUp && !players.TrueForAll(static player => player.IsRaceOver));
 
         mIsRaceOver.Value = true;
         if (players is [.., { IsRaceOver: true } last]) last.CurrentCheckPointTime = Time;
@@ -142,6 +142,6 @@ public sealed class BattleJudgeRace : BattleJudge
             if (IsOver) yield break;
             RpcFinalCountDown(left);
         }
-        isTimeUp = true;
+        mIsTimeUp = true;
     }
 }

@@ -25,11 +25,11 @@ public sealed class BattlePlayerRace : BattlePlayer
     readonly Synced<int> mLapNum, mCurrentLap, mCheckPointNum, mCurrentCheckPointID, mFinalRank, mColorID;
     readonly Synced<long> mCurrentCheckPointTime;
     readonly Synced<bool> mCurrentCheckPointIDChange;
-    readonly RandomSkillSlot randomSkill;
+    readonly RandomSkillSlot mRandomSkill;
 
     /// <summary>The owner's own count, which is ahead of the host's while a command is under way.</summary>
-    RaceProgress driven;
-    double nextCheckpointAt;
+    RaceProgress mDriven;
+    double mNextCheckpointAt;
 
     public BattlePlayerRace()
     {
@@ -41,7 +41,7 @@ public sealed class BattlePlayerRace : BattlePlayer
         mFinalRank = Sync(Unranked, SetFinalRank, static rank => rank is >= NotFinished and <= AutoNetworkManager.PlayerSlots);
         mCurrentCheckPointTime = Sync(-1L);
         mColorID = Sync(-1, isValid: static color => color == -1 || BattleValues.IsColor(color));
-        randomSkill = new(this, new BattleParamEntity());
+        mRandomSkill = new(this, new BattleParamEntity());
 
         // Course and colour are the seat's, whatever the commands say
         CmdSetCheckPointNum = Command<int>(_ => mCheckPointNum.Repeat());
@@ -70,7 +70,7 @@ public sealed class BattlePlayerRace : BattlePlayer
     public int CurrentCheckPointID => mCurrentCheckPointID.Value;
     public int ColorID => mColorID.Value;
     public int FinalRank { get => mFinalRank.Value; internal set => mFinalRank.Value = value; }
-    public int RandomSkillID => randomSkill.RandomSkillID;
+    public int RandomSkillID => mRandomSkill.RandomSkillID;
 
     /// <summary>The race clock at the last checkpoint; before the first, the player's place at the start.</summary>
     public long CurrentCheckPointTime { get => mCurrentCheckPointTime.Value; internal set => mCurrentCheckPointTime.Value = value; }
@@ -90,13 +90,13 @@ public sealed class BattlePlayerRace : BattlePlayer
     /// <summary>This machine's copy of the race clock, in milliseconds.</summary>
     public long RaceTime => Room.All<BattleJudgeRace>().FirstOrDefault()?.Time ?? 0;
 
-    protected internal override bool HasFinished => driven.IsFinished;
+    protected internal override bool HasFinished => mDriven.IsFinished;
     protected override bool MayFire => false;
     protected override (MarkerLayout, int) Boards => (MarkerLayout.BattleRace, CheckPointNum);
     protected override IEnumerable<(string, int)> RulesOfPlay => [("StickEnable", 1)];
 
     /// <summary>Whether the last checkpoint lies long enough back for the next to count.</summary>
-    bool IntervalFlag => Scene.Time >= nextCheckpointAt;
+    bool IntervalFlag => Scene.Time >= mNextCheckpointAt;
 
     protected internal override void Prepare(AutoLobbyPlayer seat)
     {
@@ -108,12 +108,12 @@ public sealed class BattlePlayerRace : BattlePlayer
     protected override void PlayerStart()
     {
         base.PlayerStart();
-        driven = new(CheckPointNum, LapNum);
+        mDriven = new(CheckPointNum, LapNum);
         CmdSetCheckPointNum(CheckPointNum);
         CmdSetLapNum(LapNum);
         CmdSetColorID(ColorID);
         if (BattleValues.IsColor(ColorID)) mController.SendRobotColor(GlobeValue.CommonRobotColors[ColorID]);
-        this.Bus(BattleEventID.EventID_SendRandomSkill, randomSkill.OnSendRandomSkill);
+        this.Bus(BattleEventID.EventID_SendRandomSkill, mRandomSkill.OnSendRandomSkill);
         this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log("race----->marker enable true"));
     }
 
@@ -121,13 +121,13 @@ public sealed class BattlePlayerRace : BattlePlayer
 
     void OnCatchMarker(List<ZylVisionRect> markers)
     {
-        int expected = driven.Expected;
+        int expected = mDriven.Expected;
         List<ZylVisionRect>? WrongRects = null;
         foreach (var marker in markers)
         {
-            randomSkill.PickUpAt(marker);
+            mRandomSkill.PickUpAt(marker);
             int number = marker.GetID() - Zero_CheckPoint_ID;
-            if (number is < 0 or > 9 || driven.IsFinished || IsGameOver) continue;
+            if (number is < 0 or > 9 || mDriven.IsFinished || IsGameOver) continue;
             var box = new ZylVisionRect { X = marker.X, Y = marker.Y, Width = marker.Width, Height = marker.Height, Info = number };
             if (number == expected && IntervalFlag) Accept(box);
             else (WrongRects ??= []).Add(box);
@@ -138,25 +138,25 @@ public sealed class BattlePlayerRace : BattlePlayer
     /// <summary>A finisher's robot was told at the finish.</summary>
     protected override void OnBattleEnd(int result)
     {
-        if (!driven.IsFinished) mController.SendBattleEnd(0);
+        if (!mDriven.IsFinished) mController.SendBattleEnd(0);
     }
 
     void Accept(ZylVisionRect checkpoint)
     {
         Debuger.LogWarning($"Get marker:{checkpoint.Info}");
-        nextCheckpointAt = Scene.Time + TimeInterval;
-        driven = driven.Next();
+        mNextCheckpointAt = Scene.Time + TimeInterval;
+        mDriven = mDriven.Next();
         bool endsLap = checkpoint.Info == CheckPointNum;
-        if (endsLap) CmdSetCurrentLap(driven.Lap);
-        if (!driven.IsFinished)
+        if (endsLap) CmdSetCurrentLap(mDriven.Lap);
+        if (!mDriven.IsFinished)
         {
-            if (endsLap) EventMachine.SendEvent(EventID_ShowLapNumUI, driven.Lap, LapNum);
+            if (endsLap) EventMachine.SendEvent(EventID_ShowLapNumUI, mDriven.Lap, LapNum);
             Scene.PlaySound(endsLap ? lastCheckPointAudioClip : getAudioClip);
         }
         CmdSetCurrentCheckPointTime(RaceTime);
-        EventMachine.SendEvent(EventID_GetChekcPointUI, checkpoint, driven.Lap, LapNum, CheckPointNum);
-        CmdSetCurrentCheckPointID(driven.Passed);
-        if (driven.IsFinished) mController.SendBattleEnd(1);
+        EventMachine.SendEvent(EventID_GetChekcPointUI, checkpoint, mDriven.Lap, LapNum, CheckPointNum);
+        CmdSetCurrentCheckPointID(mDriven.Passed);
+        if (mDriven.IsFinished) mController.SendBattleEnd(1);
     }
 
     /// <summary>A new lap is announced just before the checkpoint that begins it. Any other is not believed.</summary>

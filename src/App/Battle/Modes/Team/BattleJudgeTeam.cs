@@ -15,10 +15,10 @@ public sealed class BattleJudgeTeam : FightJudge
     readonly Action<int, int, string, int, float, int> RpcHoldStrongholdResult;
     readonly Action<IReadOnlyList<TeamResult>> RpcSynchronousResult;
     readonly Action RpcInitStrongHoldState;
-    Strongholds strongholds = new(0);
+    Strongholds mStrongholds = new(0);
 
     /// <summary>The players that are down, and whether somebody was credited with that.</summary>
-    readonly Dictionary<int, bool> down = [];
+    readonly Dictionary<int, bool> mDown = [];
 
     public BattleJudgeTeam() : base(timeBeforePlay: -1)
     {
@@ -35,7 +35,7 @@ public sealed class BattleJudgeTeam : FightJudge
         {
             if (!IsOnHost) InitStrongHoldState();
             EventMachine.SendEvent(
-                EventID_InitStrongholdStatus, [.. Strongholds.Markers.Select(marker => strongholds.IsEnabled(marker) ? 1 : 0)]);
+                EventID_InitStrongholdStatus, [.. Strongholds.Markers.Select(marker => mStrongholds.IsEnabled(marker) ? 1 : 0)]);
         });
     }
 
@@ -63,10 +63,10 @@ public sealed class BattleJudgeTeam : FightJudge
         RpcInitStrongHoldState();
         var clock = Run(Countdown());
         State = state.Playing;
-        while (SecondsLeft > 0 && Survivor == Teams.BothSurvive && !strongholds.StrongHoldAllHold) yield return Wait.Seconds(TestSeconds);
+        while (SecondsLeft > 0 && Survivor == Teams.BothSurvive && !mStrongholds.StrongHoldAllHold) yield return Wait.Seconds(TestSeconds);
         if (Survivor != Teams.BothSurvive) Debuger.LogWarning($"JudgeTeamDead:{Survivor}");
-        if (strongholds.StrongHoldAllHold) Debuger.Log("全部据点 被抢占");
-        Debuger.LogWarning($"Time:{SecondsLeft} Judge:{Survivor} StrongHoldAllHold:{strongholds.StrongHoldAllHold}");
+        if (mStrongholds.StrongHoldAllHold) Debuger.Log("全部据点 被抢占");
+        Debuger.LogWarning($"Time:{SecondsLeft} Judge:{Survivor} StrongHoldAllHold:{mStrongholds.StrongHoldAllHold}");
         clock.Stop();
         State = state.GameEnd;
         mWinTeamID.Value = Teams.Winner(ScoreOf(Teams.Red), ScoreOf(Teams.Blue));
@@ -83,9 +83,9 @@ public sealed class BattleJudgeTeam : FightJudge
     {
         if (!IsPlaying || GetPlayer<BattlePlayerTeam>(attacker) is not { } shooter) return;
         if (shooter.TeamID == GetPlayer<BattlePlayerTeam>(target)?.TeamID) return;
-        bool knocksOut = isDown && down.TryGetValue(target, out bool credited) && !credited;
+        bool knocksOut = isDown && mDown.TryGetValue(target, out bool credited) && !credited;
         shooter.DamageDone += damage;
-        if (knocksOut) (down[target], shooter.KillCount) = (true, shooter.KillCount + 1);
+        if (knocksOut) (mDown[target], shooter.KillCount) = (true, shooter.KillCount + 1);
         base.OnRobotDamageDone(attacker, target, damage, knocksOut);
     }
 
@@ -97,20 +97,20 @@ public sealed class BattleJudgeTeam : FightJudge
 
     void InitStrongHoldState()
     {
-        strongholds = new(Mask);
+        mStrongholds = new(Mask);
         Debuger.LogWarning($"InitStrongHoldState:{Mask}");
-        Debuger.LogWarning($"NeedHoldHum:{strongholds.mNeedHoldNum}");
+        Debuger.LogWarning($"NeedHoldHum:{mStrongholds.mNeedHoldNum}");
     }
 
     (int Strongholds, int Kills) ScoreOf(int team) =>
-        (strongholds.HeldBy(team), Room.All<BattlePlayerTeam>().Where(p => p.TeamID == team).Sum(static p => p.KillCount));
+        (mStrongholds.HeldBy(team), Room.All<BattlePlayerTeam>().Where(p => p.TeamID == team).Sum(static p => p.KillCount));
 
-    bool CanTake(BattlePlayerTeam player, int marker) => IsPlaying && player.HP != 0 && strongholds.CanTake(player.TeamID, marker);
+    bool CanTake(BattlePlayerTeam player, int marker) => IsPlaying && player.HP != 0 && mStrongholds.CanTake(player.TeamID, marker);
 
     void OnHealth(int player, float health)
     {
-        if (health != 0) down.Remove(player);
-        else if (IsPlaying && down.TryAdd(player, false)) GetPlayer<BattlePlayerTeam>(player)?.DeadCount += 1;
+        if (health != 0) mDown.Remove(player);
+        else if (IsPlaying && mDown.TryAdd(player, false)) GetPlayer<BattlePlayerTeam>(player)?.DeadCount += 1;
     }
 
     void OnCatchStrongholdMarker(int id, int marker)
@@ -123,7 +123,7 @@ public sealed class BattleJudgeTeam : FightJudge
     {
         if (GetPlayer<BattlePlayerTeam>(id) is not { } player) return;
         int result = CanTake(player, marker) ? 1 : Strongholds.IsMarker(marker) ? 0 : -1;
-        if (result == 1) player.HoldCount += strongholds.Hold(team, marker, seconds);
-        RpcHoldStrongholdResult(id, team, player.Name, marker, strongholds.ProgressOf(marker), result);
+        if (result == 1) player.HoldCount += mStrongholds.Hold(team, marker, seconds);
+        RpcHoldStrongholdResult(id, team, player.Name, marker, mStrongholds.ProgressOf(marker), result);
     }
 }

@@ -27,10 +27,10 @@ public sealed class BattlePlayerTeam : BattlePlayer
 
     readonly Synced<float> mDamageDone, mHoldCount;
     readonly Synced<int> mKillCount, mDeadCount;
-    readonly Revival revival;
-    readonly RandomSkillSlot randomSkill;
-    readonly TimeBudget holdTime = new(LongestHold);
-    bool toldResult;
+    readonly Revival mRevival;
+    readonly RandomSkillSlot mRandomSkill;
+    readonly TimeBudget mHoldTime = new(LongestHold);
+    bool mToldResult;
 
     public BattlePlayerTeam()
     {
@@ -38,8 +38,8 @@ public sealed class BattlePlayerTeam : BattlePlayer
         mKillCount = Sync(0);
         mHoldCount = Sync(0f);
         mDeadCount = Sync(0);
-        revival = new(this);
-        randomSkill = new(this, RandomSkill_Skill_IDs, RandomSkill_CD);
+        mRevival = new(this);
+        mRandomSkill = new(this, RandomSkill_Skill_IDs, RandomSkill_CD);
 
         // The referee has counted these already: a knock-out that ends the match can't wait for the shooter's answer
         CmdDead = Command(static () => { });
@@ -49,11 +49,11 @@ public sealed class BattlePlayerTeam : BattlePlayer
         CmdHoldStrongHold = Command<int, float>((marker, seconds) =>
         {
             Require(seconds is >= 0 and <= LongestHold);
-            EventMachine.SendEvent(EventID_HoldStronghold, ID, TeamID, marker, holdTime.Take(seconds, Scene.Time));
+            EventMachine.SendEvent(EventID_HoldStronghold, ID, TeamID, marker, mHoldTime.Take(seconds, Scene.Time));
         });
         CmdHoldCount = Command(() =>
         {
-            if (!IsGameOver) HoldCount += holdTime.Take(1 / Strongholds.PointsPerSecond, Scene.Time) * Strongholds.PointsPerSecond;
+            if (!IsGameOver) HoldCount += mHoldTime.Take(1 / Strongholds.PointsPerSecond, Scene.Time) * Strongholds.PointsPerSecond;
         });
     }
 
@@ -64,7 +64,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
     /// <summary>The points by which it has moved strongholds.</summary>
     public float HoldCount { get => mHoldCount.Value; internal set => mHoldCount.Value = value; }
 
-    public int RandomSkillID => randomSkill.RandomSkillID;
+    public int RandomSkillID => mRandomSkill.RandomSkillID;
 
     internal static bool ReviveEnable => BattleData.Value(BattleData.HostJudgeData, "ReviveEnable", true);
 
@@ -94,17 +94,17 @@ public sealed class BattlePlayerTeam : BattlePlayer
     {
         base.PlayerStart();
         this.Bus(EventID_UI2HoldStronghold, OnHoldStronghold);
-        this.Bus(BattleEventID.EventID_SendRandomSkill, randomSkill.OnSendRandomSkill);
+        this.Bus(BattleEventID.EventID_SendRandomSkill, mRandomSkill.OnSendRandomSkill);
         this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log($"开始掉血:GunType{GunType}"));
         mController.SendDetectionEnable(ZylDetectionType.Off);
     }
 
     protected override void ChangeHP(float hp)
     {
-        Debuger.LogWarning($"ChangeHP:{BattleText.Of(hp)} isDeading:{revival.IsDown}");
-        if (!revival.GoesDown(hp)) return;
+        Debuger.LogWarning($"ChangeHP:{BattleText.Of(hp)} isDeading:{mRevival.IsDown}");
+        if (!mRevival.GoesDown(hp)) return;
         Debuger.Log("设置死亡状态");
-        if (ReviveEnable) Run(revival.IBadInjuredCD(mTotalBadJnjured, TellBadInjuredCD));
+        if (ReviveEnable) Run(mRevival.IBadInjuredCD(mTotalBadJnjured, TellBadInjuredCD));
         EventMachine.SendEvent(EventID_RobotDead);
     }
 
@@ -112,9 +112,9 @@ public sealed class BattlePlayerTeam : BattlePlayer
     {
         foreach (var marker in markers)
         {
-            if (revival.RevivesAt(marker)) EventMachine.SendEvent(EventID_RobotRevive, marker);
-            if (revival.IsDown) continue;
-            randomSkill.PickUpAt(marker);
+            if (mRevival.RevivesAt(marker)) EventMachine.SendEvent(EventID_RobotRevive, marker);
+            if (mRevival.IsDown) continue;
+            mRandomSkill.PickUpAt(marker);
             if (!Strongholds.IsMarker(marker.GetID())) continue;
             CmdRobotCatchMarker(marker.GetID());
             EventMachine.SendEvent(EventID_GetStrongholdMaker, marker.GetID(), marker);
@@ -125,8 +125,8 @@ public sealed class BattlePlayerTeam : BattlePlayer
     protected override void OnBattleEnd(int result)
     {
         Debuger.Log($"battle----->OnBattleEnd:{result}");
-        if (toldResult) return;
-        toldResult = true;
+        if (mToldResult) return;
+        mToldResult = true;
         mController.SendBattleEnd(!IsGameOver ? 0 : result == Teams.Draw ? 2 : result == TeamID ? 1 : 0);
     }
 

@@ -14,11 +14,11 @@ public sealed partial class ViewBattleFPV
     /// <summary>A dizzy or blinded robot starts no program.</summary>
     static readonly int[] badBuffIDs = [1501, 1502];
 
-    [At("ButtonDigitalZoom")] readonly Button zoom = null!;
-    [At("ButtonAutoAimed")] readonly Button autoAim = null!;
-    [At("ButtonCustomSkill")] readonly Button customSkill = null!;
-    [At("CustomSkillPanel")] readonly CustomSkillPanel skill = null!;
-    [At("ButtonRandomSkill")] readonly RandomSkillButton randomSkill = null!;
+    [At("ButtonDigitalZoom")] readonly Button mZoom = null!;
+    [At("ButtonAutoAimed")] readonly Button mAutoAim = null!;
+    [At("ButtonCustomSkill")] readonly Button mCustomSkill = null!;
+    [At("CustomSkillPanel")] readonly CustomSkillPanel mSkill = null!;
+    [At("ButtonRandomSkill")] readonly RandomSkillButton mRandomSkill = null!;
 
     /// <summary>The buffs that act on the own robot.</summary>
     readonly HashSet<int> buffStatus = [];
@@ -31,8 +31,8 @@ public sealed partial class ViewBattleFPV
 
     void ConnectActions()
     {
-        skill.Asked += static (start, answer) => EventMachine.SendEvent(EventID_UI2RobotCustomSkill, start, answer);
-        skill.Changed += OpenCustomSkillPanel;
+        mSkill.Asked += static (start, answer) => EventMachine.SendEvent(EventID_UI2RobotCustomSkill, start, answer);
+        mSkill.Changed += OpenCustomSkillPanel;
         this.Bus(EventID_RobotBuff, OnRobotBuff);
         this.Bus(EventID_MarkerEnable, OnMarkerEnable);
         this.Bus(Event_RobotIsConnect, OnRobotIsConnect);
@@ -44,21 +44,21 @@ public sealed partial class ViewBattleFPV
     void ShowActions()
     {
         bool isDown = mPlayerState != PlayerStateInBattle.ENormal;
-        zoom.Node.Active = randomSkill.Node.Active = Plays && !skill.IsCustomSkillRuning;
-        autoAim.Node.Active = zoom.Node.Active && armed;
-        customSkill.Node.Active = Plays;
-        skill.Node.Active = Plays && skill.IsCustomSkillRuning;
-        customSkill.Interactable = !isDown && !skill.IsCustomSkillRuning && !isInBadBuffEffect;
-        autoAim.Interactable = randomSkill.Node.Get<CanvasGroup>()!.Interactable = !isDown;
-        zoom.Node.Get<States>()!.Set("on", mIsZoom);
-        autoAim.Node.Get<States>()!.Set("on", mIsAutoAimed);
+        mZoom.Node.Active = mRandomSkill.Node.Active = Plays && !mSkill.IsCustomSkillRuning;
+        mAutoAim.Node.Active = mZoom.Node.Active && mArmed;
+        mCustomSkill.Node.Active = Plays;
+        mSkill.Node.Active = Plays && mSkill.IsCustomSkillRuning;
+        mCustomSkill.Interactable = !isDown && !mSkill.IsCustomSkillRuning && !isInBadBuffEffect;
+        mAutoAim.Interactable = mRandomSkill.Node.Get<CanvasGroup>()!.Interactable = !isDown;
+        mZoom.Node.Get<States>()!.Set("on", mIsZoom);
+        mAutoAim.Node.Get<States>()!.Set("on", mIsAutoAimed);
     }
 
-    void OnGamePadMouseRightButton(bool down) => Press(down, zoom);
+    void OnGamePadMouseRightButton(bool down) => Press(down, mZoom);
 
-    void OnGamePadC2(bool down) => Press(down, randomSkill.Held);
+    void OnGamePadC2(bool down) => Press(down, mRandomSkill.Held);
 
-    void OnGamePadFn(bool down) => Press(down, skill.IsCustomSkillRuning ? skill.Node.Get<Button>("Close") : customSkill);
+    void OnGamePadFn(bool down) => Press(down, mSkill.IsCustomSkillRuning ? mSkill.Node.Get<Button>("Close") : mCustomSkill);
 
     void Press(bool down, Button? button)
     {
@@ -93,7 +93,7 @@ public sealed partial class ViewBattleFPV
 
     void OnSendRandomSkill() => EventMachine.SendEvent(EventID_SendRandomSkill);
 
-    void OnSendCustomSkill() => skill.Start();
+    void OnSendCustomSkill() => mSkill.Start();
 
     void OnRobotBuff(int buff, bool added, int player)
     {
@@ -101,9 +101,9 @@ public sealed partial class ViewBattleFPV
         if (player != mCurrPlayerID) return;
         if (added) buffStatus.Add(buff);
         else buffStatus.Remove(buff);
-        bool ran = skill.IsCustomSkillRuning;
-        skill.OnBuff(buff, added);
-        if (ran && !skill.IsCustomSkillRuning) UndoCustomSkill();
+        bool ran = mSkill.IsCustomSkillRuning;
+        mSkill.OnBuff(buff, added);
+        if (ran && !mSkill.IsCustomSkillRuning) UndoCustomSkill();
         ShowActions();
     }
 
@@ -125,6 +125,6 @@ public sealed partial class ViewBattleFPV
 
     void OnRobotIsConnect(bool connected)
     {
-        if (!connected) skill.Forget();
+        if (!connected) mSkill.Forget();
     }
 }

@@ -9,41 +9,41 @@ namespace Wheelhouse.Battle;
 /// <summary>The cockpit of a match, the same in all modes. It begins as a bare picture; the mode's screen shows the controls.</summary>
 public sealed partial class ViewBattleFPV : CockpitView
 {
-    [At("JoystickPanel")] readonly Node sticks = null!;
-    [At("FirePanel")] readonly Node fire = null!;
-    [At("ReticlePanel")] readonly Node reticle = null!;
-    [At("OverheatPanel")] readonly Node heat = null!;
-    [At("GimbalInfo")] readonly Node gimbal = null!;
-    [At("MediaPanel")] readonly CanvasGroup media = null!;
-    [At("PublicScreenPanel/PublicScreen")] readonly PublicScreen notices = null!;
+    [At("JoystickPanel")] readonly Node mSticks = null!;
+    [At("FirePanel")] readonly Node mFire = null!;
+    [At("ReticlePanel")] readonly Node mReticle = null!;
+    [At("OverheatPanel")] readonly Node mHeat = null!;
+    [At("GimbalInfo")] readonly Node mGimbal = null!;
+    [At("MediaPanel")] readonly CanvasGroup mMedia = null!;
+    [At("PublicScreenPanel/PublicScreen")] readonly PublicScreen mNotices = null!;
 
     /// <summary>The views that lie over the match.</summary>
-    readonly HashSet<ModuleType> covers = [];
+    readonly HashSet<ModuleType> mCovers = [];
     int mCurrPlayerID = -1;
-    bool started, armed, isBattleEnd, liesStill;
+    bool mStarted, mArmed, isBattleEnd, mLiesStill;
     PlayerStateInBattle mPlayerState;
 
-    public PublicScreen Notices => notices;
+    public PublicScreen Notices => mNotices;
 
     /// <summary>While set, sticks and fire buttons are away.</summary>
     public bool LiesStill
     {
         set
         {
-            liesStill = value;
+            mLiesStill = value;
             Show();
         }
     }
 
-    bool Plays => started && !isBattleEnd;
-    int mPopWindowCount => covers.Count;
+    bool Plays => mStarted && !isBattleEnd;
+    int mPopWindowCount => mCovers.Count;
 
     /// <param name="withGun">False leaves out all that has to do with firing.</param>
     public void ShowControls(bool withGun)
     {
-        started = true;
-        armed = withGun;
-        sticks.Get<States>("KeyHints").Set("unarmed", !withGun);
+        mStarted = true;
+        mArmed = withGun;
+        mSticks.Get<States>("KeyHints").Set("unarmed", !withGun);
         Show();
     }
 
@@ -90,8 +90,8 @@ public sealed partial class ViewBattleFPV : CockpitView
     {
         if (view is ModuleType.MT_Toast or ModuleType.MT_Loading or ModuleType.MT_Waitting or ModuleType.MT_GamePadStatus) return;
         Debuger.Log($"ShowCursor{open}");
-        if (open) covers.Add(view);
-        else covers.Remove(view);
+        if (open) mCovers.Add(view);
+        else mCovers.Remove(view);
         if (open || mPopWindowCount == 0) TellPause();
     }
 
@@ -113,12 +113,12 @@ public sealed partial class ViewBattleFPV : CockpitView
 
     void Show()
     {
-        sticks.Active = Plays && !liesStill;
-        fire.Active = Plays && armed && !liesStill;
-        reticle.Active = heat.Active = Plays && armed;
-        gimbal.Active = Node.GetInParents<ViewBattle>()!.Status.Node.Active = started;
-        media.Alpha = Plays ? 1 : 0;
-        media.Interactable = media.BlocksPointers = Plays;
+        mSticks.Active = Plays && !mLiesStill;
+        mFire.Active = Plays && mArmed && !mLiesStill;
+        mReticle.Active = mHeat.Active = Plays && mArmed;
+        mGimbal.Active = Node.GetInParents<ViewBattle>()!.Status.Node.Active = mStarted;
+        mMedia.Alpha = Plays ? 1 : 0;
+        mMedia.Interactable = mMedia.BlocksPointers = Plays;
         ShowActions();
     }
 }

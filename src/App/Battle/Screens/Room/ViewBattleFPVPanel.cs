@@ -10,19 +10,19 @@ namespace Wheelhouse.Battle;
 /// <summary>The own robot's picture in a room: frosted behind the page, or expanded to try the robot out. The gun stays locked.</summary>
 public sealed class ViewBattleFPVPanel : Component
 {
-    [At(".")] readonly States looks = null!;
+    [At(".")] readonly States mLooks = null!;
     [At("FPVScreen")] readonly FPVToolScreen _FpvScreen = null!;
     readonly IControl mController = ControllerFactory.Current;
-    DriveScope driving = null!;
+    DriveScope mDriving = null!;
     Node? _Joystick;
-    bool isConnect;
+    bool mIsConnect;
 
     public bool IsFPVScreenExpand => _Joystick is not null;
 
     protected override void OnCreate()
     {
         mController.CreateConnect("Robot", "none");
-        driving = Own(new DriveScope(mController, locked: true));
+        mDriving = Own(new DriveScope(mController, locked: true));
         this.Bus(EventID_FPVPanelExpand, OnFPVExpand);
         this.Bus(CommonEventID.Event_UIView_Close, OnUIViewClose);
         this.Robot(ZylKeys.ZylVyrmekSystemConnection, OnIsRobotConenct);
@@ -38,14 +38,14 @@ public sealed class ViewBattleFPVPanel : Component
         _Joystick?.Destroy();
         _Joystick = expand ? Scene.Open(nameof(PreviewControls), Node) : null;
         Scene.Input.MultiTouch = expand;
-        driving.ControlLock = !expand;
-        looks.Set("expanded", expand);
+        mDriving.ControlLock = !expand;
+        mLooks.Set("expanded", expand);
         ShowPicture();
     }
 
     void OnIsRobotConenct(bool connected)
     {
-        isConnect = connected;
+        mIsConnect = connected;
         ShowPicture();
     }
 
@@ -58,7 +58,7 @@ public sealed class ViewBattleFPVPanel : Component
     /// <summary>Only the normal look shows that the robot is gone.</summary>
     void ShowPicture()
     {
-        if (!isConnect)
+        if (!mIsConnect)
         {
             _FpvScreen.SetStateNormal();
             return;

@@ -10,10 +10,10 @@ public abstract class ViewBattleRoom : Component
     /// <summary>With so many seconds left the loading page takes over.</summary>
     const float LoadingLead = 0.5f;
 
-    [At("ReadyButton")] readonly Toggle readyButton = null!;
-    [At("ReadyButton")] readonly States readyLooks = null!;
-    [At("ReadyButton/Seconds")] readonly Text secondsLeft = null!;
-    RoomBlock[] blocks = [];
+    [At("ReadyButton")] readonly Toggle mReadyButton = null!;
+    [At("ReadyButton")] readonly States mReadyLooks = null!;
+    [At("ReadyButton/Seconds")] readonly Text mSecondsLeft = null!;
+    RoomBlock[] mBlocks = [];
     IStateMachine<ViewBattleRoom, State> mStateMachine = null!;
     FrameTask? CountDown;
 
@@ -34,14 +34,14 @@ public abstract class ViewBattleRoom : Component
     protected override void OnCreate()
     {
         Scene.Input.MultiTouch = false;
-        blocks = [.. Node.GetAll<RoomBlock>()];
+        mBlocks = [.. Node.GetAll<RoomBlock>()];
         mStateMachine = new(this);
         mStateMachine.ChangeState(State.UnReady);
         this.Bus(EventID_RoomReadySuccess, SetReady);
         this.Bus(EventID_StartRoomCountdown, OnStartRoomCountdown);
         this.Bus(EventID_UpdateLobbyPlayer, (uint _, string _, bool _, bool ready) => OnSeat(ready));
         this.Bus(EventID_FPVPanelExpandUI, OnFPVExpandUI);
-        Scene.Focus.Set(readyButton);
+        Scene.Focus.Set(mReadyButton);
     }
 
     protected override void OnDestroy() => Scene.Input.MultiTouch = true;
@@ -49,7 +49,7 @@ public abstract class ViewBattleRoom : Component
     protected virtual void OnReady(bool ready)
     {
         if (UIEventBlock.EventBlock(wiat: true)) EventMachine.SendEvent(EventID_UI2RoomReady, ready);
-        else readyButton.SetSilently(IsReady);
+        else mReadyButton.SetSilently(IsReady);
     }
 
     /// <summary>The page takes no input while it makes way for the preview or comes back.</summary>
@@ -74,7 +74,7 @@ public abstract class ViewBattleRoom : Component
 
     void SetReady(bool ready)
     {
-        readyButton.SetSilently(ready);
+        mReadyButton.SetSilently(ready);
         if (ready == IsReady) return;
         mStateMachine.ChangeState(ready ? State.Ready : State.UnReady);
         Scene.PlaySound(ready ? "ready" : "toggle_off");
@@ -83,10 +83,10 @@ public abstract class ViewBattleRoom : Component
     /// <summary>A player who is ready can do nothing but withdraw.</summary>
     void ShowReady(bool ready)
     {
-        readyButton.Cancels = ready;
-        readyLooks.Set("ready", ready);
+        mReadyButton.Cancels = ready;
+        mReadyLooks.Set("ready", ready);
         View.Status.Interactable = !ready;
-        foreach (var block in blocks) block.IsLocked = ready && block.Node != readyButton.Node;
+        foreach (var block in mBlocks) block.IsLocked = ready && block.Node != mReadyButton.Node;
     }
 
     void OnSeat(bool ready)
@@ -97,8 +97,8 @@ public abstract class ViewBattleRoom : Component
     void OnStartRoomCountdown(float seconds)
     {
         StopCountdown();
-        readyLooks.Set("counting", true);
-        readyButton.Interactable = MayCallOff;
+        mReadyLooks.Set("counting", true);
+        mReadyButton.Interactable = MayCallOff;
         CountDown = Run(CountSeconds(seconds));
     }
 
@@ -108,8 +108,8 @@ public abstract class ViewBattleRoom : Component
         if (CountDown.Done) Loading.Enable = false;
         CountDown.Stop();
         CountDown = null;
-        readyLooks.Set("counting", false);
-        readyButton.Interactable = true;
+        mReadyLooks.Set("counting", false);
+        mReadyButton.Interactable = true;
     }
 
     IEnumerator<Wait> CountSeconds(float left)
@@ -119,7 +119,7 @@ public abstract class ViewBattleRoom : Component
             int whole = (int)(left + 0.5f);
             if (whole != shown)
             {
-                secondsLeft.Value = MatchTexts.Number(shown = whole);
+                mSecondsLeft.Value = MatchTexts.Number(shown = whole);
                 Scene.PlaySound("countdown");
             }
             yield return Wait.Frame;
@@ -132,10 +132,10 @@ public abstract class ViewBattleRoom : Component
     {
         EventMachine.SendEvent(EventID_FPVPanelExpand, expand);
         View.StatusIsOverPicture = IsFPVExpand = expand;
-        foreach (var block in blocks) block.Slide(away: expand);
+        foreach (var block in mBlocks) block.Slide(away: expand);
         OnPreviewMoves(expand);
         Scene.PlaySound("page_in");
-        if (!expand) Scene.Focus.Set(readyButton);
+        if (!expand) Scene.Focus.Set(mReadyButton);
     }
 
     sealed class StateInit : IState<ViewBattleRoom>;

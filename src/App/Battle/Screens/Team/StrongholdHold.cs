@@ -20,17 +20,17 @@ public sealed class StrongholdHold : Component
 
     const string holdClip = "hold", holdSuccessClip = "lap";
 
-    [At("StrongHoldNode")] readonly Node gauge = null!;
-    [At("StrongHoldNode/Track/Fill")] readonly Image fill = null!;
-    [At("StrongHoldNode/Text")] readonly Text text = null!;
-    [At("StrongholdPanel/Frame")] readonly MarkerRect frame = null!;
-    [At("StrongholdSucce")] readonly Node captured = null!;
-    int mStrongMakerid = None, ticks;
+    [At("StrongHoldNode")] readonly Node mGauge = null!;
+    [At("StrongHoldNode/Track/Fill")] readonly Image mFill = null!;
+    [At("StrongHoldNode/Text")] readonly Text mText = null!;
+    [At("StrongholdPanel/Frame")] readonly MarkerRect mFrame = null!;
+    [At("StrongholdSucce")] readonly Node mCaptured = null!;
+    int mStrongMakerid = None, mTicks;
 
     /// <summary>When the marker was last seen, and when the hold was last reported.</summary>
     double mStrongMakerTime, mHoldTime;
 
-    FrameTask? holding;
+    FrameTask? mHolding;
     Voice? mHoldAudioSource;
 
     static Sounds Sounds => Application.Current.Part<Sounds>();
@@ -51,7 +51,7 @@ public sealed class StrongholdHold : Component
         if (player != BattleData.LocalID || mayHold != 1 || !Running || mStrongMakerid != None && mStrongMakerid != marker) return;
         mStrongMakerid = marker;
         mStrongMakerTime = Scene.Time;
-        holding ??= Run(StartHoldStrong());
+        mHolding ??= Run(StartHoldStrong());
     }
 
     IEnumerator<Wait> StartHoldStrong()
@@ -70,12 +70,12 @@ public sealed class StrongholdHold : Component
 
     void StrongMakerLose()
     {
-        holding?.Stop();
+        mHolding?.Stop();
         mHoldAudioSource?.Stop();
-        holding = null;
+        mHolding = null;
         mStrongMakerid = None;
-        gauge.Active = false;
-        frame.Hide();
+        mGauge.Active = false;
+        mFrame.Hide();
     }
 
     void OnHoldResult(object?[] args)
@@ -90,25 +90,25 @@ public sealed class StrongholdHold : Component
     void ShowProgress(int team, float progress)
     {
         int leader = Teams.Leader(progress);
-        (gauge.Active, fill.Fill, fill.Color) = (true, Math.Abs(progress) / Strongholds.Full, Teams.ColorOf(leader));
-        text.Key = leader == team ? "battle_play_holding" : "battle_play_unholding";
-        if (ticks != (int)progress / TickPoints) Sounds.PlaySlider(fill.Fill);
-        ticks = (int)progress / TickPoints;
+        (mGauge.Active, mFill.Fill, mFill.Color) = (true, Math.Abs(progress) / Strongholds.Full, Teams.ColorOf(leader));
+        mText.Key = leader == team ? "battle_play_holding" : "battle_play_unholding";
+        if (mTicks != (int)progress / TickPoints) Sounds.PlaySlider(mFill.Fill);
+        mTicks = (int)progress / TickPoints;
     }
 
     void ShowCapture(int team, int marker)
     {
         StrongMakerLose();
-        captured.Get<Text>("Label").Value =
+        mCaptured.Get<Text>("Label").Value =
             Languages.GetTextByKey("battle_play_holdsucess").Replace("XXX", $"{Strongholds.Letter(marker)}");
-        captured.Get<Icon>("Icon").Color = Teams.ColorOf(team);
-        captured.Active = true;
-        captured.Get<Animator>()!.Play("Show", () => captured.Active = false);
+        mCaptured.Get<Icon>("Icon").Color = Teams.ColorOf(team);
+        mCaptured.Active = true;
+        mCaptured.Get<Animator>()!.Play("Show", () => mCaptured.Active = false);
         Scene.PlaySound(holdSuccessClip);
     }
 
     void OnMarkerSeen(int marker, ZylVisionRect box)
     {
-        if (gauge.Active && marker == mStrongMakerid) frame.Follow(box);
+        if (mGauge.Active && marker == mStrongMakerid) mFrame.Follow(box);
     }
 }

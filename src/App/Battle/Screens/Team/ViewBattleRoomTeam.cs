@@ -7,13 +7,13 @@ namespace Wheelhouse.Battle;
 /// <summary>The room of a Team match, whose host sets gun, time, health, revival and strongholds.</summary>
 public sealed class ViewBattleRoomTeam : ViewBattleRoom
 {
-    [At("RoomSettingPanel/GameTime")] readonly RoomStepper time = null!;
-    [At("RoomSettingPanel/MaxHP")] readonly RoomStepper health = null!;
-    [At("RoomSettingPanel/GunType")] readonly GunChoice gun = null!;
-    [At("RoomSettingPanel/Stronghold")] readonly Node strongholds = null!;
-    [At("RoomSettingPanel/ReviveEnable/Switch")] readonly Toggle revive = null!;
-    [At("RoomSettingPanel/ReviveEnable/name")] readonly Text reviveText = null!;
-    [At("TopBar/Buttons/AdvancedButton")] readonly Node advanced = null!;
+    [At("RoomSettingPanel/GameTime")] readonly RoomStepper mTime = null!;
+    [At("RoomSettingPanel/MaxHP")] readonly RoomStepper mHealth = null!;
+    [At("RoomSettingPanel/GunType")] readonly GunChoice mGun = null!;
+    [At("RoomSettingPanel/Stronghold")] readonly Node mStrongholds = null!;
+    [At("RoomSettingPanel/ReviveEnable/Switch")] readonly Toggle mRevive = null!;
+    [At("RoomSettingPanel/ReviveEnable/name")] readonly Text mReviveText = null!;
+    [At("TopBar/Buttons/AdvancedButton")] readonly Node mAdvanced = null!;
 
     /// <summary>The strongholds as the host's seat told them last: A 1, B 2, C 4, D 8.</summary>
     int mStronghold;
@@ -21,7 +21,7 @@ public sealed class ViewBattleRoomTeam : ViewBattleRoom
     protected override bool MayCallOff => false;
     protected override bool VibratesWhenReady => false;
 
-    IEnumerable<(int Bit, Toggle Toggle)> StrongholdToggles => strongholds.GetAll<Toggle>().Select(static (toggle, i) => (1 << i, toggle));
+    IEnumerable<(int Bit, Toggle Toggle)> StrongholdToggles => mStrongholds.GetAll<Toggle>().Select(static (toggle, i) => (1 << i, toggle));
 
     protected override void OnCreate()
     {
@@ -33,18 +33,18 @@ public sealed class ViewBattleRoomTeam : ViewBattleRoom
 
     void OnOpenAdvanced() => OpenPanel("AdvancedPanel");
 
-    void OnChangeGunType() => EventMachine.SendEvent(EventID_UI2ChangeGunTyp, gun.Value);
+    void OnChangeGunType() => EventMachine.SendEvent(EventID_UI2ChangeGunTyp, mGun.Value);
 
     void OnChangeGameTime()
     {
-        EventMachine.SendEvent(EventID_UI2ChangeGameTime, time.Value);
-        Debuger.Log($"Team----->OnChangeGameTime:{time.Value}");
+        EventMachine.SendEvent(EventID_UI2ChangeGameTime, mTime.Value);
+        Debuger.Log($"Team----->OnChangeGameTime:{mTime.Value}");
     }
 
     void OnChangeGameMaxHp()
     {
-        EventMachine.SendEvent(EventID_UI2ChangeMaxHp, health.Value);
-        Debuger.Log($"Team----->OnChangeGameMaxHp:{health.Value}");
+        EventMachine.SendEvent(EventID_UI2ChangeMaxHp, mHealth.Value);
+        Debuger.Log($"Team----->OnChangeGameMaxHp:{mHealth.Value}");
     }
 
     void OnChangeReviverEnable(bool on) => EventMachine.SendEvent(EventID_UI2ChangeReviveEnable, on ? 1 : 0);
@@ -62,12 +62,12 @@ public sealed class ViewBattleRoomTeam : ViewBattleRoom
         if (args is not [bool isHost, int gunType, int minutes, int healthLevel, int revival, int mask]) return;
         Debuger.LogWarning($"OnUpdateLobbyJdgeInfo:{isHost}");
         mStronghold = mask;
-        advanced.Active = isHost;
-        gun.Show(gunType, isHost);
-        time.Show(minutes, isHost);
-        health.Show(healthLevel, isHost);
-        reviveText.Key = revival == 1 ? "battle_room_conquest_revivepoint_yes" : "battle_room_conquest_revivepoint_no";
-        Show(revive, revival == 1);
+        mAdvanced.Active = isHost;
+        mGun.Show(gunType, isHost);
+        mTime.Show(minutes, isHost);
+        mHealth.Show(healthLevel, isHost);
+        mReviveText.Key = revival == 1 ? "battle_room_conquest_revivepoint_yes" : "battle_room_conquest_revivepoint_no";
+        Show(mRevive, revival == 1);
         foreach (var (bit, toggle) in StrongholdToggles) Show(toggle, (mask & bit) != 0);
 
         void Show(Toggle toggle, bool on)

@@ -12,8 +12,8 @@ public sealed class ZylAreaCodeGetter
     const int INT_NUM_OF_NEAR_CITY = 100, INT_NUM_OF_AREA = 30;
 
     readonly string mStreamingAssetsPath = Common.GetStreamingAssetsPath, mPersistentDataPath = Common.GetPersistentDataPath;
-    readonly string folder;
-    readonly Lock gate = new();
+    readonly string mFolder;
+    readonly Lock mGate = new();
 
     /// <summary>The towns. They are searched once or twice a run, so a plain list does as well as a tree.</summary>
     ZylACCityModel[]? mKDTreeRef;
@@ -28,7 +28,7 @@ public sealed class ZylAreaCodeGetter
     {
         Debuger.Log($"CountryCode: mStreamingAssetsPath:{mStreamingAssetsPath}");
         Debuger.Log($"CountryCode: mPersistentDataPath:{mPersistentDataPath}");
-        this.folder = folder ?? Path.Combine(DataPath, "CountryCode");
+        this.mFolder = folder ?? Path.Combine(DataPath, "CountryCode");
     }
 
     /// <summary>A phone's packaged data are no files that could be opened.</summary>
@@ -48,7 +48,7 @@ public sealed class ZylAreaCodeGetter
     {
         Debuger.Log("CountryCode:异步获取GPS国家码");
         var place = new ZylACLatLngPair(ZylACUtil.transGPS(latitude), ZylACUtil.transGPS(longitude));
-        lock (gate)
+        lock (mGate)
         {
             if (getIsInByGPSAndBorderLine(place, mBorderLineRef)) return new(RESULT_TYPE_POLYGON, mBorderLineRef!.ac);
             mKDTreeRef ??= readCityFileKD();
@@ -83,7 +83,7 @@ public sealed class ZylAreaCodeGetter
     /// <summary>Not every country has a border here; a damaged file counts as none.</summary>
     T? Read<T>(string file, Func<string, T> read) where T : class
     {
-        try { return read(Path.Combine(folder, file)); }
+        try { return read(Path.Combine(mFolder, file)); }
         catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
         {
             Debuger.Log($"CountryCode:{error.Message}");

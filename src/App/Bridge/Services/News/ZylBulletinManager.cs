@@ -10,7 +10,7 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
     const string kBulletinNamespace = "Bulletin", kBulletingCacheKey = "4e0ec5fe-ae7a-7acf14e36d80";
     const ZylBulletinEnvironment mEnvironment = ZylBulletinEnvironment.PROD;
 
-    readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
+    readonly ZylNetworkManager mNetwork = ZylNetworkManager.DefaultManager;
     Dictionary<ZylLanguageType, List<ZylBulletin>> mBulletins = [];
 
     public static ZylBulletinManager DefaultManager => Instance;
@@ -38,8 +38,8 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
 
     protected override void OnStart()
     {
-        network.OnReachabilityChanged += OnReachabilityChanged;
-        OnReachabilityChanged(network.InternetReachable);
+        mNetwork.OnReachabilityChanged += OnReachabilityChanged;
+        OnReachabilityChanged(mNetwork.InternetReachable);
     }
 
     /// <summary>The notices in a language, the newest first.</summary>
@@ -104,7 +104,7 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
 
     void OnFetchCompleted(Dictionary<ZylLanguageType, List<ZylBulletin>> lists)
     {
-        network.OnReachabilityChanged -= OnReachabilityChanged;
+        mNetwork.OnReachabilityChanged -= OnReachabilityChanged;
         var before = mBulletins;
         mBulletins = lists;
         foreach (var (language, list) in lists)

@@ -9,13 +9,13 @@ namespace Wheelhouse.Bridge;
 /// </summary>
 public sealed class ZurAzerarudu : Singleton<ZurAzerarudu>
 {
-    readonly UsageFile file = new();
+    readonly UsageFile mFile = new();
     readonly Dictionary<string, double> mEventDict = [];
 
     /// <summary>Null until the first event that the user allows: without consent, nothing about the machine is even gathered.</summary>
     ZurAzeraruduContext? mAnalyticsContext;
 
-    protected override void OnUpdate(float seconds) => file.Write();
+    protected override void OnUpdate(float seconds) => mFile.Write();
     protected override void OnDestroy() => mAnalyticsContext?.Uninitialize();
 
     public void Event(string id, IReadOnlyDictionary<string, string>? attributes = null)
@@ -25,7 +25,7 @@ public sealed class ZurAzerarudu : Singleton<ZurAzerarudu>
         {
             ["__RobotConnectedFlag__"] = AnalyticTool.RobotConnectedFlag ? "1" : "0",
         };
-        mAnalyticsContext ??= new(file);
+        mAnalyticsContext ??= new(mFile);
         mAnalyticsContext.Initialize();
         mAnalyticsContext.AddAnalytics(id, all, ZurAzeraruduType.Statistics);
     }

@@ -10,8 +10,8 @@ public sealed class ZurAzeraruduContext(IAnalyticsLibrary library)
     /// <summary>Seconds between two uploads, and the most records in one.</summary>
     const int kAnalyticsUploadInterval = 20, kAnalyticsUploadMaxCount = 20;
 
-    readonly ZylNetworkManager network = ZylNetworkManager.DefaultManager;
-    readonly ZylCountryCodeManager countries = ZylCountryCodeManager.defaultManager;
+    readonly ZylNetworkManager mNetwork = ZylNetworkManager.DefaultManager;
+    readonly ZylCountryCodeManager mCountries = ZylCountryCodeManager.defaultManager;
     bool mInitializd;
 
     public ZurAzeraruduCommonInfo mCommonInfo { get; } = new();
@@ -22,10 +22,10 @@ public sealed class ZurAzeraruduContext(IAnalyticsLibrary library)
         mInitializd = true;
         StartLibrary();
 
-        network.OnReachabilityChanged += OnReachabilityChanged;
-        if (network is { NetworkTesting: false, InternetReachable: true }) OnReachabilityChanged(true);
-        countries.OnCountryCodeChanged += OnCountryCodeChanged;
-        OnCountryCodeChanged(countries.CountryCode);
+        mNetwork.OnReachabilityChanged += OnReachabilityChanged;
+        if (mNetwork is { NetworkTesting: false, InternetReachable: true }) OnReachabilityChanged(true);
+        mCountries.OnCountryCodeChanged += OnCountryCodeChanged;
+        OnCountryCodeChanged(mCountries.CountryCode);
         EventMachine.Register(CommonEventID.Event_Logic_LoginSucess, OnLoginSucess);
         OnLoginSucess();
         Languages.mListener += OnLanguageChanged;
@@ -38,8 +38,8 @@ public sealed class ZurAzeraruduContext(IAnalyticsLibrary library)
         mInitializd = false;
         library.AnalyticsUninitialize();
 
-        network.OnReachabilityChanged -= OnReachabilityChanged;
-        countries.OnCountryCodeChanged -= OnCountryCodeChanged;
+        mNetwork.OnReachabilityChanged -= OnReachabilityChanged;
+        mCountries.OnCountryCodeChanged -= OnCountryCodeChanged;
         EventMachine.Unregister(CommonEventID.Event_Logic_LoginSucess, OnLoginSucess);
         Languages.mListener -= OnLanguageChanged;
     }

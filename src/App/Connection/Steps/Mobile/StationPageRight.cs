@@ -11,12 +11,12 @@ public sealed class StationPageRight : BasePageRight
     const string FakeWiFiInfoText = "Zyl.Vyrmek";
 
     [At("StationPage1")] readonly States stationPage1 = null!;
-    [At("StationPage1/WifiText")] readonly Text wifiText = null!;
+    [At("StationPage1/WifiText")] readonly Text mWifiText = null!;
     [At("StationPage2")] readonly Node stationPage2 = null!;
     [At("StationPage2/PasswordInputField")] readonly WiFiField PasswordInputField = null!;
     [At("StationPage3")] readonly Node stationPage3 = null!;
-    [At("StationPage3/Toggle")] readonly Toggle help = null!;
-    [At("StationPage3/AutoConnect/Scroll View")] readonly Node helpText = null!;
+    [At("StationPage3/Toggle")] readonly Toggle mHelp = null!;
+    [At("StationPage3/AutoConnect/Scroll View")] readonly Node mHelpText = null!;
     [At("QRCodeImage")] readonly PairingPicture QRCodeImage = null!;
     bool mNeedUpdatePassword;
     string? pwd;
@@ -78,8 +78,8 @@ public sealed class StationPageRight : BasePageRight
     void SetStationPageUI(bool onRouter)
     {
         stationPage1.Set("router", onRouter);
-        if (onRouter) wifiText.Value = View.wifiSSID;
-        else wifiText.Key = "setting_connectguide_routerguide_notconnected_desc";
+        if (onRouter) mWifiText.Value = View.wifiSSID;
+        else mWifiText.Key = "setting_connectguide_routerguide_notconnected_desc";
     }
 
     void OnGoForSettingViewBtnClick()
@@ -112,10 +112,10 @@ public sealed class StationPageRight : BasePageRight
         TurnTo(stationPage3);
         UpdateQRCode(PasswordInputField.Value);
         mNeedUpdatePassword = true;
-        help.IsOn = false;
+        mHelp.IsOn = false;
     }
 
-    void OnHelpToggle(bool on) => helpText.Active = on;
+    void OnHelpToggle(bool on) => mHelpText.Active = on;
 
     void UpdateQRCode(string secret) => QRCodeImage.Draw(ZylConnectionController.Instance.GetQRMessage(secret, ""));
 

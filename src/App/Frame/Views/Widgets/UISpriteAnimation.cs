@@ -5,19 +5,19 @@ namespace Wheelhouse.Frame;
 /// <summary>A frame animation. Its frames are its children, of which it shows one at a time.</summary>
 public sealed class UISpriteAnimation : Component
 {
-    FrameTask? playing;
+    FrameTask? mPlaying;
     int mCurFrame;
 
     public float FPS { get; set; } = 5;
     public bool AutoPlay { get; set; }
     public bool Loop { get; set; }
     public bool Foward { get; private set; } = true;
-    public bool IsPlaying => playing is { Done: false };
+    public bool IsPlaying => mPlaying is { Done: false };
     public int FrameCount => Node.Children.Count;
 
     public void Play() => Play(forward: true);
     public void PlayReverse() => Play(forward: false);
-    public void Pause() => playing?.Stop();
+    public void Pause() => mPlaying?.Stop();
 
     public void Stop()
     {
@@ -48,7 +48,7 @@ public sealed class UISpriteAnimation : Component
     void Play(bool forward)
     {
         Foward = forward;
-        if (!IsPlaying && FrameCount > 0) playing = Run(Steps());
+        if (!IsPlaying && FrameCount > 0) mPlaying = Run(Steps());
     }
 
     IEnumerator<Wait> Steps()

@@ -23,13 +23,13 @@ sealed class SimulatorCamera
     readonly Node mCameraRoot;
     readonly Vector3 mStartCameraPosition;
     readonly Quaternion mStartCameraRotate;
-    Vector3 offsetCarToCamera = oldOffsetCarToCamera;
-    bool isCameraRotate;
+    Vector3 mOffsetCarToCamera = oldOffsetCarToCamera;
+    bool mIsCameraRotate;
 
     // The overhead view, kept while the camera is behind the robot
-    Quaternion originQuaternion;
-    Vector3 originOffset;
-    float originSize;
+    Quaternion mOriginQuaternion;
+    Vector3 mOriginOffset;
+    float mOriginSize;
 
     public SimulatorCamera(Camera camera, Node robot)
     {
@@ -47,7 +47,7 @@ sealed class SimulatorCamera
     public void Reset()
     {
         if (IsTPV) ToOverhead(mStartCameraSize, ResetNear);
-        offsetCarToCamera = oldOffsetCarToCamera;
+        mOffsetCarToCamera = oldOffsetCarToCamera;
         mVirtualCamera.OrthographicSize = mStartCameraSize;
         (Eye.WorldPosition, Eye.Rotation) = (mStartCameraPosition, mStartCameraRotate);
     }
@@ -56,8 +56,8 @@ sealed class SimulatorCamera
     public void Follow(Vector3 robot, float seconds)
     {
         mVirtualCamera.LookAt(robot);
-        if (!isCameraRotate) Eye.WorldPosition = Vector3.Lerp(Eye.WorldPosition, robot + offsetCarToCamera, FollowSpeed * seconds);
-        isCameraRotate = false;
+        if (!mIsCameraRotate) Eye.WorldPosition = Vector3.Lerp(Eye.WorldPosition, robot + mOffsetCarToCamera, FollowSpeed * seconds);
+        mIsCameraRotate = false;
     }
 
     /// <summary>By the pixels that a pointer has moved, right and up.</summary>
@@ -67,9 +67,9 @@ sealed class SimulatorCamera
         var tilted = Vector3.Transform(offset, Turn(Eye.Right, -moved.Y, rotateSpeed_Y));
         float fromAbove = float.RadiansToDegrees(MathF.Acos(Vector3.Dot(Vector3.Normalize(tilted), robot.Up)));
         if (fromAbove is >= SteepestView and <= FlattestView) offset = tilted;
-        offsetCarToCamera = Vector3.Transform(offset, Turn(robot.Up, moved.X, rotateSpeed_X));
-        isCameraRotate = true;
-        Eye.WorldPosition = robot.WorldPosition + offsetCarToCamera;
+        mOffsetCarToCamera = Vector3.Transform(offset, Turn(robot.Up, moved.X, rotateSpeed_X));
+        mIsCameraRotate = true;
+        Eye.WorldPosition = robot.WorldPosition + mOffsetCarToCamera;
         mVirtualCamera.LookAt(robot.WorldPosition);
     }
 
@@ -80,7 +80,7 @@ sealed class SimulatorCamera
     /// <summary>Glides to the other view.</summary>
     public IEnumerator<Wait> Change(Node robot)
     {
-        if (IsTPV) ToOverhead(originSize, ChangeNear);
+        if (IsTPV) ToOverhead(mOriginSize, ChangeNear);
         else ToChase(robot);
         while (Glide(robot)) yield return Wait.Frame;
         Debuger.Log("camera change complete");
@@ -88,9 +88,9 @@ sealed class SimulatorCamera
 
     void ToChase(Node robot)
     {
-        originQuaternion = Eye.Rotation;
-        originOffset = Eye.WorldPosition - robot.WorldPosition;
-        originSize = mVirtualCamera.OrthographicSize;
+        mOriginQuaternion = Eye.Rotation;
+        mOriginOffset = Eye.WorldPosition - robot.WorldPosition;
+        mOriginSize = mVirtualCamera.OrthographicSize;
         IsTPV = true;
         mVirtualCamera.OrthographicSize = 0;
         mVirtualCamera.FieldOfView = TPVCameraSize;
@@ -110,11 +110,11 @@ sealed class SimulatorCamera
     bool Glide(Node robot)
     {
         const float part = lerpSpeed * Scene.FrameSeconds;
-        var goal = IsTPV ? TPVCamRotation : originQuaternion;
+        var goal = IsTPV ? TPVCamRotation : mOriginQuaternion;
         Eye.Rotation = Quaternion.Slerp(Eye.Rotation, goal, part);
         // On the way back only the turn takes time: the place is reached within a frame
         if (IsTPV) Eye.LocalPosition = Vector3.Lerp(Eye.LocalPosition, TPVCamPosition, part);
-        else Eye.WorldPosition = robot.WorldPosition + originOffset;
+        else Eye.WorldPosition = robot.WorldPosition + mOriginOffset;
         return DegreesBetween(Eye.Rotation, goal) > CloseDegrees
             || IsTPV && Vector3.Distance(Eye.LocalPosition, TPVCamPosition) > CloseMetres;
     }

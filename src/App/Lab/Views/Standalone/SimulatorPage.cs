@@ -18,24 +18,24 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
     [At("TopBar/TopButtons/ResetButton")] readonly Node ResetButton = null!;
     [At("TopBar/TopButtons/EyeToggle")] readonly Toggle EyeToggle = null!;
     [At("TopBar/TopButtons/RunOrStopToggle")] readonly Toggle RunOrStopToggle = null!;
-    [At("Hint")] readonly Node hint = null!;
+    [At("Hint")] readonly Node mHint = null!;
 
-    readonly Subscriptions whileShown = new(ControllerFactory.Current);
-    readonly Pinch pinch = new();
-    SimulatorCamera? view;
-    Node? arena, mSimuCar;
+    readonly Subscriptions mWhileShown = new(ControllerFactory.Current);
+    readonly Pinch mPinch = new();
+    SimulatorCamera? mView;
+    Node? mArena, mSimuCar;
     Vector3 mStartCarPosition;
     Quaternion mStartCarRotate;
-    FrameTask? cameraChangeTask, resetTask;
+    FrameTask? cameraChangeTask, mResetTask;
     bool isQXConnectionPanelOpen;
 
     bool IsCameraViewChange => cameraChangeTask is { Done: false };
 
     /// <summary>The view, as long as the user may turn it.</summary>
     SimulatorCamera? FreeView =>
-        view is { IsTPV: false } && mSimuCar is not null && !IsCameraViewChange && !isQXConnectionPanelOpen ? view : null;
+        mView is { IsTPV: false } && mSimuCar is not null && !IsCameraViewChange && !isQXConnectionPanelOpen ? mView : null;
 
-    public void DragBegin(PointerEvent e) => hint.Active = false;
+    public void DragBegin(PointerEvent e) => mHint.Active = false;
     public void DragEnd(PointerEvent e) { }
     public void Scroll(Vector2 notches) => FreeView?.Zoom(-notches.Y * PixelsPerNotch);
 
@@ -46,18 +46,18 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
 
     protected override void OnEnable()
     {
-        whileShown.Bus(VirtualControlEvent.Complete, OnComplete);
-        whileShown.Bus(CommonEventID.Event_UIView_Close, OnViewClose);
+        mWhileShown.Bus(VirtualControlEvent.Complete, OnComplete);
+        mWhileShown.Bus(CommonEventID.Event_UIView_Close, OnViewClose);
         Reset();
     }
 
-    protected override void OnDisable() => whileShown.Dispose();
+    protected override void OnDisable() => mWhileShown.Dispose();
 
     protected override void OnUpdate(float seconds)
     {
-        if (view is null) FindScene();
+        if (mView is null) FindScene();
         FreeView?.Follow(mSimuCar!.WorldPosition, seconds);
-        if (FreeView is { } free) pinch.Step(Scene.Input.Touches, free);
+        if (FreeView is { } free) mPinch.Step(Scene.Input.Touches, free);
         EyeToggle.Interactable = mSimuCar is not null && !IsCameraViewChange;
         ResetButton.Active = !IsCameraViewChange && !RunOrStopToggle.IsOn;
     }
@@ -73,8 +73,8 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         mSimuCar = robot;
         mStartCarPosition = robot.LocalPosition;
         mStartCarRotate = robot.Rotation;
-        arena = robot.Parent;
-        view = new(found.Camera, robot);
+        mArena = robot.Parent;
+        mView = new(found.Camera, robot);
         Reset();
     }
 
@@ -89,10 +89,10 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
     /// <summary>The camera first, which may hang on the robot.</summary>
     void Reset()
     {
-        if (arena is null) return;
+        if (mArena is null) return;
         ResetCameraView();
-        resetTask?.Stop();
-        resetTask = Run(ResetCar(arena));
+        mResetTask?.Stop();
+        mResetTask = Run(ResetCar(mArena));
     }
 
     IEnumerator<Wait> ResetCar(Node parent)
@@ -116,13 +116,13 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         cameraChangeTask?.Stop();
         cameraChangeTask = null;
         EyeToggle.SetSilently(false);
-        view?.Reset();
+        mView?.Reset();
     }
 
     void OnEyeToogleChange(bool on)
     {
-        cameraChangeTask = Run(view!.Change(mSimuCar!));
-        hint.Active = false;
+        cameraChangeTask = Run(mView!.Change(mSimuCar!));
+        mHint.Active = false;
     }
 
     void OnRunOrStopToggleClick(bool on)

@@ -13,14 +13,14 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
 
     static readonly string[] endpointNames = ["config", "firm", "allfile", "test", "down"];
 
-    readonly Scene scene = Application.Current.Scene;
+    readonly Scene mScene = Application.Current.Scene;
     readonly Dictionary<string, string> mFirmwareUpgradeAPIS = [];
     readonly Dictionary<ZylLanguageType, List<VersionFile>> mVersionFileDic = [];
-    (ZylLanguageType Language, string Text)? note;
+    (ZylLanguageType Language, string Text)? mNote;
 
     /// <summary>Counts the checks, so that the replies to one that was given up are dropped.</summary>
-    int check;
-    Action<FirmwareRelease?>? finish;
+    int mCheck;
+    Action<FirmwareRelease?>? mFinish;
 
     /// <summary>Null, with a line in the log, when the server has named none.</summary>
     public string? Endpoint(string name)
@@ -33,25 +33,25 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
     public string GetReleaseNote()
     {
         var language = Languages.CurrentLanguageType;
-        if (note?.Language != language) note = (language, Newest()?.Note(language) ?? "");
-        return note.Value.Text;
+        if (mNote?.Language != language) mNote = (language, Newest()?.Note(language) ?? "");
+        return mNote.Value.Text;
     }
 
     public void SetVersionList(ZylLanguageType language, List<VersionFile> list)
     {
         mVersionFileDic[language] = list;
-        note = null;
+        mNote = null;
     }
 
     /// <param name="done">Called once, with the newest release or with null, unless the check is stopped.</param>
     public void LoadServerCfg(Action<FirmwareRelease?> done)
     {
         Stop();
-        finish = done;
+        mFinish = done;
         GetAPI();
     }
 
-    public void Stop() => check++;
+    public void Stop() => mCheck++;
 
     /// <param name="done">Told whether any reply came.</param>
     public static void TestServerConnect(Action<bool> done)
@@ -108,19 +108,19 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
             cache.StoreDescription(release, reply.Text, reply.Bytes);
             return release;
         },
-        release => finish!(release));
+        release => mFinish!(release));
 
     /// <summary>One step of the check. If it fails, so does the check.</summary>
     /// <param name="read">Runs beside the main thread, and gives null for a reply that it can't read.</param>
     void Ask<T>(string? address, (string, string)[] form, string unreadable, Func<ZylHttpReply, T?> read, Action<T> next) where T : class
     {
-        int mine = check;
-        if (address is null) finish!(null);
+        int mine = mCheck;
+        if (address is null) mFinish!(null);
         else ZylHttpService.Send(FirmwareForms.Post(address, form), Seconds, OnReply);
 
         void OnReply(Work<ZylHttpReply> sent)
         {
-            if (mine != check) return;
+            if (mine != mCheck) return;
             if (sent.Error is { } error)
             {
                 Fail($"请求失败：code:0 error:{error.Message}");
@@ -128,12 +128,12 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
             }
             var reply = sent.Result;
             Debuger.Log($"请求成功：code:{(int)reply.Status} data:{reply.Text}");
-            scene.Work(() => read(reply), OnRead);
+            mScene.Work(() => read(reply), OnRead);
         }
 
         void OnRead(Work<T?> work)
         {
-            if (mine != check) return;
+            if (mine != mCheck) return;
             if (work is { Error: null, Result: { } result }) next(result);
             else Fail(work.Error?.Message ?? unreadable);
         }
@@ -143,6 +143,6 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
     void Fail(string reason)
     {
         Debuger.Log(reason);
-        finish!(null);
+        mFinish!(null);
     }
 }

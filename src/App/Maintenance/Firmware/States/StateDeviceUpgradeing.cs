@@ -9,10 +9,10 @@ namespace Wheelhouse.Maintenance;
 /// <summary>The robot installs and restarts, and tells the result when it is back.</summary>
 sealed class StateDeviceUpgradeing(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
-    readonly object?[] progress = [0];
+    readonly object?[] mProgress = [0];
     string? mTartSSID;
     bool hadPopupTips;
-    double lastLinked;
+    double mLastLinked;
 
     static string? SSID => ZylConnectionController.Instance.TargetSSID;
     static double Now => Application.Current.Scene.Time;
@@ -24,16 +24,16 @@ sealed class StateDeviceUpgradeing(SystemFirmwareUpgrade root) : FirmwareState(r
         ZylNetworkManager.DefaultManager.OnSSIDChanged += OnSSIDChanged;
         mTartSSID = SSID;
         hadPopupTips = false;
-        lastLinked = Now;
+        mLastLinked = Now;
         mRoot.AnnounceState();
     }
 
     protected override void OnUpdate()
     {
-        Unsafe.Unbox<int>(progress[0]!) = mRoot.mUpdateUpgradeProgress;
-        EventMachine.SendEvent(Event_UpgradeProgress, progress);
-        if (mRoot.mController.IsConnect) lastLinked = Now;
-        CheckAgainIf(Now - lastLinked >= StateWaitDeviceReboot.totaltime);
+        Unsafe.Unbox<int>(mProgress[0]!) = mRoot.mUpdateUpgradeProgress;
+        EventMachine.SendEvent(Event_UpgradeProgress, mProgress);
+        if (mRoot.mController.IsConnect) mLastLinked = Now;
+        CheckAgainIf(Now - mLastLinked >= StateWaitDeviceReboot.totaltime);
     }
 
     protected override void OnExit() => ZylNetworkManager.DefaultManager.OnSSIDChanged -= OnSSIDChanged;

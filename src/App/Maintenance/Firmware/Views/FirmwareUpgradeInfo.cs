@@ -14,7 +14,7 @@ public sealed class FirmwareUpgradeInfo : Component
     [At("ImageBg/TextStatus")] readonly Text mInfoStatusText = null!;
     [At("ImageBg/ActionText")] readonly Node mActionText = null!;
     FirmwareUpgradeState m_currentState;
-    int percent;
+    int mPercent;
 
     protected override void OnCreate()
     {
@@ -46,8 +46,8 @@ public sealed class FirmwareUpgradeInfo : Component
 
     void OnUpdateDownloadProgress(float fraction)
     {
-        if ((int)(fraction * 100) != percent) ShowPercent((int)(fraction * 100));
+        if ((int)(fraction * 100) != mPercent) ShowPercent((int)(fraction * 100));
     }
 
-    void ShowPercent(int value) => (percent, mInfoStatusText.Value) = (value, $"{Languages.GetTextByKey(DownloadingKey)} {value}%");
+    void ShowPercent(int value) => (mPercent, mInfoStatusText.Value) = (value, $"{Languages.GetTextByKey(DownloadingKey)} {value}%");
 }

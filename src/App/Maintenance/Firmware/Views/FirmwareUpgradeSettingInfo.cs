@@ -10,8 +10,8 @@ public sealed class FirmwareUpgradeSettingInfo : Component
 {
     const string NoRobot = "N/A";
 
-    [At("Head/Hint")] readonly Text versions = null!;
-    [At("State")] readonly Node stateTip = null!;
+    [At("Head/Hint")] readonly Text mVersions = null!;
+    [At("State")] readonly Node mStateTip = null!;
     [At("State/ImageTips")] readonly StatusLight mInfoTipsLight = null!;
     [At("State/Textversion")] readonly Text mInfoStatusText = null!;
     string mDeviceVersion = NoRobot, mAppDownVersion = FirmwareRelease.NoVersion;
@@ -29,7 +29,7 @@ public sealed class FirmwareUpgradeSettingInfo : Component
         EventMachine.SendEvent(Event_GetCurrentState);
         EventMachine.SendEvent(Event_GetDeviceCfg);
         EventMachine.SendEvent(Event_GetAppCacheCfg);
-        versions.Node.Add<TextLanguages>().SetChangeCallback(UpdateStateTips);
+        mVersions.Node.Add<TextLanguages>().SetChangeCallback(UpdateStateTips);
     }
 
     void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
@@ -62,8 +62,8 @@ public sealed class FirmwareUpgradeSettingInfo : Component
 
     void UpdateStateTips()
     {
-        (stateTip.Active, mInfoStatusText.Key) = (mStateTipsText is not null, mStateTipsText);
-        versions.Value = $"{Label("robot", mDeviceVersion)} · {mAppCacheVersion}";
+        (mStateTip.Active, mInfoStatusText.Key) = (mStateTipsText is not null, mStateTipsText);
+        mVersions.Value = $"{Label("robot", mDeviceVersion)} · {mAppCacheVersion}";
     }
 
     static string Label(string name, string version) =>

@@ -17,13 +17,13 @@ public sealed class ViewFirmwareUpgrade : UIView
     [At("PageLastVersion/LastVersion")] readonly Node mLastVersionRoot = null!;
     [At("PageLastVersion/LastVersion/text")] readonly Text mLastVersionText = null!;
     [At("PageLastVersion/HadDownRoot")] readonly ReleasePanel mHadDownRoot = null!;
-    [At("PageWaitDown/Root")] readonly ReleasePanel waitDown = null!;
-    [At("PageDowning/Root")] readonly ReleasePanel downing = null!;
+    [At("PageWaitDown/Root")] readonly ReleasePanel mWaitDown = null!;
+    [At("PageDowning/Root")] readonly ReleasePanel mDowning = null!;
     [At("PageDowning/Root/Progress")] readonly ProgressLine mDownProgress = null!;
-    [At("PageWaitInstall/Root")] readonly ReleasePanel waitInstall = null!;
+    [At("PageWaitInstall/Root")] readonly ReleasePanel mWaitInstall = null!;
     [At("PageWaitInstall/Root/ButtonOK")] readonly Button mWaitInstallBtn = null!;
     [At("PageWaitInstall/Root/desc")] readonly States WaitInstallTips = null!;
-    [At("PageTranslatting/Root")] readonly ReleasePanel transfer = null!;
+    [At("PageTranslatting/Root")] readonly ReleasePanel mTransfer = null!;
     [At("PageTranslatting/Root/Progress")] readonly ProgressLine mTransProgress = null!;
     [At("PageChecking")] readonly Node mPageChecking = null!;
     [At("PageWaitDown")] readonly Node mPageWaitDown = null!;
@@ -35,9 +35,9 @@ public sealed class ViewFirmwareUpgrade : UIView
     [At("PageUpdateFailed")] readonly Node mPageUpdateFailed = null!;
     FirmwareUpgradeState m_currentState;
     Node? mLastPage;
-    ViewInfoShow? result;
+    ViewInfoShow? mResult;
 
-    bool isShowUpgradeStatus => result is { Destroyed: false };
+    bool isShowUpgradeStatus => mResult is { Destroyed: false };
 
     protected override void OnCreate()
     {
@@ -93,13 +93,13 @@ public sealed class ViewFirmwareUpgrade : UIView
         else mHadDownRoot.Show(version, size, from, note);
     }
 
-    void OnUpdateWaitDownInfo(string version, int size, string? from, string note) => waitDown.Show(version, size, from, note);
+    void OnUpdateWaitDownInfo(string version, int size, string? from, string note) => mWaitDown.Show(version, size, from, note);
 
     void OnUpdateDownProgress(float fraction, string version, int size, string? from, string note)
     {
         if (m_currentState != Downloading) return;
         mDownProgress.Percent = (int)(fraction * 100);
-        downing.Show(version, size, from, note);
+        mDowning.Show(version, size, from, note);
     }
 
     void OnUpdateWaitInstallInfo(int battery, string version, int size, string? from, string note)
@@ -107,20 +107,20 @@ public sealed class ViewFirmwareUpgrade : UIView
         if (mLastPage != mPageWaitInstall) return;
         mWaitInstallBtn.Interactable = battery >= LeastBattery;
         WaitInstallTips.Set("low", battery < LeastBattery);
-        waitInstall.Show(version, size, from, note);
+        mWaitInstall.Show(version, size, from, note);
     }
 
     void OnUpdateUploadProgress(int percent, string version, int size, string? from, string note)
     {
         if (m_currentState != UpLoadtoDevice) return;
         mTransProgress.Percent = percent;
-        transfer.Show(version, size, from, note);
+        mTransfer.Show(version, size, from, note);
     }
 
     void OnUpgradeStatus(int status)
     {
-        result?.Withdraw();
-        result = status == 1
+        mResult?.Withdraw();
+        mResult = status == 1
             ? Prompts.Tell("firmware_upgrade_suc_desc", "common_popup_title_tip", then: OnExit)
             : InfoShow.ShowSelectPrompt(GetTextByKey("firmware_upgrade_faild_desc"), null, OnExit,
                 GetTextByKey("firmware_upgrade_faild_title"), GetTextByKey("firmware_upgrade_faild_return_btn"),

@@ -14,7 +14,7 @@ public sealed class WgShootMarker : Component
     const float FlightSeconds = 0.1f, WatchSeconds = 2.5f, GoneSeconds = 0.3f, SteadySeconds = 0.25f;
 
     IControl mControl = null!;
-    Subscriptions subscriptions = null!;
+    Subscriptions mSubscriptions = null!;
     List<ZylVisionRect> markers = [];
 
     /// <summary>The aiming point, in parts of the picture as the markers are.</summary>
@@ -40,17 +40,17 @@ public sealed class WgShootMarker : Component
         if (gone >= SteadySeconds) Report(markerID);
     }
 
-    protected override void OnCreate() => subscriptions = new(mControl = ControllerFactory.Current);
+    protected override void OnCreate() => mSubscriptions = new(mControl = ControllerFactory.Current);
 
     protected override void OnEnable()
     {
         markers = [];
-        subscriptions.Bus(Event_UIView_DrawMarkerRect, OnRect);
-        subscriptions.Bus(Event_RobotFire, OnFire);
+        mSubscriptions.Bus(Event_UIView_DrawMarkerRect, OnRect);
+        mSubscriptions.Bus(Event_RobotFire, OnFire);
         mControl.PullValue(ZylKeys.ZylVyrmekSystemSightBeadPosition, UpdateRobotSightBeadPosition);
     }
 
-    protected override void OnDisable() => subscriptions.Dispose();
+    protected override void OnDisable() => mSubscriptions.Dispose();
 
     /// <param name="position">From the picture's middle, each way from -1 to 1.</param>
     void UpdateRobotSightBeadPosition(Vector2 position) => _reticle = (position + Vector2.One) / 2;
