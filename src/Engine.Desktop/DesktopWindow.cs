@@ -102,7 +102,10 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
     public void EditText(PixelArea? field)
     {
         if (field == edited) return;
-        if (field is not { } area) SDL_StopTextInput();
+        if (field is not { } area)
+        {
+            SDL_StopTextInput();
+        }
         else
         {
             // Starting again would throw away what is being composed.

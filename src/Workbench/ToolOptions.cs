@@ -25,6 +25,7 @@ public sealed record ToolOptions
         var options = new ToolOptions();
         List<string> forProgram = [];
         for (int i = 0; i < arguments.Length; i++)
+        {
             switch (arguments[i])
             {
                 case "--window": options = options with { Window = true }; break;
@@ -34,6 +35,7 @@ public sealed record ToolOptions
                 case ['-', ..]: forProgram.AddRange(arguments.Skip(i++).Take(2)); break;
                 case var name: options = options with { Names = [.. options.Names, name] }; break;
             }
+        }
         return options with { Program = Options.Read([.. forProgram]) };
     }
 }

@@ -21,13 +21,19 @@ public sealed class LocalUser
 
     internal static void SignIn(Action<ZylResponse>? success, Action<LumadexError>? failure) => Secret.Read(kept =>
     {
-        if (kept?.Split(' ') is not [var email, var password] || !Owns(email)) Register(success, failure);
-        else UserCenterManager.loginWithEmail(email, password, null, reply =>
+        if (kept?.Split(' ') is not [var email, var password] || !Owns(email))
         {
-            // A service that refuses has lost this user. One that is out of order may still know them tomorrow.
-            if (reply.Is(LoginAndRegisterErrorCode.ucLoginErrCode_WrongAccountOrPassword)) Register(success, failure);
-            else success?.Invoke(reply);
-        }, failure);
+            Register(success, failure);
+        }
+        else
+        {
+            UserCenterManager.loginWithEmail(email, password, null, reply =>
+            {
+                // A service that refuses has lost this user. One that is out of order may still know them tomorrow.
+                if (reply.Is(LoginAndRegisterErrorCode.ucLoginErrCode_WrongAccountOrPassword)) Register(success, failure);
+                else success?.Invoke(reply);
+            }, failure);
+        }
     });
 
     static void Register(Action<ZylResponse>? success, Action<LumadexError>? failure)

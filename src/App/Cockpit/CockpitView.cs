@@ -37,8 +37,10 @@ public abstract class CockpitView : UIView
     {
         var hits = Scene.Pointers.HitAll(Scene.Screen / 2);
         for (int i = 0; i < hits.Count; i++)
+        {
             if (hits[i].GetInParents<UIView>() is { IsSeeThrough: false } top and not ViewLoading)
                 return top != this && top != Node.Parent?.GetInParents<UIView>();
+        }
         return false;
     }
 }

@@ -56,7 +56,10 @@ public sealed class RobotInfo : Component
 
     void OnIsConnectChange(bool connected)
     {
-        if (connected) UpdateWifiModeUI();
+        if (connected)
+        {
+            UpdateWifiModeUI();
+        }
         else
         {
             mQXConnected.Active = false;

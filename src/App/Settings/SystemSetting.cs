@@ -57,7 +57,10 @@ public sealed class SystemSetting : ISystem
             Controller = ControllerType.CT_GamepPad;
             foreach (var axis in SensitivityAxis.All) axis.SendToGamePad();
         }
-        else if (Controller == ControllerType.CT_GamepPad) Controller = ControllerType.CT_MouseKeyboard;
+        else if (Controller == ControllerType.CT_GamepPad)
+        {
+            Controller = ControllerType.CT_MouseKeyboard;
+        }
         EventMachine.SendEvent(CommonEventID.Event_GamePadIsConnect, connected);
     }
 

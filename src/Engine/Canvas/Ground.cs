@@ -27,7 +27,10 @@ struct Ground
             if (Find(node.Children[i]) is { } found) return found;
         if (node.Get<Image>() is not { Running: true } image || Band(image) is not { } band) return null;
         var (from, to) = (band.Y, band.Y + band.Height);
-        if (from <= high && to >= low) (low, high) = (Math.Min(low, from), Math.Max(high, to));
+        if (from <= high && to >= low)
+        {
+            (low, high) = (Math.Min(low, from), Math.Max(high, to));
+        }
         else if (band.Height > high - low)
         {
             low = from;

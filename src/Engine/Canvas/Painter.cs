@@ -28,7 +28,10 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
         foreach (var part in node.Components)
         {
             if (part == ground) ground = null;
-            if (part is Mask { Running: true }) state = state with { Clip = Clip(node, state.Clip) };
+            if (part is Mask { Running: true })
+            {
+                state = state with { Clip = Clip(node, state.Clip) };
+            }
             else if (part is Graphic { Running: true } graphic && ground is null)
             {
                 try { Add(graphic, state); }

@@ -41,7 +41,9 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
         int width = Math.Max(1, (int)(Width / scale)), height = Math.Max(1, (int)(Height / scale));
         byte[] small = new byte[width * height * 4];
         for (int y = 0; y < height; y++)
+        {
             for (int x = 0; x < width; x++)
+            {
                 for (int part = 0; part < 4; part++)
                 {
                     int sum = 0, count = 0;
@@ -49,6 +51,8 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
                         for (int u = (int)(x * scale); u < (int)((x + 1) * scale); u++, count++) sum += Rgba[(v * Width + u) * 4 + part];
                     small[(y * width + x) * 4 + part] = (byte)(sum / count);
                 }
+            }
+        }
         return new(width, height, small);
     }
 

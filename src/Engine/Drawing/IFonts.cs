@@ -17,6 +17,7 @@ public sealed record GlyphPicture(int Left, int Top, int Width, int Height, byte
         int reach = (int)(solid + fading), width = Width + 2 * reach, height = Height + 2 * reach;
         byte[] grown = new byte[width * height];
         for (int down = 0; down <= 2 * reach; down++)
+        {
             for (int right = 0; right <= 2 * reach; right++)
             {
                 float strength = Math.Min(1, (solid + fading - float.Hypot(right - reach, down - reach)) / fading);
@@ -27,6 +28,7 @@ public sealed record GlyphPicture(int Left, int Top, int Width, int Height, byte
                     pixel = Math.Max(pixel, (byte)(Math.Min(255, 2 * Coverage[i]) * strength));
                 }
             }
+        }
         return new(Left - reach, Top + reach, width, height, grown);
     }
 }

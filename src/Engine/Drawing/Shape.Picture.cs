@@ -13,9 +13,13 @@ public sealed partial class Shape
         ReadOnlySpan<Vector2> points = [corner, corner + rim, corner + size - rim, corner + size];
         ReadOnlySpan<Vector2> places = [new(0, 1), new(part.X, 1 - part.Y), new(1 - part.X, part.Y), new(1, 0)];
         for (int y = 0; y < 3; y++)
+        {
             for (int x = 0; x < 3; x++)
+            {
                 Quad(new(points[x].X, points[y].Y), new(points[x + 1].X, points[y + 1].Y),
                     new(places[x].X, places[y].Y), new(places[x + 1].X, places[y + 1].Y), tint.Premultiplied);
+            }
+        }
     }
 
     /// <summary>A rectangle with round corners cut out of a texture of its own, so that no other can smooth its edge.</summary>

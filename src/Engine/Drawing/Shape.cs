@@ -188,6 +188,7 @@ public sealed partial class Shape
         float outside = picture.Outside / Unit, wide = Math.Min(inner / Unit, size.X / 2), high = Math.Min(inner / Unit, size.Y / 2);
         int first = vertices.Count;
         for (int row = 0; row < 4; row++)
+        {
             for (int column = 0; column < 4; column++)
             {
                 // Lengths from the nearer edge; outside the rectangle below 0.
@@ -196,7 +197,9 @@ public sealed partial class Shape
                 var place = start + (new Vector2(x, y) * Unit + new Vector2(picture.Outside)) / picture.Pixel * texel;
                 Add(brush.At(point) with { Place = place });
             }
+        }
         for (int row = 0; row < 3; row++)
+        {
             for (int column = 0; column < 3; column++)
             {
                 bool empty = row == 1 && size.Y - 2 * high < 0.001f || column == 1 && size.X - 2 * wide < 0.001f;
@@ -204,6 +207,7 @@ public sealed partial class Shape
                 int a = first + row * 4 + column;
                 Join(a, a + 1, a + 5, a, a + 5, a + 4);
             }
+        }
     }
 
     /// <summary>Four points across a line, joined to the four before them.</summary>

@@ -58,7 +58,10 @@ public sealed class Focus(Scene scene)
             int above = earlier.FindIndex(Covers);
             earlier.Insert(above < 0 ? earlier.Count : above, widget);
         }
-        else Set(widget);
+        else
+        {
+            Set(widget);
+        }
 
         bool Covers(IFocus other) => other.Usable && LiesOver(other.Node, widget.Node);
     }
@@ -99,8 +102,14 @@ public sealed class Focus(Scene scene)
 
     void Take(InputEvent e)
     {
-        if (e.Kind == InputKind.Type && Answers) (Current as ITyping)?.Type(e.Text!);
-        else if (e.Kind == InputKind.Key && e.Code != 0) Press((Key)e.Id, e.With, repeats: e.Value != 0);
+        if (e.Kind == InputKind.Type && Answers)
+        {
+            (Current as ITyping)?.Type(e.Text!);
+        }
+        else if (e.Kind == InputKind.Key && e.Code != 0)
+        {
+            Press((Key)e.Id, e.With, repeats: e.Value != 0);
+        }
         else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command)
         {
             if (command is not (Command.Submit or Command.Cancel))
@@ -257,10 +266,16 @@ public sealed class Focus(Scene scene)
     {
         var (low, high) = lower.ScreenBounds;
         for (var branch = upper; branch.Parent is { } parent; branch = parent)
+        {
             for (var other = lower; other is not null; other = other.Parent)
+            {
                 if (other.Parent == parent)
+                {
                     return parent.Children.LastOrDefault(child => child == branch || child == other) != other
                         && scene.Pointers.Hits(branch, (low + high) / 2);
+                }
+            }
+        }
         return false;
     }
 
@@ -271,11 +286,13 @@ public sealed class Focus(Scene scene)
     {
         var buttons = Reachable();
         for (int i = buttons.Count - 1; i >= 0; i--)
+        {
             if (buttons[i] is Button { Cancels: true } button)
             {
                 button.Press();
                 return true;
             }
+        }
         var page = scene.Pointers.Hit(scene.Screen / 2)?.GetInParents<ICancel>();
         page?.Cancel();
         return page is not null;

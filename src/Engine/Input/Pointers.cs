@@ -51,11 +51,13 @@ public sealed class Pointers(Scene scene)
             if (found.Count > 0 && !all) return;
         }
         foreach (var part in node.Components)
+        {
             if (part is Graphic { Running: true, Hit: true } graphic && node.Contains(screen) && graphic.Takes(screen))
             {
                 found.Add(node);
                 return;
             }
+        }
     }
 
     internal void Step()

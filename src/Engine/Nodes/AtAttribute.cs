@@ -16,8 +16,10 @@ public sealed class AtAttribute(string path) : Attribute
     {
         var fields = new List<(FieldInfo, string)>();
         for (var t = type; t is not null && t != typeof(Component); t = t.BaseType)
+        {
             foreach (var field in t.GetFields(Property.Declared))
                 if (field.GetCustomAttribute<AtAttribute>() is { } at) fields.Add((field, at.Path));
+        }
         return [.. fields];
     });
 
@@ -31,8 +33,10 @@ public sealed class AtAttribute(string path) : Attribute
     internal static void Fill(Component component)
     {
         foreach (var (field, path) in Of(component.GetType()))
+        {
             field.SetValue(component, Resolve(component.Node, path, field.FieldType)
                 ?? throw new InvalidOperationException(
                     $"{component.Node.Path} needs a {field.FieldType.Name} at \"{path}\" for {component.GetType().Name}"));
+        }
     }
 }

@@ -115,7 +115,10 @@ public abstract class Component : ILive
         running = run;
         Scene.OrderChanged();
         if (this is Graphic or Mask or CanvasGroup) Node.Redraw();
-        if (!run) Scene.Try(this, static part => part.OnDisable());
+        if (!run)
+        {
+            Scene.Try(this, static part => part.OnDisable());
+        }
         else
         {
             Scene.Try(this, static part => part.OnEnable());

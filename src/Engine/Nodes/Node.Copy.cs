@@ -32,9 +32,13 @@ public sealed partial class Node
     {
         var copy = new Node(Scene, Name) { Tag = Tag, Layer = Layer, active = active };
         foreach (var property in Property.Of(typeof(Node)))
+        {
             if (property.Name is nameof(AnchorMin) or nameof(AnchorMax) or nameof(Pivot) or nameof(Pos) or nameof(SizeDelta)
                 or nameof(Scale) or nameof(Rotation) or nameof(Flex) or nameof(IgnoreLayout))
+            {
                 property.Set(copy, property.Get(this));
+            }
+        }
         copy.depth = depth;
         foreach (var part in components)
         {

@@ -44,9 +44,13 @@ public sealed partial class Node : ILive
     internal bool IsBefore(Node other)
     {
         for (var mine = this; mine.Parent is not null; mine = mine.Parent)
+        {
             for (var theirs = other; theirs.Parent is not null; theirs = theirs.Parent)
+            {
                 if (mine.Parent == theirs.Parent)
                     return mine == theirs ? this == mine && other != mine : mine.SiblingIndex < theirs.SiblingIndex;
+            }
+        }
         return false;
     }
 

@@ -150,7 +150,10 @@ public sealed class Body : Component
         Load = Mass;
         if (Carrier is not null) Carrier.Load += Mass;
         bool hangs = hinge is { HingeAngle.IsValid: true };
-        if (Hinged && !hangs) Hang();
+        if (Hinged && !hangs)
+        {
+            Hang();
+        }
         else if (hangs && !Hinged)
         {
             hinge!.Remove();

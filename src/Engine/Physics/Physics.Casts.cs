@@ -60,8 +60,10 @@ public sealed partial class Physics
         var ball = SupportPrimitives.CreateSphere(reach.X);
         world.DynamicTree.Query(near, new JBoundingBox(middle - reach, middle + reach));
         foreach (var proxy in near)
+        {
             if (Accept(proxy) && !((ColliderShape)proxy).Distance(ball, JQuaternion.Identity, middle, out _, out _, out _, out _))
                 found.Add(((ColliderShape)proxy).Collider);
+        }
         near.Clear();
     }
 

@@ -102,7 +102,10 @@ public sealed class VideoReader : IDisposable
         if (!nothing && pictures.Ready == 0) return;
         Seeking = false;
         if (!nothing) ShowNext();
-        if (seekWaits) ReadFromPosition();
+        if (seekWaits)
+        {
+            ReadFromPosition();
+        }
         // Past the end of a file that was cut off there is nothing either, but what comes before still plays
         else if (nothing && (from == 0 || pictures.Error is not null))
         {
@@ -129,7 +132,10 @@ public sealed class VideoReader : IDisposable
         int due = (int)((Position - from) * File.Rate + 0.01) + 1 - pictures.Taken;
         // Pictures that come too late are left out
         for (; due > 1 && pictures.Ready > 1; due--) pictures.Take();
-        if (due > 0 && pictures.Ready > 0) ShowNext();
+        if (due > 0 && pictures.Ready > 0)
+        {
+            ShowNext();
+        }
         else if (due > 0 && pictures.Exhausted)
         {
             Playing = false;

@@ -59,12 +59,22 @@ sealed class Binding
     (Component, MethodInfo)? Find()
     {
         for (var above = node; above is not null; above = above.Parent)
+        {
             foreach (var part in above.Components)
+            {
                 for (var type = part.GetType(); type is not null && type != typeof(Component); type = type.BaseType)
+                {
                     foreach (var method in type.GetMethods(Property.Declared))
+                    {
                         if (method.Name == Method
                             && method.GetParameters().Length <= 1 && !(hasArgument && method.GetParameters().Length == 0))
+                        {
                             return (part, method);
+                        }
+                    }
+                }
+            }
+        }
         return null;
     }
 }

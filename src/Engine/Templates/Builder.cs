@@ -92,13 +92,17 @@ sealed class Builder(Templates templates, Scene scene)
     {
         var all = new List<Setting>();
         foreach (var setting in settings)
+        {
             if (setting.Name == "style")
+            {
                 foreach (string style in setting.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
                 {
                     if (!openStyles.Add(style)) throw new TemplateException(setting.Place, $"the style \"{style}\" uses itself");
                     all.AddRange(Expand(At(setting.Place, () => templates.Theme.Style(style))));
                     openStyles.Remove(style);
                 }
+            }
+        }
         all.AddRange(settings.Where(setting => setting.Name != "style"));
         return all;
     }
@@ -110,7 +114,10 @@ sealed class Builder(Templates templates, Scene scene)
             foreach (string name in setting.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries)) node.Add(Make(name, setting.Place));
             return;
         }
-        if (setting.Path.Length > 0 && node.Find(setting.Path) is { } below) node = below;
+        if (setting.Path.Length > 0 && node.Find(setting.Path) is { } below)
+        {
+            node = below;
+        }
         else if (setting.Path.Length > 0)
         {
             if (templates.Component(setting.Path) is not { } type)
@@ -128,11 +135,13 @@ sealed class Builder(Templates templates, Scene scene)
     {
         // What follows its content hangs on the near edge and grows from there.
         if (node.Get<Fit>() is { } fit)
+        {
             placement = placement with
             {
                 Width = placement.Width ?? (fit.Width ? 0 : null),
                 Height = placement.Height ?? (fit.Height ? 0 : null),
             };
+        }
         return At(place, () => placement.Apply(node, parentSize));
     }
 

@@ -25,8 +25,10 @@ readonly record struct Placement(float? X, float? Y, float? Width, float? Height
     public Vector2 Apply(Node node, Vector2 parent)
     {
         foreach (string word in Words)
+        {
             if (word is not ("left" or "center" or "right" or "wide" or "top" or "middle" or "bottom" or "tall"))
                 throw new FormatException($"\"{word}\" is no edge to hang on");
+        }
         var (minX, maxX, posX, sizeX, width) = Axis(X, Width, parent.X, node.Pivot.X, "left", "center", "right", "wide");
         var (minY, maxY, posY, sizeY, height) = Axis(Y, Height, parent.Y, 1 - node.Pivot.Y, "top", "middle", "bottom", "tall");
         node.AnchorMin = new(minX, 1 - maxY);

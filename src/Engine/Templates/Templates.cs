@@ -21,9 +21,13 @@ public sealed class Templates
     public Templates(params Assembly[] assemblies)
     {
         foreach (var assembly in assemblies.Prepend(typeof(Templates).Assembly))
+        {
             foreach (var type in assembly.GetTypes())
+            {
                 if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !components.TryAdd(type.Name, type))
                     throw new TemplateException(type.FullName!, $"the component {components[type.Name].FullName} has the same name");
+            }
+        }
     }
 
     public Theme Theme { get; } = new();
@@ -66,13 +70,22 @@ public sealed class Templates
         try { root = XElement.Parse(xml, LoadOptions.SetLineInfo); }
         catch (XmlException error) { throw new TemplateException($"{file}:{error.LineNumber}", error.Message, error); }
         var element = new Element(root, file);
-        if (element.Kind == "Theme") LoadTheme(element);
-        else if (element.Kind != "Templates") elements[Path.GetFileNameWithoutExtension(file)] = element;
-        else foreach (var template in element.Children)
+        if (element.Kind == "Theme")
         {
-            if (template is not { Kind: "Template", Children: [var only] })
-                throw new TemplateException(template.Place, "a Template holds one element");
-            elements[Define(template)] = only;
+            LoadTheme(element);
+        }
+        else if (element.Kind != "Templates")
+        {
+            elements[Path.GetFileNameWithoutExtension(file)] = element;
+        }
+        else
+        {
+            foreach (var template in element.Children)
+            {
+                if (template is not { Kind: "Template", Children: [var only] })
+                    throw new TemplateException(template.Place, "a Template holds one element");
+                elements[Define(template)] = only;
+            }
         }
     }
 

@@ -13,8 +13,10 @@ public static class PageCheck
         foreach (var part in page.GetAll<Component>())
         {
             foreach (var (field, path) in AtAttribute.Of(part.GetType()))
+            {
                 if (AtAttribute.Resolve(part.Node, path, field.FieldType) is null)
                     yield return $"{part.Node.Path} has no {field.FieldType.Name} at \"{path}\" for {part.GetType().Name}";
+            }
             foreach (var setting in SettingsForLater(part))
                 if (Fault(setting, part.Node) is { } fault) yield return fault;
             if (part is Icon { Symbol.Length: > 0 } icon && page.Scene.Platform.Fonts.Icon(icon.Symbol) == 0)
@@ -40,6 +42,7 @@ public static class PageCheck
         if (reachable.Length == 0) yield break;
         var found = new List<IFocus> { reachable[0] };
         for (int i = 0; i < found.Count; i++)
+        {
             foreach (var direction in (Command[])[Command.Up, Command.Down, Command.Left, Command.Right])
             {
                 focus.Set(found[i]);
@@ -49,6 +52,7 @@ public static class PageCheck
                 while (presses-- > 0 && focus.Current == found[i]) focus.Do(found[i] is WebView ? Command.Next : direction);
                 if (focus.Current is { } next && !found.Contains(next)) found.Add(next);
             }
+        }
         foreach (var widget in reachable.Except(found)) yield return $"{widget.Node.Path} can't be reached by arrows";
     }
 

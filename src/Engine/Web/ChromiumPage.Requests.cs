@@ -21,19 +21,31 @@ sealed partial class ChromiumPage
         string? requestId = paused.Text("requestId");
         var request = paused.GetProperty("request");
         bool isDocument = paused.Text("resourceType") == "Document";
-        if (!Uri.TryCreate(request.Text("url"), UriKind.Absolute, out var address) || isDocument && !setup.MayLoad(address)) Abort();
+        if (!Uri.TryCreate(request.Text("url"), UriKind.Absolute, out var address) || isDocument && !setup.MayLoad(address))
+        {
+            Abort();
+        }
         else if (isDocument && givenDocument is { } html)
         {
             givenDocument = null;
             Fulfill(new(200, [("Content-Type", "text/html; charset=utf-8")], Encoding.UTF8.GetBytes(html)));
         }
-        else if (address.IsFile && File.Exists(address.LocalPath)) Send("Fetch.continueRequest", new { requestId });
-        else if (address.IsFile || setup.Web is not { } web) Abort();
-        else host.Scene.WorkAsync(() => Fetch(web, address, request), work =>
+        else if (address.IsFile && File.Exists(address.LocalPath))
         {
-            if (work.Error is null) Fulfill(work.Result);
-            else Abort();
-        });
+            Send("Fetch.continueRequest", new { requestId });
+        }
+        else if (address.IsFile || setup.Web is not { } web)
+        {
+            Abort();
+        }
+        else
+        {
+            host.Scene.WorkAsync(() => Fetch(web, address, request), work =>
+            {
+                if (work.Error is null) Fulfill(work.Result);
+                else Abort();
+            });
+        }
 
         // An aborted navigation leaves the page as it is; any other failure would show the browser's error page
         void Abort() => Send("Fetch.failRequest", new { requestId, errorReason = "Aborted" });
@@ -51,11 +63,15 @@ sealed partial class ChromiumPage
     {
         using var request = new HttpRequestMessage(new(asked.Text("method") ?? "GET"), address);
         if (asked.Member("postDataEntries") is { } parts)
+        {
             request.Content =
                 new ByteArrayContent([.. parts.EnumerateArray().SelectMany(part => part.Member("bytes")?.GetBytesFromBase64() ?? [])]);
+        }
         foreach (var header in asked.GetProperty("headers").EnumerateObject())
+        {
             if (!request.Headers.TryAddWithoutValidation(header.Name, header.Value.GetString()))
                 request.Content?.Headers.TryAddWithoutValidation(header.Name, header.Value.GetString());
+        }
 
         using var client = new HttpClient(web, disposeHandler: false) { Timeout = timeout };
         using var response = await client.SendAsync(request);

@@ -128,12 +128,18 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
     void Attach(string? created)
     {
         target = created;
-        if (disposed) CloseTarget();
-        else pipe!.Send(null, "Target.attachToTarget", new { targetId = target, flatten = true }, attached =>
+        if (disposed)
         {
-            if ((Session = attached?.Text("sessionId")) is null) Lose("The browser opens no page");
-            else Prepare();
-        });
+            CloseTarget();
+        }
+        else
+        {
+            pipe!.Send(null, "Target.attachToTarget", new { targetId = target, flatten = true }, attached =>
+            {
+                if ((Session = attached?.Text("sessionId")) is null) Lose("The browser opens no page");
+                else Prepare();
+            });
+        }
     }
 
     /// <summary>Different processes carry these out, so a navigation that didn't wait for all of them could overtake some.</summary>

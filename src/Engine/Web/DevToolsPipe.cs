@@ -76,11 +76,13 @@ sealed class DevToolsPipe : IDisposable
         try
         {
             using (input)
+            {
                 foreach (byte[] message in outgoing.GetConsumingEnumerable())
                 {
                     input.Write(message);
                     input.Flush();
                 }
+            }
         }
         catch (IOException) { }   // the reading thread reports the end
     }
@@ -92,6 +94,7 @@ sealed class DevToolsPipe : IDisposable
         try
         {
             using (output)
+            {
                 for (int count; (count = output.Read(buffer)) > 0;)
                 {
                     var rest = buffer.AsSpan(0, count);
@@ -104,6 +107,7 @@ sealed class DevToolsPipe : IDisposable
                     }
                     message.Write(rest);
                 }
+            }
         }
         catch (Exception error) when (error is IOException or JsonException) { }   // either way the browser is of no more use
         scene.Post(() =>

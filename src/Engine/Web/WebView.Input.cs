@@ -53,7 +53,10 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
     public bool Press(Key key, Modifiers with)
     {
         if (key is >= Key.MouseLeft or >= Key.F1 and <= Key.F12 || key == Key.Escape && !TakesEscape) return false;
-        if (key == Key.V && with.Control) page?.Paste(Scene.Clipboard);
+        if (key == Key.V && with.Control)
+        {
+            page?.Paste(Scene.Clipboard);
+        }
         else
         {
             page?.Key(key, down: true, with);
@@ -71,7 +74,10 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
     public void PointerDown(PointerEvent e)
     {
         EditAt(e.Position);
-        if (e.Id == InputState.Mouse) PressButton(Key.MouseLeft, e.Position, e.Clicks);
+        if (e.Id == InputState.Mouse)
+        {
+            PressButton(Key.MouseLeft, e.Position, e.Clicks);
+        }
         else
         {
             fingers.Add(e.Id);
@@ -117,9 +123,18 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
         {
             if (Usable && !focus.Answers && focus.IsReachable(Node)) focus.Set(this);
         }
-        else if (!Usable) focus.Set(null);
-        else if (input.WentDown(Key.F6) || input.WentDown(PadButton.RightShoulder)) focus.Say(Command.Next);
-        else if (composed != input.Composition) page?.Compose(composed = input.Composition);
+        else if (!Usable)
+        {
+            focus.Set(null);
+        }
+        else if (input.WentDown(Key.F6) || input.WentDown(PadButton.RightShoulder))
+        {
+            focus.Say(Command.Next);
+        }
+        else if (composed != input.Composition)
+        {
+            page?.Compose(composed = input.Composition);
+        }
     }
 
     void MoveMouse(Vector2 to)

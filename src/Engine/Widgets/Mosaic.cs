@@ -21,12 +21,14 @@ public sealed class Mosaic : Graphic
         var origin = Vector2.Round((corner + size / 2) * shape.Unit - cells * cell / 2);
         shape.OnPixels = true;
         for (int y = 0; y < bitmap.Height; y++)
+        {
             for (int x = 0; x < bitmap.Width; x++)
             {
                 int from = x;
                 while (x < bitmap.Width && bitmap.Rgba[(y * bitmap.Width + x) * 4] < 128) x++;
                 if (x > from) shape.Block(At(from, y + 1), At(x, y), Color);
             }
+        }
 
         Vector2 At(int column, int row) => (origin + new Vector2(column, bitmap.Height - row) * cell) / shape.Unit;
     }

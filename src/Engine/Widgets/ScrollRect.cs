@@ -94,7 +94,10 @@ public sealed class ScrollRect : Component, IDrag, IScroll
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (dragged) velocity *= 0.8f;
+        if (dragged)
+        {
+            velocity *= 0.8f;
+        }
         else if (velocity != default)
         {
             Offset += velocity * seconds;

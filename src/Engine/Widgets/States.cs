@@ -47,16 +47,22 @@ public sealed class States : Component
     {
         float seconds = 0;
         foreach (var state in All)
+        {
             if (state.Name == changed)
             {
                 seconds = state.Seconds;
                 foreach (var setting in state.Settings) Remember(setting);
             }
+        }
         foreach (var look in looks.Values) look.Wanted = look.Usual;
         foreach (var state in All)
+        {
             if (active.Contains(state.Name))
+            {
                 foreach (var setting in state.Settings)
                     if (Remember(setting) is { } look) look.Wanted = setting.Value(look.Property, Scene.Templates.Theme);
+            }
+        }
         Scene.Tweens.Stop(this);
         foreach (var look in looks.Values) Show(look, Running && Scene.Time > 0 ? seconds : 0);
     }

@@ -110,7 +110,10 @@ public sealed class Camera : Component
             smoothed = samples;
             (Screen.Texture, Screen.Still) = (Target = graphics.CreateTarget(width, height, samples), Still);
         }
-        else if (Still && view == drawn) return;
+        else if (Still && view == drawn)
+        {
+            return;
+        }
         drawn = view;
         Screen.Opaque = Background.A == 255;
         Draw(graphics, Target, view.Projection);

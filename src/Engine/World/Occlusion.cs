@@ -69,9 +69,13 @@ public sealed class Occlusion
             // Points half a cell apart miss no cell that matters
             int steps = (int)(Math.Max(ab.Length(), Math.Max(ac.Length(), (ac - ab).Length())) * 2) + 1;
             for (int u = 0; u <= steps; u++)
+            {
                 for (int v = 0; v <= steps - u; v++)
+                {
                     if (Cell(a + ab * ((float)u / steps) + ac * ((float)v / steps)) is >= 0 and var at)
                         full[at] = true;
+                }
+            }
         }
     }
 

@@ -42,8 +42,14 @@ static class CaptchaLetters
         {
             float[] place = [.. word.TrimStart('~').Split(',').Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
             var point = (new Vector2(place) - new Vector2(4, 6)) / 12;
-            if (word[0] == '~') bend = point;
-            else if (bend is not { } towards) points.Add(point);
+            if (word[0] == '~')
+            {
+                bend = point;
+            }
+            else if (bend is not { } towards)
+            {
+                points.Add(point);
+            }
             else
             {
                 var from = points[^1];

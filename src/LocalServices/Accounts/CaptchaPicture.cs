@@ -47,6 +47,7 @@ static class CaptchaPicture
             var least = Vector2.Max(Vector2.Min(from, to) - new Vector2(radius + 1), Vector2.Zero);
             var most = Vector2.Min(Vector2.Max(from, to) + new Vector2(radius + 1), new(Width, Height));
             for (int y = (int)least.Y; y < most.Y; y++)
+            {
                 for (int x = (int)least.X; x < most.X; x++)
                 {
                     var pixel = new Vector2(x, y);
@@ -54,6 +55,7 @@ static class CaptchaPicture
                     float inside = Math.Clamp(radius + 0.5f - Vector2.Distance(pixel, Vector2.Lerp(from, to, along)), 0, 1);
                     cover[y * Width + x] = Math.Max(cover[y * Width + x], inside * strength);
                 }
+            }
         }
     }
 

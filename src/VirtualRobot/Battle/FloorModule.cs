@@ -85,8 +85,14 @@ public sealed class FloorModule : RobotModule, IFloor
         {
             if (faulty.Add(sender)) Debuger.LogWarning($"The robot of peer {sender} sends bad messages; they are dropped");
         }
-        else if (others.TryGetValue(sender, out var other)) Receive(other, message);
-        else if (message.Kind == FloorMessageKind.State) Add(sender).Follow(message);
+        else if (others.TryGetValue(sender, out var other))
+        {
+            Receive(other, message);
+        }
+        else if (message.Kind == FloorMessageKind.State)
+        {
+            Add(sender).Follow(message);
+        }
     }
 
     void IFloor.Gone(int sender)

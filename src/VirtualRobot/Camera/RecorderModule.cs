@@ -141,7 +141,10 @@ public sealed class RecorderModule : RobotModule
 
     void SendSaved(Exception? error)
     {
-        if (error is null) Events.Send(new(LocalAblum, (uint)Command.FetchThumbnailSuceed), "");
+        if (error is null)
+        {
+            Events.Send(new(LocalAblum, (uint)Command.FetchThumbnailSuceed), "");
+        }
         else
         {
             Debuger.LogError($"The picture can't be saved: {error.Message}");

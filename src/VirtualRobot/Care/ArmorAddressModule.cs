@@ -42,7 +42,10 @@ public sealed class ArmorAddressModule : RobotModule
             Keys.Push(ZylArmorResetStatus, $$"""{"value":{{(int)plate}}}""");
             AwaitPlate(count + 1);
         }
-        else Body.Feel(new((int)plate, Speed: 0, By: null, Bridge.ZylArmorUnderAttackType.HandKnock));
+        else
+        {
+            Body.Feel(new((int)plate, Speed: 0, By: null, Bridge.ZylArmorUnderAttackType.HandKnock));
+        }
     }
 
     void Stop()

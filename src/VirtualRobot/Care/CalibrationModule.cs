@@ -75,7 +75,10 @@ public sealed class CalibrationModule : RobotModule
         flags |= Array.Find(sides, known => known.Side == side).Flag;
         Keys.Push(ZylVyrmekMainControllerIMUCalibrationFinishFlag, $$"""{"value":{{flags}}}""");
         var next = HORIZONTAL;
-        if (flags != AllSides) next = Array.Find(sides, known => (flags & known.Flag) == 0).Side;
+        if (flags != AllSides)
+        {
+            next = Array.Find(sides, known => (flags & known.Flag) == 0).Side;
+        }
         else
         {
             SetState(Fails(Mishap.Chassis) ? IMUCalibrationStatus.FAIL : IMUCalibrationStatus.FINISH);

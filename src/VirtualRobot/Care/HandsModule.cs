@@ -39,7 +39,10 @@ public sealed class HandsModule : RobotModule
     /// <summary>Holds the robot with this side down. Laid on its wheels, it is let go.</summary>
     public void Lay(IMUCalibrationCurrSide side)
     {
-        if (side == IMUCalibrationCurrSide.HORIZONTAL) PutDown();
+        if (side == IMUCalibrationCurrSide.HORIZONTAL)
+        {
+            PutDown();
+        }
         else
         {
             Lift();

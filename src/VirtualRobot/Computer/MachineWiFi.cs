@@ -120,17 +120,22 @@ public sealed class MachineWiFi
         if (joining is not null) Answer(joined: false);
         joining = selection;
         if (Array.Find(Virtual, network => network.Access.Name == selection.Name).Access is { } access)
-            application.Tasks.Run(JoinSoon(selection, access));
-        else system.Join(selection, network =>
         {
-            if (!ReferenceEquals(joining, selection)) return;
-            if (network is not null)
+            application.Tasks.Run(JoinSoon(selection, access));
+        }
+        else
+        {
+            system.Join(selection, network =>
             {
-                system.Follows = true;
-                MoveTo(network);
-            }
-            Answer(joined: network is not null);
-        });
+                if (!ReferenceEquals(joining, selection)) return;
+                if (network is not null)
+                {
+                    system.Follows = true;
+                    MoveTo(network);
+                }
+                Answer(joined: network is not null);
+            });
+        }
     }
 
     /// <summary>The system's settings don't know the virtual networks: for a page without a list, they are offered first.</summary>
@@ -151,7 +156,10 @@ public sealed class MachineWiFi
 
         void Take(int index)
         {
-            if (index == names.Length) OpenSystemSettings();
+            if (index == names.Length)
+            {
+                OpenSystemSettings();
+            }
             else
             {
                 // The pairing code will need the password

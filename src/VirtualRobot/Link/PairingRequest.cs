@@ -16,8 +16,10 @@ public sealed record PairingRequest(string Name, string Password, ulong AppID) :
     {
         var upright = new BitMatrix(picture.Width, picture.Height);
         for (int y = 0; y < picture.Height; y++)
+        {
             for (int x = 0; x < picture.Width; x++)
                 upright[x, picture.Height - 1 - y] = picture.Rgba[(y * picture.Width + x) * 4] < 128;
+        }
         if (upright.getEnclosingRectangle() is not [var left, var top, var width, var height]) return null;
         var modules = new BitMatrix(width, height);
         for (int y = 0; y < height; y++)

@@ -36,7 +36,10 @@ public sealed class SteeringModule : RobotModule
     internal void Steer(StickPacket pair)
     {
         if (Interlock.IsBlocked) return;
-        if (pair.IsCentred) sticks ??= pair;
+        if (pair.IsCentred)
+        {
+            sticks ??= pair;
+        }
         else
         {
             sticks = pair;

@@ -72,6 +72,7 @@ sealed class FloorMap
     {
         var (row, column) = Math.DivRem(cell, Columns);
         for (int z = Math.Max(0, row - 1); z <= Math.Min(Rows - 1, row + 1); z++)
+        {
             for (int x = Math.Max(0, column - 1); x <= Math.Min(Columns - 1, column + 1); x++)
             {
                 int neighbour = z * Columns + x;
@@ -80,6 +81,7 @@ sealed class FloorMap
                 (costs[neighbour], nextCells[neighbour]) = (cost, cell);
                 open.Enqueue(neighbour, cost + Vector2.Distance(Center(neighbour), start));
             }
+        }
     }
 
     float Penalty(int cell, ReadOnlySpan<Vector2> avoid)

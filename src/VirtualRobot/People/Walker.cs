@@ -45,13 +45,19 @@ sealed class Walker(FigureModel figure, Vector2[] home)
     public void Step(FloorMap map, Vector2 robot, Vector2 other)
     {
         pause -= Scene.FrameSeconds;
-        if (figure.Waves || pause > 0) TurnTo(robot - Place);
+        if (figure.Waves || pause > 0)
+        {
+            TurnTo(robot - Place);
+        }
         else if (Vector2.Distance(Place, tour[goal]) < (leads ? 0.5f : 0.15f))
         {
             pause = leads ? 0 : PauseSeconds;
             NextGoal();
         }
-        else if (Vector2.Distance(Place, robot) < LongestLead || !leads) Walk(map, robot, other);
+        else if (Vector2.Distance(Place, robot) < LongestLead || !leads)
+        {
+            Walk(map, robot, other);
+        }
     }
 
     void Walk(FloorMap map, Vector2 robot, Vector2 other)

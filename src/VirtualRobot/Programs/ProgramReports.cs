@@ -39,12 +39,14 @@ sealed class ProgramReports
             Report();
         }
         foreach (string text in turn.Printed)
+        {
             robot.Keys.Push(ZylVyrmekSystemScratchOutputInfo, new ZylScratchOutputInfoParamValue
             {
                 infoType = ZylScratchInfoType.UserOutput,
                 infoLevel = ZylScratchInfoLevel.Info,
                 infoContent = text,
             });
+        }
     }
 
     public void Step()
@@ -57,8 +59,10 @@ sealed class ProgramReports
     {
         Report();
         if (Error is var (line, message))
+        {
             robot.Keys.Push(ZylVyrmekSystemScratchErrorInfo,
                 new ZylScratchErrorInfoParamValue { key = report.key, errorLine = line, errorMsg = message });
+        }
         report.state = ZylScratchState.Idle;
         report.blockId = "";
         report.variables = [];

@@ -41,8 +41,10 @@ public sealed class BoardsModule : RobotModule
     {
         var boards = World.Arena.Boards;
         for (int i = 0; i < boards.Count; i++)
+        {
             if (boards[i] is { IsStanding: true } board)
                 things.Add(new(ThingKind.Marker, board.Id, board.Node.World, board.Size, board.Node));
+        }
     }
 
     void Report()

@@ -22,11 +22,13 @@ sealed partial class Pupil
     public void Click(params ReadOnlySpan<string> paths)
     {
         foreach (string path in paths)
+        {
             Do(() =>
             {
                 string? obstacle = null;
                 if (!Wait(() => (obstacle = TryClick(path)) is null, Patience)) throw new HeadlessException(obstacle!);
             });
+        }
     }
 
     public void Tap(Key key) => Do(() => Use.Tap(key));

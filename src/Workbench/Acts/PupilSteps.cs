@@ -25,11 +25,13 @@ static class PupilSteps
         foreach (var pupil in pupils) pupil.Arrive("TutorialViewEnterMenu");
         // Whoever allows usage figures gets a card with questions besides the tip
         for (int overlays = allowsFigures ? 2 : 1; overlays > 0; overlays--)
+        {
             foreach (var pupil in pupils)
             {
                 pupil.Until(() => SeesOverlay(pupil));
                 pupil.Tap(Key.Escape);
             }
+        }
         foreach (var pupil in pupils) pupil.Until(() => !SeesOverlay(pupil));
 
         static bool SeesOverlay(Pupil pupil) => pupil.Sees("TutorialViewEnterMenu") || pupil.Sees("ViewQuestionnaire/ContentPanel");

@@ -70,8 +70,10 @@ static class ArenaRoutes
         var last = ((int)MathF.Round(goal.X / Cell), (int)MathF.Round(goal.Y / Cell));
         Dictionary<(int, int), int> found = new() { [last] = 0 };
         for (Queue<(int, int)> open = new([last]); open.TryDequeue(out var cell);)
+        {
             foreach (var near in Around(cell))
                 if (free.Contains(near) && found.TryAdd(near, found[cell] + 1)) open.Enqueue(near);
+        }
         return found;
     }
 }

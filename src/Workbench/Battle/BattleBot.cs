@@ -75,10 +75,15 @@ sealed class BattleBot : BattleUser
         wantsSkill |= !hasSkill && scene.Random.Next(1200) == 0;
         driver.SendSkill(down: hasSkill && scene.Random.Next(40) == 0);
 
-        if (Goals(player).ToArray() is [_, ..] goals) driver.DriveTo(goals.MinBy(goal => DistanceTo(new(goal.X, goal.Z))), sidestep / 2);
+        if (Goals(player).ToArray() is [_, ..] goals)
+        {
+            driver.DriveTo(goals.MinBy(goal => DistanceTo(new(goal.X, goal.Z))), sidestep / 2);
+        }
         else
+        {
             driver.Attack(playing.Where(other => other.Player!.TeamID != player.TeamID).Select(static other => other.driver.Place)
                 .DefaultIfEmpty().MinBy(DistanceTo), sidestep);
+        }
     }
 
     float DistanceTo(Vector2 place) => Vector2.Distance(place, driver.Place);

@@ -89,11 +89,13 @@ public sealed class SeededMatch : IDisposable
         string mode = modes[Math.Abs(seed % modes.Length)];
         Host.Create(mode);
         foreach (var guest in bots.Skip(1))
+        {
             Until("joining", 20, () =>
             {
                 if (guest is { State: State.Lobby, Heard: { } room }) guest.Join(room);
                 return guest.Seat is not null;
             });
+        }
         int minutes = random.Next(1, 3);
         if (mode == "Team") SetUpTeams(minutes);
         else if (mode == "Race") Host.Send(BattleRaceEventID.EventID_SetRoomInfo, random.Next(2, 10 / minutes), minutes, random.Next(1, 3));
@@ -142,8 +144,10 @@ public sealed class SeededMatch : IDisposable
 
         if (Host.IsKilled) return 0;
         foreach (var bot in Living.Where(bot => bot != damaged || bot.Results.Count > 0))
+        {
             if (bot.Results is not [var table] || table != Host.Results.FirstOrDefault())
                 Fail($"P{bots.IndexOf(bot)} lacks the host's table");
+        }
         return sent.Values.Max() / Math.Min(seconds, (frames - began) / 60.0);
     }
 

@@ -28,11 +28,13 @@ static class Bench
         if (!options.Json) Print(frames);
         List<Figure> figures = [];
         foreach (string name in names.Except(pages))
+        {
             foreach (var figure in Catalog.BenchCases[name].Measure(options))
             {
                 figures.Add(figure);
                 if (!options.Json) Print(figure);
             }
+        }
         if (options.Json) Console.WriteLine(JsonConvert.SerializeObject(new { pages = frames, figures }, CamelCase));
         return !figures.Any(figure => figure.Value > figure.Limit);
     }
@@ -55,8 +57,10 @@ static class Bench
         if (frames.Count == 0) return;
         Console.WriteLine($"{"a frame of",-28}{"ms",7}{"ratio",8}{"CPU ms",9}{"bytes",8}");
         foreach (var (name, ms, cpuMs, allocated, ratio) in frames)
+        {
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{name,-28}{ms,7:0.00}{ratio,8:0.0}{cpuMs,9:0.0}{allocated,8:0}"));
+        }
         Console.WriteLine("Ratios are to the bare window, that of Video to the bare window with video. Bytes are the mean.\n");
     }
 

@@ -14,12 +14,14 @@ sealed class ActsBench : IBenchCaseList
         var seeds = Environment.GetEnvironmentVariable("ACT_SEEDS")?.Split(',').Select(int.Parse) ?? Enumerable.Range(1, Seeds);
         List<(string Name, Task<string[]> Faults)> plays = [];
         foreach (int seed in seeds)
+        {
             foreach (string name in names)
             {
                 Task[] running = [.. plays.Select(static play => play.Faults).Where(static play => !play.IsCompleted)];
                 if (running.Length >= Environment.ProcessorCount) Task.WaitAny(running);
                 plays.Add((name, Report(name, seed)));
             }
+        }
         return
         [
             .. plays.GroupBy(static play => play.Name).Select(static act => new Figure($"acts: {act.Key}, failures in {act.Count()} plays",

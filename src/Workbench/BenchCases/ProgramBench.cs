@@ -62,8 +62,10 @@ sealed class ProgramBench : IBenchCaseList
         void WaitFor(string line)
         {
             while (!logs.GetFiles().Any(log => File.ReadAllText(log.FullName).Contains(line)))
+            {
                 if (program.WaitForExit(milliseconds: 5) || TimeProvider.System.GetElapsedTime(start).TotalMinutes > 1)
                     throw new InvalidOperationException($"The program never logged \"{line}\"");
+            }
         }
     }
 

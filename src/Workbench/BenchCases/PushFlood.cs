@@ -45,7 +45,10 @@ sealed class PushFlood
             robot.Drop();
             Drops++;
         }
-        else if (down == DownFrames) robot.Restore();
+        else if (down == DownFrames)
+        {
+            robot.Restore();
+        }
 
         for (; pushed < (frame + 1) * Rate / 60; pushed++)
         {

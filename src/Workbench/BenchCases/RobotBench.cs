@@ -54,10 +54,12 @@ sealed class RobotBench : IBenchCaseList
         var times = new double[200];
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < times.Length; i++)
+        {
             times[i] = Measure.Time(() =>
             {
                 for (int j = 0; j < Batch; j++) keys.OnEventCallback(e, push, 0);
             }).TotalMicroseconds;
+        }
         double bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         return [new("one value: bytes", bytes / received, 4096), new("one value: µs", Measure.Median(times) / Batch, 5)];
     }
@@ -102,7 +104,9 @@ sealed class RobotBench : IBenchCaseList
             blocks++;
             if (!block.ContainsAnyExcept(0)) silent++;
         }))
+        {
             RunMinute(_ => scene.Step());
+        }
         return [new("sound: blocks after the first second", blocks), new("sound: silent ones", silent, 3)];
     }
 

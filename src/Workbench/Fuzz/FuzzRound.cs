@@ -70,7 +70,10 @@ public sealed class FuzzRound(Reader reader, int seed)
                 Accepted = Accepted + 1;
                 lastAccepted[copy.Sample] = copy;
             }
-            else Refused++;
+            else
+            {
+                Refused++;
+            }
 
             TimeSpan Time() => Measure.Time(() => Guarded(() => accepted = copy.Sample.Feed(copy.Bytes)));
         }

@@ -68,9 +68,11 @@ sealed partial class TextMutator(Random random)
         if (Sweep() is { } sweep)
         {
             foreach (var value in values.OfType<JValue>())
+            {
                 if (value.Type == JTokenType.String) value.Value = sweep($"{value}");
                 else if (value.Type is JTokenType.Integer or JTokenType.Float)
                     value.Replace(new JRaw(sweep(value.ToString(Formatting.None))));
+            }
             return tree.ToString(Formatting.None);
         }
         foreach (var value in Some([.. values]))
@@ -103,8 +105,10 @@ sealed partial class TextMutator(Random random)
         if (Sweep() is { } sweep)
         {
             foreach (var element in elements)
+            {
                 if (element.LastAttribute is { } attribute) attribute.Value = sweep(attribute.Value);
                 else if (!element.HasElements) element.Value = sweep(element.Value);
+            }
             return root.ToString(SaveOptions.DisableFormatting);
         }
         foreach (var element in Some([.. elements]))

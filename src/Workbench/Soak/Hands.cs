@@ -42,7 +42,10 @@ sealed class Hands(Headless use, Journal journal, Func<InputField, string?> righ
         journal.Step($"{device} {control.Path}");
         journal.Report.Controls.Add(control.Path);
         control.Parent?.GetInParents<ScrollRect>()?.Show(control);
-        if (device is Device.Mouse or Device.Finger) Point(control, device == Device.Mouse ? InputState.Mouse : random.Next(2));
+        if (device is Device.Mouse or Device.Finger)
+        {
+            Point(control, device == Device.Mouse ? InputState.Mouse : random.Next(2));
+        }
         else
         {
             scene.Focus.Set(widget);   // the walk over all pages shows that arrows get there

@@ -51,12 +51,14 @@ sealed class PageStandIn(RecordingBrowser browser, Random random, Journal journa
     {
         string guid = Store.ScratchProjects.Count == 0 || random.OneIn(4) ? "" : random.Pick(Store.ScratchProjects).GuidNum;
         if (name == "CodeModuleWebView" && guid != "" && random.OneIn(2))
+        {
             return
             [
                 random.Pick($"setProgramType?guid={guid}&type={random.Next(3)}", $"renameProgram?guid={guid}&title=Slalom",
                     $"deleteProgram?guid={guid}", $"shareProgram?guid={guid}", $"getRawDspContent?guid={guid}", "dspIntoLab"),
                 "getScratchListData", "getPythonListData",
             ];
+        }
         editing = (page, guid);
         page.Scripts.RemoveAll(static script => script.Contains(".state("));   // a new editor knows nothing of the last one's run
         return

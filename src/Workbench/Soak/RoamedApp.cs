@@ -102,6 +102,9 @@ sealed class RoamedApp : IDisposable
             rival.Dispose();
             rival = null;
         }
-        else if (rival is null && wanted) rival = new(Path.Combine(folder, "rival"), clock, network, Scene.Random.Next(), journal);
+        else if (rival is null && wanted)
+        {
+            rival = new(Path.Combine(folder, "rival"), clock, network, Scene.Random.Next(), journal);
+        }
     }
 }

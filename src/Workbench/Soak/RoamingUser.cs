@@ -44,11 +44,23 @@ sealed class RoamingUser
         while (app.Scene.Time < end && !app.Window.Closed)
         {
             if (!calm) luck.Strike();
-            if (!app.Scene.Focus.Navigates && !random.OneIn(3)) Drive();
-            else if (!calm && random.OneIn(8)) hands.Fidget();
-            else if (!calm && random.OneIn(150)) SwitchTools();
-            else Choose(errand, tried, patience: calm ? 3 : 0.3,
-                path => errand.Wanted.IsMatch(path) ? calm ? 200 : 40 : Errand.Exit.IsMatch(path) ? 0.2 : 1);
+            if (!app.Scene.Focus.Navigates && !random.OneIn(3))
+            {
+                Drive();
+            }
+            else if (!calm && random.OneIn(8))
+            {
+                hands.Fidget();
+            }
+            else if (!calm && random.OneIn(150))
+            {
+                SwitchTools();
+            }
+            else
+            {
+                Choose(errand, tried, patience: calm ? 3 : 0.3,
+                    path => errand.Wanted.IsMatch(path) ? calm ? 200 : 40 : Errand.Exit.IsMatch(path) ? 0.2 : 1);
+            }
             if (calm && random.OneIn(8)) Pause(4);
             Pause(random.OneIn(40) ? random.Next(5, 20) : random.Pick(0, 0.1f, 0.4f, 0.4f, 0.4f, 1));
         }

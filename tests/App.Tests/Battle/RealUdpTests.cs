@@ -48,9 +48,13 @@ public sealed class RealUdpTests : IDisposable
             """);
         Assert.Equal("EventID_EnterRoom", await host.StandardOutput.ReadLineAsync());
         using (var stranger = new UdpClient())
+        {
             foreach (int port in new[] { roomPort, battlePort })
+            {
                 for (int first = 0; first < 256; first++)
                     stranger.Send([(byte)first, .. new byte[first % 40]], new IPEndPoint(IPAddress.Loopback, port));
+            }
+        }
         Assert.Equal("EventID_JudgeStateChange 5", await host.StandardOutput.ReadLineAsync());
         Assert.Equal("EventID_RobotAttackSuccess 0 100", await host.StandardOutput.ReadLineAsync());
         host.Kill();

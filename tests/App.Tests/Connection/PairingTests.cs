@@ -145,7 +145,10 @@ public sealed class PairingTests : ConnectionPageTest
         Begin(layout);
         bool listsNetworks = layout == "PC";
         Choose(toRouter.Split(' '));
-        if (listsNetworks) Choose(Router);
+        if (listsNetworks)
+        {
+            Choose(Router);
+        }
         else
         {
             ChooseInSettings(1);

@@ -133,6 +133,7 @@ public sealed class RobotGamepadTests : ControlsTest
     public void Popups_come_one_at_a_time_and_say_nothing_twice(string steps, params GamePadStatusType[] expected)
     {
         foreach (string[] step in steps.Split(", ").Select(step => step.Split(' ')))
+        {
             switch (step[0])
             {
                 case "battery": Push(ZylVyrmekBatteryPowerPercent, step[1]); break;
@@ -148,6 +149,7 @@ public sealed class RobotGamepadTests : ControlsTest
                     Robot.Restore();
                     break;
             }
+        }
         Assert.Equal(expected, Popups());
     }
 

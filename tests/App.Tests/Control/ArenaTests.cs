@@ -21,9 +21,11 @@ public class ArenaTests
     public void Both_sides_find_the_same_arena()
     {
         foreach (var solid in ArenaPlan.Solids)
+        {
             Assert.Contains(ArenaPlan.Solids, other => other.Shape == solid.Shape && other.Size == solid.Size
                 && Vector3.Distance(other.Center, solid.Center * new Vector3(-1, 1, -1)) < 0.001f
                 && (solid.Shape == SolidShape.Box ? other.Turn - solid.Turn == 0 : Math.Abs(other.Turn - solid.Turn) == 180));
+        }
     }
 
     /// <summary>Seen from above, floor, ramps and blocks are as high as what stops a robot there.</summary>
@@ -32,6 +34,7 @@ public class ArenaTests
     {
         var ground = arena.Get<StaticMesh>("Ground").Triangles!;
         for (float x = -3.9f; x < 3.9f; x += 0.23f)
+        {
             for (float z = -5.9f; z < 5.9f; z += 0.31f)
             {
                 bool post = ArenaPlan.Solids.Concat(ArenaPlan.Markers.Select(ArenaPlan.PostOf))
@@ -41,6 +44,7 @@ public class ArenaTests
                 float solid = 2 - scene.Physics.Ray(new(x, 2, z), -Vector3.UnitY)!.Value.Distance, drawn = Height(ground, x, z);
                 Assert.True(Math.Abs(solid - drawn) < 0.01f || OnEdge(ground, x, z), $"at {x}, {z}: {solid} high, drawn {drawn}");
             }
+        }
     }
 
     [Fact]
@@ -50,8 +54,10 @@ public class ArenaTests
         foreach (var start in arena["Starts"].Children) scene.Physics.Overlap(start.WorldPosition + new Vector3(0, 0.26f, 0), 0.25f, found);
         Assert.Empty(found);
         for (int i = 0; i < ArenaPlan.Starts.Length; i++)
+        {
             for (int j = 0; j < i; j++)
                 Assert.True(Vector2.Distance(Place(i), Place(j)) > 0.6f);
+        }
 
         static Vector2 Place(int start) => new(ArenaPlan.Starts[start].X, ArenaPlan.Starts[start].Z);
     }

@@ -24,7 +24,10 @@ public class BasicBufferTests
                 buffer.Read(items);
                 read.Add(new string(items).Replace('\0', '.'));
             }
-            else buffer.Write(step);
+            else
+            {
+                buffer.Write(step);
+            }
         }
         Assert.Equal(expected, string.Join(' ', read));
         Assert.Equal(available, buffer.Available);

@@ -139,7 +139,10 @@ public class StoreTests : FrameTest
             SettingManager.SaveSettingToXML();
             Assert.Equal((0, 3), Display());
         }
-        if (next == "use") Headless.Seconds(1);
+        if (next == "use")
+        {
+            Headless.Seconds(1);
+        }
         else
         {
             SettingManager.SaveSettingToXML();

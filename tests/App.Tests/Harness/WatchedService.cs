@@ -78,8 +78,10 @@ public sealed class WatchedService : DelegatingHandler
         string operation = request.RequestUri.Segments[^1];
         string form = request.Content is { } content ? await content.ReadAsStringAsync(stop) : request.RequestUri.Query.TrimStart('?');
         lock (Requests)
+        {
             Requests.Add(new(operation, [.. form.Split('&').Select(field => HttpUtility.UrlDecode(field))],
                 request.Headers.ToDictionary(header => header.Key, header => header.Value.Single())));
+        }
         if (operation == "validate_token" && form.Split('&').Contains($"token={KeptToken}"))
             return new() { Content = new StringContent("""{"code":0}""") };
         if (Only is not null && Only != operation) return await base.SendAsync(request, stop);

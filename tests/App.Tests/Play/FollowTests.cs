@@ -68,8 +68,14 @@ public sealed class FollowTests : PlayTest
                 Headless.Press(path);
                 Headless.Release();
             }
-            else if (device == "gamepad") Tap(button);
-            else Headless.Tap(key);
+            else if (device == "gamepad")
+            {
+                Tap(button);
+            }
+            else
+            {
+                Headless.Tap(key);
+            }
             Headless.Seconds(0.5f);
         }
     }

@@ -39,8 +39,14 @@ public sealed class LeavingTests : PlayTest
     {
         Tap(Key.MouseRight);
         if (way == "lost robot") Robot.Drop();
-        if (way is "keys" or "lost robot") Tap(Key.Escape, Key.Down, Key.Down, Key.Return, Key.Escape, Key.Return, Key.Return);
-        else if (way == "finger") Touch("PauseButton", "Quit", "OKButton");
+        if (way is "keys" or "lost robot")
+        {
+            Tap(Key.Escape, Key.Down, Key.Down, Key.Return, Key.Escape, Key.Return, Key.Return);
+        }
+        else if (way == "finger")
+        {
+            Touch("PauseButton", "Quit", "OKButton");
+        }
         else if (way == "gamepad")
         {
             Scene.Input.GamepadFound(0, "Pad");

@@ -171,11 +171,19 @@ public sealed class FollowingTests : VisionTest
         Keys.performAction(ZylVyrmekWaterGunWaterGunFireWithTimes, 1);
         Headless.Seconds(1);
         Assert.Equal(0, shots);
-        if (end == "off") LookFor(ZylDetectionType.Off);
-        else if (end == "link") Robot.Drop();
+        if (end == "off")
+        {
+            LookFor(ZylDetectionType.Off);
+        }
+        else if (end == "link")
+        {
+            Robot.Drop();
+        }
         else
+        {
             Keys.performAction(ZylVyrmekSystemFunctionEnable,
                 new ZylFunctionEnableParamValue { list = [new() { id = ZylQxEnableFunctionType.MovementControl }] });
+        }
         Headless.Seconds(1);
         Robot.Restore();
         Headless.Seconds(0.5f);

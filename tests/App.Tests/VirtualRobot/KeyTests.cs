@@ -82,9 +82,15 @@ public sealed class KeyTests : RobotTest
             byte[] answer = new byte[2048];
             var question = new ZylBridgeEvent(ZylBridgeEventType.GetAvailableValue, ZylKeyHelper.GetKeyValueByKey(key));
             int length = ((IDeviceLibrary)Robot).BridgeReadValue(question.GetCode(), answer);
-            if (length == 0) silent.Add(key);
-            else Assert.NotNull(JObject.Parse(Encoding.UTF8.GetString(answer, 0, length - 1))["Value"]!
-                .ToObject(ZylKeyHelper.GetKeyProperty(key)!.DataType!, exact));
+            if (length == 0)
+            {
+                silent.Add(key);
+            }
+            else
+            {
+                Assert.NotNull(JObject.Parse(Encoding.UTF8.GetString(answer, 0, length - 1))["Value"]!
+                    .ToObject(ZylKeyHelper.GetKeyProperty(key)!.DataType!, exact));
+            }
         }
         // These tell of something that happens; who comes later must not take it for new
         Assert.InRange(silent.Count, 1, 30);

@@ -129,6 +129,7 @@ public sealed class MarkerVisionTests : VisionTest
         HashSet<(int, int)> tried = [.. reached];
         List<Collider> touched = [];
         for (int i = 0; i < reached.Count; i++)
+        {
             foreach (var (x, z) in ((int, int)[])[(1, 0), (-1, 0), (0, 1), (0, -1)])
             {
                 (int X, int Z) next = (reached[i].X + x, reached[i].Z + z);
@@ -137,6 +138,7 @@ public sealed class MarkerVisionTests : VisionTest
                 Robot.Body.Scene.Physics.Overlap(new(next.X * step, 0.26f, next.Z * step), 0.25f, touched);
                 if (touched.TrueForAll(collider => collider.Body is not null)) reached.Add(next);
             }
+        }
         return [.. reached.Select(cell => new Vector2(cell.X, cell.Z) * step)];
     }
 }

@@ -13,11 +13,13 @@ public abstract class VisionTest : RobotTest
     protected VisionTest()
     {
         foreach (var key in (ZylKeys[])[ZylVisionMarkerRunningStatus, ZylVisionTrackingRunningStatus, ZylVisionHumanDetectionRunningStatus])
+        {
             Keys.StartListeningOnKey(key, this, result =>
             {
                 last[key] = (ZylVisionRunningStatusParamValue)result.Value!;
                 Reports++;
             });
+        }
         Headless.Seconds(1);
     }
 

@@ -19,8 +19,10 @@ sealed class PageVisit
         ShownTemplates = [.. page.Shows];
         if (page.Walk == Walk.Never) return;
         foreach (var language in page.Walk == Walk.EachLanguage ? Enum.GetValues<ZylLanguageType>() : [ZylLanguageType.en])
+        {
             try { Visit(language); }
             catch (Exception error) { Faults.Add($"{language}: {error}"); }
+        }
     }
 
     void Visit(ZylLanguageType language)

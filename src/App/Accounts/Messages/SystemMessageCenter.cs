@@ -55,8 +55,14 @@ public sealed class SystemMessageCenter : ISystem
         List<MessageEntity> messages = [];
         foreach (int code in codes)
         {
-            if (blackList.Contains(code)) Debuger.Log($"messagecenter----->黑名单:0x{code:X8}");
-            else if (NotWantToShow.Contains(code)) Debuger.Log($"messagecenter----->不想要的提示：0x{code:X8}");
+            if (blackList.Contains(code))
+            {
+                Debuger.Log($"messagecenter----->黑名单:0x{code:X8}");
+            }
+            else if (NotWantToShow.Contains(code))
+            {
+                Debuger.Log($"messagecenter----->不想要的提示：0x{code:X8}");
+            }
             else
             {
                 messages.Add(new(code));

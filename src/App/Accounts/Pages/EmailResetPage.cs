@@ -28,7 +28,10 @@ public sealed class EmailResetPage : Form
     {
         string address = ForgetPasswordStep2EmailPage1MailInputField.Value.Trim();
         if (!Check(ViewLoginAndRegister.IsEmail(address), ForgetPasswordStep2EmailPage1MailInputField, "account_rightemail_toast")
-            || !Check(captcha)) return;
+            || !Check(captcha))
+        {
+            return;
+        }
         Ask(new((success, failure) => resetPassWithEmail(address, captcha.Code, success, failure), () => OnSent(address))
         {
             Captcha = captcha,

@@ -44,7 +44,10 @@ public sealed class LoginPage : Form
     {
         var (name, password) = (Account, LoginStep1PasswordInputField.Value);
         if (!Check(name != "", LoginStep1MailInputField, "account_inputaccount_toast")
-            || !Check(password != "", LoginStep1PasswordInputField, "account_inputpsw_toast") || !Check(captcha)) return;
+            || !Check(password != "", LoginStep1PasswordInputField, "account_inputpsw_toast") || !Check(captcha))
+        {
+            return;
+        }
         Ask(new((success, failure) => userLogin(ViewLoginAndRegister.AreaCode, name, password, captcha.Code, success, failure), OnLogin)
         {
             Captcha = captcha,

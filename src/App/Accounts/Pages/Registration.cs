@@ -60,7 +60,9 @@ public sealed class Registration : Component
         var (mail, password) = (RegisterStep1OtherPage1MailInputField, RegisterStep1OtherPage1PasswordInputField);
         if (RegisterStep1OtherPage1.Check(ViewLoginAndRegister.IsEmail(mail.Value), mail, "account_rightemail_toast")
             && RegisterStep1OtherPage1.Check(password.Value != "", password, "account_inputpsw_toast"))
+        {
             GoOn(RegisterStep1OtherPage1, new(mail.Value, password.Value, SmsCode: null));
+        }
     }
 
     void OnRegisterStep1ChinaPage3NextBtnClick()

@@ -78,8 +78,14 @@ public sealed class ViewAccount : UIView
             gender = Account.GetGenderStringById(SexSelectGroup.Index),
         };
         int avatar = AvatarImage.Avatar;
-        if (profile.name == "") Toast.Tell("account_name_none_toast", ToastSheme.Warning);
-        else if (!Account.CanReachService()) Toast.Tell("account_nonetwork_toast", ToastSheme.Error);
+        if (profile.name == "")
+        {
+            Toast.Tell("account_name_none_toast", ToastSheme.Warning);
+        }
+        else if (!Account.CanReachService())
+        {
+            Toast.Tell("account_nonetwork_toast", ToastSheme.Error);
+        }
         else
         {
             OnCloseButtonClick();
@@ -92,8 +98,14 @@ public sealed class ViewAccount : UIView
 
     static void OnSaved(ZylResponse reply, int avatar)
     {
-        if (reply.Is(LoginAndRegisterErrorCode.ucLumadex_ProfileNeedLogin)) Account.ShowTokenInvalid();
-        else if (reply.code != 0) Toast.Tell("account_changeinfo_fail_toast", ToastSheme.Error);
+        if (reply.Is(LoginAndRegisterErrorCode.ucLumadex_ProfileNeedLogin))
+        {
+            Account.ShowTokenInvalid();
+        }
+        else if (reply.code != 0)
+        {
+            Toast.Tell("account_changeinfo_fail_toast", ToastSheme.Error);
+        }
         else
         {
             Account.SetSignAvatarId(avatar);

@@ -48,7 +48,10 @@ public sealed class ViewQuestionnaire : UIView
         QuestionnaireClient.Post(Qx_questionnaire.Answered(ownAge.Index + 1, driver.Index + 1, driverAge.Index + 1), reply =>
         {
             EndRequest(nameof(OnSubmitButtonClick), reply);
-            if (reply is null) Toast.Tell("common_networkerror_toast", ToastSheme.Error);
+            if (reply is null)
+            {
+                Toast.Tell("common_networkerror_toast", ToastSheme.Error);
+            }
             else
             {
                 Toast.Tell("questionnaire_submit_sucess", ToastSheme.Sucess);

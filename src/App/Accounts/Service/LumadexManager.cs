@@ -58,7 +58,10 @@ public sealed class LumadexManager : SceneSingleton<LumadexManager>
         var clock = Scene.Platform.Clock;
         long start = clock.GetTimestamp();
         yield return Wait.Until(() => work.Done || clock.GetElapsedTime(start).TotalSeconds >= Patience);
-        if (work is { Done: true, Error: null }) answered(work.Result);
+        if (work is { Done: true, Error: null })
+        {
+            answered(work.Result);
+        }
         else
         {
             Debuger.Log($"请求失败：code:-1 error:{work.Error?.GetBaseException().Message ?? "Request timeout"}");

@@ -31,7 +31,10 @@ public sealed record RoomInfo(string Name, string Mode, int Time, int HPMax, int
         const int FirstPlayer = 8;
         string[] fields = text.Split(Separator)[..^1];
         if (Number(3) is not { } time || Number(4) is not { } count || Number(5) is not { } most || Number(7) is not { } health
-            || !bool.TryParse(fields[6], out bool playing) || count < 0 || count > fields.Length) return null;
+            || !bool.TryParse(fields[6], out bool playing) || count < 0 || count > fields.Length)
+        {
+            return null;
+        }
         List<(string, int)> players = [];
         int next = FirstPlayer;
         for (; players.Count < count; next += 2)

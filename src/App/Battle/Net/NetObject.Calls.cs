@@ -54,7 +54,9 @@ public abstract partial class NetObject
         {
             if (Destroyed) return;
             if (kind == NetMessage.HostCall && !IsOnHost)
+            {
                 Debuger.LogError($"battle----->{GetType().Name}: only the host makes call {number}");
+            }
             else if (kind == NetMessage.HostCall || !IsOnHost && IsMine)
             {
                 write(Room.Begin(kind).Put(NetId).Put(number), arguments);

@@ -26,7 +26,10 @@ public sealed partial class NetRoom
     void TellFloor(ReadOnlySpan<byte> bytes, bool reliable)
     {
         ArgumentOutOfRangeException.ThrowIfGreaterThan(bytes.Length, IFloor.LongestMessage);
-        if (IsHost) PassOn(HostPeer, bytes, reliable);
+        if (IsHost)
+        {
+            PassOn(HostPeer, bytes, reliable);
+        }
         else if (peers.TryGetValue(HostPeer, out var host))
         {
             Begin(NetMessage.Floor).Write(bytes);

@@ -116,8 +116,10 @@ public abstract class ColoredSeat : AutoLobbyPlayer
     {
         if (mCopying) return;
         if (IsMine)
+        {
             BattleData.Write(BattleData.LocalJudgeData, "localplayer",
                 [.. mSettings.Select(static setting => (setting.Key, (object)setting.Value.Value)), ("ColorID", ColorID)]);
+        }
         ConfigueRobot();
         TellSettings();
     }

@@ -62,7 +62,9 @@ public sealed partial class ZylFirmwareUpgradeController : ZylEventHandler
             ZylThreading.DispatchOnMainThread(() => mCfgCallback?.Invoke(description));
         }
         else if (kind == ZylFirmwareUpgradeDeviceRequestUpgrade)
+        {
             ZylThreading.DispatchOnMainThread(() => mDeviceRequestUpgradeCallback?.Invoke());
+        }
         else if (CarriesNumber(kind))
         {
             int value = BinaryPrimitives.ReadInt32LittleEndian(data);

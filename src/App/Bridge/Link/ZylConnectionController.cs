@@ -146,11 +146,18 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     /// <summary>Takes a datagram that came to the port on which robots are heard.</summary>
     public void OnRobotBroadcastMessage(int errorCode, byte[] data, IPAddress source)
     {
-        if (errorCode == ZylUDPServer.Error) RestartUDPServer();
+        if (errorCode == ZylUDPServer.Error)
+        {
+            RestartUDPServer();
+        }
         else if (ZylRobotBroadcastMessage.Read(data) is not { IsValid: true } message)
+        {
             Debuger.Log($"[VTL] Conn: Broadcast Message Invalid Length = {data.Length} !!! ");
+        }
         else if (!message.MayComeFrom(source))
+        {
             Debuger.LogWarning($"[VTL] Conn: Broadcast of {message.IP} came from {source}");
+        }
         else
         {
             OnRecvNewBroadcastMessage(message);
@@ -180,7 +187,10 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         {
             if (isTarget && !isMine) ResetConnection(QX_SW_DEFAULT_SERVER_IP, null);
         }
-        else if (isMine && isKnown) ResetConnection(robot.IP, robot.MAC);
+        else if (isMine && isKnown)
+        {
+            ResetConnection(robot.IP, robot.MAC);
+        }
     }
 
     void CompletePairing()

@@ -114,7 +114,10 @@ public sealed partial class ZylAudioController : BridgeComponent<ZylAudioControl
             fillCustomDataFlag = false;
             return true;
         }
-        if (outputAudioSamples.Available < length) mStartPlayAudio = false;   // it ran dry, and begins anew
+        if (outputAudioSamples.Available < length)
+        {
+            mStartPlayAudio = false;   // it ran dry, and begins anew
+        }
         else if (fillCustomDataFlag)
         {
             fillCustomDataFlag = ++playIndex < FILL_MAX_FREQ;

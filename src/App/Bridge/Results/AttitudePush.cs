@@ -22,7 +22,10 @@ static class AttitudePush
             var member = members[range];
             int colon = member.IndexOf(':');
             if (colon < 0 || !float.TryParse(member[(colon + 1)..], NumberStyles.Float, CultureInfo.InvariantCulture, out float number)
-                || !float.IsFinite(number)) return null;
+                || !float.IsFinite(number))
+            {
+                return null;
+            }
             switch (member[..colon])
             {
                 case "\"pitch\"": attitude.pitch = number; break;

@@ -60,6 +60,7 @@ public sealed class BuffPattern : Graphic
         int columns = (int)(half.X / step.X) + 1, rows = (int)(half.Y / step.Y) + 1;
         Span<Vector2> points = stackalloc Vector2[7];
         for (int row = -rows; row <= rows; row++)
+        {
             for (int column = -columns; column <= columns; column++)
             {
                 var cell = new Vector2(column + (row & 1) / 2f, row) * step;
@@ -68,5 +69,6 @@ public sealed class BuffPattern : Graphic
                 for (int i = 0; i < points.Length; i++) points[i] = middle + cell + Direction((i + 0.5f) / 6) * (Radius - 2 * Width);
                 shape.Line(points, Width, Color.Fade(strength));
             }
+        }
     }
 }

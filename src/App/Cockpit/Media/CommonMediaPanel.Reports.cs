@@ -76,7 +76,10 @@ public sealed partial class CommonMediaPanel
     {
         bool stopped = isRobotRecording && !recording;
         isRobotRecording = recording;
-        if (recording && !isRecording) ShowRecording(true);
+        if (recording && !isRecording)
+        {
+            ShowRecording(true);
+        }
         else if (stopped && isRecording)
         {
             StopRecording();

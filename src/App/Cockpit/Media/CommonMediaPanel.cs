@@ -84,9 +84,18 @@ public sealed partial class CommonMediaPanel : Component
 
     void OnTakePhotoButtonCLick()
     {
-        if (isRecording) Fail("media_toast_starting_record_not_photo");
-        else if (isShootingPhoto) Fail("media_toast_starting_record_photo");
-        else if (TakePhotoButton.Refuses()) SetPhotoWarningImageStatus(false);
+        if (isRecording)
+        {
+            Fail("media_toast_starting_record_not_photo");
+        }
+        else if (isShootingPhoto)
+        {
+            Fail("media_toast_starting_record_photo");
+        }
+        else if (TakePhotoButton.Refuses())
+        {
+            SetPhotoWarningImageStatus(false);
+        }
         else
         {
             mController.TakePhoto();
@@ -97,8 +106,14 @@ public sealed partial class CommonMediaPanel : Component
 
     void OnStartRecordButtonClick()
     {
-        if (isRecording) Fail("media_toast_starting_record");
-        else if (StartRecordButton.Refuses()) SetRecordWarningImageStatus(false);
+        if (isRecording)
+        {
+            Fail("media_toast_starting_record");
+        }
+        else if (StartRecordButton.Refuses())
+        {
+            SetRecordWarningImageStatus(false);
+        }
         else
         {
             if (State.isSDCardError) Warn("media_toast_sdcard_error");

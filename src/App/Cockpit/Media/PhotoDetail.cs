@@ -23,7 +23,10 @@ public sealed class PhotoDetail : MediaPage
                     isWhole = !thumbnail;
                 }
             }
-            else if (read.Error is FileNotFoundException && !thumbnail && !wasAsked) AskRobot();
+            else if (read.Error is FileNotFoundException && !thumbnail && !wasAsked)
+            {
+                AskRobot();
+            }
             else
             {
                 Debuger.LogError(read.Error is FileNotFoundException

@@ -137,7 +137,10 @@ public sealed class VideoHandle : MediaPage
             Debuger.LogError($"VideoHandle----->加载了一个不存在的视频文件:{Entry.filePathAndName}");
             Debuger.LogError($"文件丢失或已损坏 file:{Entry.filePathAndName}");
         }
-        else Debuger.LogError($"VideoHandle----->catch exception:{error.Message}");
+        else
+        {
+            Debuger.LogError($"VideoHandle----->catch exception:{error.Message}");
+        }
         hasFailed = true;
         Fail("media_library_toast_video_failed");
         OnEnded();

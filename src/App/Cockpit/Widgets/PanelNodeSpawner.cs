@@ -14,8 +14,14 @@ public class PanelNodeSpawner : Component
     protected override void OnCreate()
     {
         string name = PathAndName.Split('/')[^1];
-        if (PathAndName.Length == 0) Debuger.LogError("PathAndName can not be empty");
-        else if (!Scene.Templates.Has(name)) Debuger.LogError($"{PathAndName} can not be found");
+        if (PathAndName.Length == 0)
+        {
+            Debuger.LogError("PathAndName can not be empty");
+        }
+        else if (!Scene.Templates.Has(name))
+        {
+            Debuger.LogError($"{PathAndName} can not be found");
+        }
         else
         {
             var panel = Scene.Open(name, Node);

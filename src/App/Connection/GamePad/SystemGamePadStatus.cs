@@ -130,8 +130,14 @@ public sealed class SystemGamePadStatus : ISystem
             CommonEvents.OpenView(ModuleType.MT_GamePadStatus);
             EventMachine.SendEvent(GamePadEventID.Event_UIOpenStatusType, status);
         }
-        else if (status == GamePadLowBattery) mLowBatteryStatusList.Enqueue(status);
-        else mNextStatus = status;
+        else if (status == GamePadLowBattery)
+        {
+            mLowBatteryStatusList.Enqueue(status);
+        }
+        else
+        {
+            mNextStatus = status;
+        }
     }
 
     void OnStarted()

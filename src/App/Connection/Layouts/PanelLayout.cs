@@ -103,7 +103,10 @@ public abstract class PanelLayout : ConnectionLayout
             Pairing.SetWiFiPassword(CurPasswordForSave);
         if (WifiLinkMode == LinkMode.None) return;
         isClose = isInit;
-        if (isClose) ViewQXConnection.Close();
+        if (isClose)
+        {
+            ViewQXConnection.Close();
+        }
         else
         {
             isInit = true;

@@ -31,8 +31,10 @@ public sealed class PairingPicture : Component
         byte[] pixels = new byte[modules.Width * modules.Height * 4];
         Array.Fill(pixels, byte.MaxValue);
         for (int y = 0; y < modules.Height; y++)
+        {
             for (int x = 0; x < modules.Width; x++)
                 if (modules[x, modules.Height - 1 - y]) Array.Clear(pixels, (y * modules.Width + x) * 4, 3);
+        }
         return new(modules.Width, modules.Height, pixels);
     }
 

@@ -20,7 +20,10 @@ public class PageLeft : Component
 
     public void MoveBackward()
     {
-        if (curIndex == 0) Debuger.Log("no backward");
+        if (curIndex == 0)
+        {
+            Debuger.Log("no backward");
+        }
         else
         {
             MoveBackwardAction?.Invoke(curIndex);

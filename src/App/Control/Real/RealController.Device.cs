@@ -53,11 +53,17 @@ public sealed partial class RealController
     static void WithCamera(Bridge.ZylCameraMode mode, Action ready) => Keys.GetValueForKey(ZylKeys.ZylCameraMode, result =>
     {
         if (!result.Succeeded) return;
-        if (result.Value.IntValue == (int)mode) ready();
-        else Write(ZylKeys.ZylCameraMode, (long)mode, done =>
+        if (result.Value.IntValue == (int)mode)
         {
-            if (done) ready();
-        });
+            ready();
+        }
+        else
+        {
+            Write(ZylKeys.ZylCameraMode, (long)mode, done =>
+            {
+                if (done) ready();
+            });
+        }
     });
 
     public override void SendVideoResolution(int type) => Write(ZylKeys.ZylCameraVideoFormat, type);

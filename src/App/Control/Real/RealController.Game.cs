@@ -75,12 +75,18 @@ public sealed partial class RealController
 
     public override void SendCustomSkill(Action<bool>? callback = null)
     {
-        if (mIsRunningCustomSkill) Act(ZylVyrmekSystemStopMultiPlayerSkill, CustomSkill);
-        else Act(ZylVyrmekSystemLaunchMultiPlayerSkill, CustomSkill, done =>
+        if (mIsRunningCustomSkill)
         {
-            Debuger.LogWarning($"SendCustomSkill Call back:{done}");
-            callback?.Invoke(done);
-        });
+            Act(ZylVyrmekSystemStopMultiPlayerSkill, CustomSkill);
+        }
+        else
+        {
+            Act(ZylVyrmekSystemLaunchMultiPlayerSkill, CustomSkill, done =>
+            {
+                Debuger.LogWarning($"SendCustomSkill Call back:{done}");
+                callback?.Invoke(done);
+            });
+        }
         Debuger.Log($"[UC] SendCustomSkill mAppPage[{mAppPage}]\tSkill [{CustomSkill}]");
     }
 

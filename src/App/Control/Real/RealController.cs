@@ -47,7 +47,10 @@ public sealed partial class RealController : IControl
                 LogResult("[UC] Reset VyrmekSystemFunctionEnable with cache return:"));
             SendUnderpanControlMode(ControlMode.FPV);
         }
-        else WorkingDeviceList = [];
+        else
+        {
+            WorkingDeviceList = [];
+        }
     }
 
     /// <summary>Sets a value of the robot.</summary>

@@ -35,7 +35,9 @@ static class RobotValueLog
         if (key is >= ZylVyrmekMainControllerIMUCalibrationState and <= ZylVyrmekMainControllerIMUCalibrationFinishFlag
             or ZylGimbalCalibrationStatus or ZylGimbalCalibrationProgress or ZylWiFiLinkSNR or ZylWiFiLinkChannelSelectionMode
             or ZylVyrmekSystemLowPowerConsumption or ZylVyrmekSystemIsLowPowerConsumption)
+        {
             Debuger.Log($"[UC] StopListening {key}");
+        }
     }
 
     static string? Line(ZylKeys key, ZylParamValue value) => (key, value) switch

@@ -66,8 +66,14 @@ sealed class Gimbal(Chassis chassis, Node mGimbal, Node mGimbleNode)
             left = 0;
             returns = false;
         }
-        else if (returns) told = new Vector2(Yaw, Pitch) * -6;
-        else if (left > 0) told = speed * Math.Min(1, left / seconds);
+        else if (returns)
+        {
+            told = new Vector2(Yaw, Pitch) * -6;
+        }
+        else if (left > 0)
+        {
+            told = speed * Math.Min(1, left / seconds);
+        }
         left -= seconds;
         returns &= told.Length() > 1;
         Speed = told;

@@ -10,7 +10,10 @@ public sealed class ObjectPool<T>(int initialBufferSize, Action<T>? ResetAction 
 
     public T New()
     {
-        if (m_objectStack.TryPop(out var item)) m_resetAction?.Invoke(item);
+        if (m_objectStack.TryPop(out var item))
+        {
+            m_resetAction?.Invoke(item);
+        }
         else
         {
             item = new();

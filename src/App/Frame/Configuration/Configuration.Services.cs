@@ -27,7 +27,9 @@ public sealed partial class Configuration
     void CheckHosts()
     {
         foreach (var (service, host) in Hosts)
+        {
             if (!Uri.IsWellFormedUriString(Address(service), UriKind.Absolute))
                 throw new ConfigurationException($"{path}: \"{host}\" is no address");
+        }
     }
 }

@@ -24,8 +24,10 @@ public static class SafeXml
         try
         {
             using (var scan = Reader(text))
+            {
                 while (scan.Read())
                     if (scan.Depth > MaxDepth) throw new XmlException("The elements are nested too deeply.");
+            }
             using var reader = Reader(text);
             return XDocument.Load(reader);
         }

@@ -40,6 +40,9 @@ public sealed class OutLog : Component
             file!.Add($"{type}[{Time}]\t{message}\n");
             if (!Running) file.Write();
         }
-        else if (type != LogType.Log) Scene.Post(() => HandleLog(type, message));
+        else if (type != LogType.Log)
+        {
+            Scene.Post(() => HandleLog(type, message));
+        }
     }
 }

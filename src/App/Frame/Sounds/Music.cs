@@ -28,7 +28,10 @@ public sealed class Music(Sounds sounds)
             voice.Fade(0, fade);
             resting[Piece] = voice;
         }
-        else voice?.Stop(fade);
+        else
+        {
+            voice?.Stop(fade);
+        }
         wait = voice is null ? 0 : Between;
         heard = false;
         Piece = piece;

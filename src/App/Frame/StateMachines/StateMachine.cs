@@ -22,8 +22,14 @@ public class StateMachine<TOwner, TKey>(TOwner root) : StateRunner<TOwner>(root)
 
     public void ChangeState(TKey key)
     {
-        if (Get(key) is not { } state) Debuger.LogWarning($"该状态不存在: {key}");
-        else if (state == CurrentState) Debuger.LogWarning($"该状态已存在: {key}");
+        if (Get(key) is not { } state)
+        {
+            Debuger.LogWarning($"该状态不存在: {key}");
+        }
+        else if (state == CurrentState)
+        {
+            Debuger.LogWarning($"该状态已存在: {key}");
+        }
         else
         {
             ExitCurrent();

@@ -53,7 +53,10 @@ public static class CSVTool
             var texts = data.CreatChildData(key, key);
             for (int column = 1; column < row.Count; column++)
             {
-                if (column < rows[0].Count) texts.CreatChildData(rows[0][column], row[column]);
+                if (column < rows[0].Count)
+                {
+                    texts.CreatChildData(rows[0][column], row[column]);
+                }
                 else
                 {
                     Debuger.LogWarning($"数据有错:表头长度:{rows[0].Count} 数据项长度:{row.Count}");
@@ -86,8 +89,14 @@ public static class CSVTool
                 if (quotes > 0 && quotes % 2 == 0) cell.Append(ESCAPE_CHAR);
                 quotes++;
             }
-            else if (quotes % 2 == 1) cell.Append(data[i]);
-            else if (data[i] == s_Separator) EndCell();
+            else if (quotes % 2 == 1)
+            {
+                cell.Append(data[i]);
+            }
+            else if (data[i] == s_Separator)
+            {
+                EndCell();
+            }
             else if (data.AsSpan(i).StartsWith("\r\n"))
             {
                 EndCell();
@@ -95,7 +104,10 @@ public static class CSVTool
                 row = [];
                 i++;
             }
-            else cell.Append(data[i]);
+            else
+            {
+                cell.Append(data[i]);
+            }
         }
         if (cell.Length > 0)
         {

@@ -49,7 +49,10 @@ public sealed class Toast
             Debuger.Log($"ToastAction----->content:{(secret ? "***" : content)},sheme:{sheme}");
             receiver(content, sheme);
         }
-        else MakeMessage(content, icon, isResident: false, ShowTime, secret);
+        else
+        {
+            MakeMessage(content, icon, isResident: false, ShowTime, secret);
+        }
     }
 
     /// <summary>Shows the text of a key.</summary>

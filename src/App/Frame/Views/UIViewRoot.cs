@@ -24,8 +24,14 @@ public sealed class UIViewRoot : SceneSingleton<UIViewRoot>
     void OnOpen(ModuleType view, Node? parent)
     {
         string name = NameOf(view);
-        if (Node.Find(name) is not null) Debuger.LogError($"UIViewOpen Exception : [{name}] has Exist！");
-        else if (!Scene.Templates.Has(name)) Debuger.LogError($"UIViewOpen Exception : [{name}] has no template");
+        if (Node.Find(name) is not null)
+        {
+            Debuger.LogError($"UIViewOpen Exception : [{name}] has Exist！");
+        }
+        else if (!Scene.Templates.Has(name))
+        {
+            Debuger.LogError($"UIViewOpen Exception : [{name}] has no template");
+        }
         else
         {
             Debuger.Log($"UIViewOpen : [{name}]");
@@ -42,6 +48,9 @@ public sealed class UIViewRoot : SceneSingleton<UIViewRoot>
             node.DestroyNow();
             Debuger.Log($"UIViewClose : [{name}]");
         }
-        else Debuger.LogError($"UIViewClose Exception : [{name}] dose not Exist!");
+        else
+        {
+            Debuger.LogError($"UIViewClose Exception : [{name}] dose not Exist!");
+        }
     }
 }

@@ -30,7 +30,10 @@ public sealed class ViewToast : UIView
     {
         if (args is not [ToastEntity entity, ..]) return;
         if (entity.isHide) OnHideResident(true);   // it may have been hidden before this view opened
-        if (entity.isResident) ShowResidentMessage(entity);
+        if (entity.isResident)
+        {
+            ShowResidentMessage(entity);
+        }
         else if (ToastMessageQueue.LastOrDefault()?.content != entity.content)
         {
             ToastMessageQueue.Enqueue(entity);

@@ -12,16 +12,25 @@ public static class DspDownloadHandler
     /// <param name="failedCallback">Gets the status 0 when no reply came.</param>
     public static void DownloadDsp(string url, Action<string>? successCallback, Action<long>? failedCallback)
     {
-        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https")) Fail("no web address");
-        else ZylHttpService.Send(new(HttpMethod.Get, address), TimeoutSeconds, work =>
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
         {
-            if (work.Error is { } error) Fail(error.Message);
-            else
+            Fail("no web address");
+        }
+        else
+        {
+            ZylHttpService.Send(new(HttpMethod.Get, address), TimeoutSeconds, work =>
             {
-                Debuger.Log("lab: download dsp succeed.");
-                successCallback?.Invoke(work.Result.Text);
-            }
-        });
+                if (work.Error is { } error)
+                {
+                    Fail(error.Message);
+                }
+                else
+                {
+                    Debuger.Log("lab: download dsp succeed.");
+                    successCallback?.Invoke(work.Result.Text);
+                }
+            });
+        }
 
         void Fail(string why)
         {

@@ -56,8 +56,10 @@ public sealed class SystemUploadDsp : ISystem
         UninstallSkillWithSkillIndex((int)ApmSkill, null);
         UninstallSkillWithSkillIndex((int)FpvSkill, null);
         foreach (var (slot, project) in Store.SkillProjects)
+        {
             EventMachine.SendEvent(Event_InstallSkill, project.GuidNum, int.Parse(slot, CultureInfo.InvariantCulture),
                 (bool installed) => Debuger.Log($"SystemUploadDsp:install skill {(installed ? "sucess" : "fail")}:{project.Title}"));
+        }
     }
 
     void UploadProjectWithGuid(string guid, Action<bool>? answer)
@@ -86,7 +88,10 @@ public sealed class SystemUploadDsp : ISystem
             return;
         }
         Debuger.Log($"install dsp :{guid} at index : {slot}");
-        if (Store.GetProjectByGuid(guid) is { } project) Write(project, slot, answer as Action<bool>);
+        if (Store.GetProjectByGuid(guid) is { } project)
+        {
+            Write(project, slot, answer as Action<bool>);
+        }
         else
         {
             Debuger.LogError($"install skill failed : cannot find project , project guid : {guid}");
@@ -119,7 +124,9 @@ public sealed class SystemUploadDsp : ISystem
         EventMachine.SendEvent(Event_UpdateScratch, Store.ScratchProjects.FindIndex(project => project.GuidNum == value.key));
         if (value.resultCode is >= Fail and <= InstallSkillTimeout
             && pending.Find(request => request.IsInstall && request.Guid == value.key) is { } install)
+        {
             Finish(install, value.resultCode == InstallSkillSucceed);
+        }
     }
 
     void Finish(Request request, bool succeeded)

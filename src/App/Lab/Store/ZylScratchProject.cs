@@ -84,8 +84,10 @@ public sealed partial class ZylScratchProject
         {
             var markup = new StringBuilder(mDoc?.Declaration?.ToString());
             if (mDoc is not null)
+            {
                 using (var writer = XmlWriter.Create(markup, new() { OmitXmlDeclaration = true, NewLineHandling = NewLineHandling.None }))
                     mDoc.WriteTo(writer);
+            }
             return markup.ToString();
         }
     }

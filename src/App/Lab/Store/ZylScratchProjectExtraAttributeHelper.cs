@@ -75,8 +75,10 @@ public sealed class ZylScratchProjectExtraAttributeHelper
     {
         Dictionary<string, ZylScratchProjectSkillItem> items = [];
         foreach (var item in skills.Elements(kSkillProjectElementName).Select(static element => new ZylScratchProjectSkillItem(element)))
+        {
             if (item.Guid != "" && int.TryParse(item.Index, NumberStyles.None, CultureInfo.InvariantCulture, out _))
                 items[item.Index] = item;
+        }
         return items;
     }
 

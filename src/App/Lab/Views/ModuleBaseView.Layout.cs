@@ -46,7 +46,10 @@ public abstract partial class ModuleBaseView
     protected void SetWebPageFullScreenDirect(bool full)
     {
         Debuger.Log($"SetWebPageFullScreenDirect: {full}");
-        if (full == isWebPageFullScreen) Debuger.Log("lab----->SetWebPageFullScreenDirect equal");
+        if (full == isWebPageFullScreen)
+        {
+            Debuger.Log("lab----->SetWebPageFullScreenDirect equal");
+        }
         else if (MayChangePage(full))
         {
             isWebPageFullScreen = full;
@@ -58,7 +61,10 @@ public abstract partial class ModuleBaseView
     protected void SetFPVFullScreenDirect(bool full)
     {
         Debuger.Log($"SetFPVFullScreenDirect: {full}");
-        if (full == isFPVFullScreen) Debuger.Log("lab----->SetFPVFullScreenDirect equal");
+        if (full == isFPVFullScreen)
+        {
+            Debuger.Log("lab----->SetFPVFullScreenDirect equal");
+        }
         else if (MayChangeVideo(full))
         {
             isFPVFullScreen = full;

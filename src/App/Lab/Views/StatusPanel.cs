@@ -38,7 +38,10 @@ public sealed class StatusPanel : Component
         foreach (string pair in attitude.Replace('{', ' ').Replace('}', ' ').Split(','))
         {
             if (pair.Split(':', StringSplitOptions.TrimEntries) is not [var key, var value]
-                || !int.TryParse(value, CultureInfo.InvariantCulture, out int tenths)) continue;
+                || !int.TryParse(value, CultureInfo.InvariantCulture, out int tenths))
+            {
+                continue;
+            }
             if (key == "24") Show(mSpeed, tenths, SpeedUnit);
             else if (key is "21" or "22") Show(key == "21" ? mYaw : mPitch, tenths, AngleUnit);
         }

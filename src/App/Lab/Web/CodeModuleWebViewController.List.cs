@@ -23,12 +23,18 @@ public sealed partial class CodeModuleWebViewController
         if (RequireProject(message) is not { } program || Require(message, "type") is not { } type) return;
         var slot = type switch { "1" => FpvSkill, "2" => ApmSkill, _ => Normal };
         Uninstall(program);
-        if (slot == Normal) Record();
-        else EventMachine.SendEvent(Event_InstallSkill, program.GuidNum, (int)slot, (bool installed) =>
+        if (slot == Normal)
         {
-            if (installed) Record();
-            else AckMessage(message, InstallAPMFailed);
-        });
+            Record();
+        }
+        else
+        {
+            EventMachine.SendEvent(Event_InstallSkill, program.GuidNum, (int)slot, (bool installed) =>
+            {
+                if (installed) Record();
+                else AckMessage(message, InstallAPMFailed);
+            });
+        }
 
         void Record()
         {
@@ -87,7 +93,10 @@ public sealed partial class CodeModuleWebViewController
 
         void Import(string text)
         {
-            if (Store.NewProjectWithContent(text) is { IsValid: true } program) AckMessage(message, Received(program));
+            if (Store.NewProjectWithContent(text) is { IsValid: true } program)
+            {
+                AckMessage(message, Received(program));
+            }
             else
             {
                 Debuger.LogError($"lab : download dsp failed. {Shortened(text)}");

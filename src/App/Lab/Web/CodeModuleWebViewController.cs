@@ -90,7 +90,9 @@ public sealed partial class CodeModuleWebViewController(VirtualControlManager hu
     {
         if ((message["pythonCode"], message["scratchDescription"], message.Number("codeType"), message["guid"])
             is ({ } code, { } blocks, { } type, { } guid))
+        {
             return new(code, blocks, (DspCodeType)type, guid, message["appMinVersion"] ?? "");
+        }
         AckMessage(message, ArgumentIsMissing);
         return null;
     }

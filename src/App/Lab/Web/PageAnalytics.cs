@@ -41,9 +41,13 @@ static class PageAnalytics
         {
             var lists = JsonText.ParseObject(json);
             foreach (var list in lists.Properties().Where(static member => member.Name != "type"))
+            {
                 foreach (string element in JsonConvert.DeserializeObject<string[]>($"{list.Value}") ?? [])
+                {
                     EventMachine.SendEvent(Event_AnalyticEventWithDict, id,
                         new Attributes { ["type"] = $"{lists["type"]}", [list.Name] = element });
+                }
+            }
         }
         catch (JsonException error) { Debuger.LogError($"lab----->OnLogEventWithList: Exception:{error.Message}"); }
     }

@@ -126,7 +126,9 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
         }
         if (m_runningScriptGuid is not { } guid
             || (started?.Guid == guid ? started.Sign : Store.GetProjectByGuid(guid)?.Sign) is not { } sign)
+        {
             return false;
+        }
         bool stopping = hub.StopCode(guid, sign, sent);
         Evaluate(PageScripts.Call("resetStepUi"));
         return stopping;

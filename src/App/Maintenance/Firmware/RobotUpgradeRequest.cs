@@ -30,7 +30,10 @@ sealed class RobotUpgradeRequest(SystemFirmwareUpgrade system)
     public void OnDeviceRequestUpgrade()
     {
         if (GlobeValue.IsInGuidanceState || !IsOnMainPage || system.mBatteryPowerPercent <= LowBattery
-            || system.GetChassisAddressConflict() || !system.GetMotorDeviceAllOnline() || mIsDeviceReqestUpgrade) return;
+            || system.GetChassisAddressConflict() || !system.GetMotorDeviceAllOnline() || mIsDeviceReqestUpgrade)
+        {
+            return;
+        }
         mFrame = 0;
         mIsDue = true;
         ClockMachine.It.CreateClock(Clock, Delay, Ask);

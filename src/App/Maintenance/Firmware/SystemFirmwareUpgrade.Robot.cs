@@ -64,7 +64,10 @@ public partial class SystemFirmwareUpgrade
     {
         if (connected == mIsConnected) return;   // it is repeated whenever somebody else begins to listen
         mIsConnected = connected;
-        if (connected) mController.PullValue(ZylKeys.ZylVyrmekSystemIsEncryptedFirmware, OnCallbackDeviceEncryted);
+        if (connected)
+        {
+            mController.PullValue(ZylKeys.ZylVyrmekSystemIsEncryptedFirmware, OnCallbackDeviceEncryted);
+        }
         else
         {
             mDeviceFirmwareRelease = mDeviceFirmwareRelease.Reset();

@@ -32,8 +32,13 @@ public sealed class SystemVersionComparison : ISystem
     public static int GetMatchVersion(string list, string name)
     {
         foreach (string entry in list.Split(',')[..^1])
+        {
             if (entry.Split('[', 2) is [var first, var rest] && first == name && rest.Split(']') is [var text, _, ..]
-                && int.TryParse(text, CultureInfo.InvariantCulture, out int number)) return number;
+                && int.TryParse(text, CultureInfo.InvariantCulture, out int number))
+            {
+                return number;
+            }
+        }
         return -1;
     }
 
@@ -41,7 +46,10 @@ public sealed class SystemVersionComparison : ISystem
     {
         if (connected == isConnect) return;
         isConnect = connected;
-        if (connected) VersionMatched();
+        if (connected)
+        {
+            VersionMatched();
+        }
         else
         {
             GlobeValue.VersionComparison = 0;
@@ -63,8 +71,13 @@ public sealed class SystemVersionComparison : ISystem
         if (mFirmwareVersion is not { } version || GlobeValue.IsInGuidanceState || GlobeValue.IsInUpgrading) return;
         int expected = GetMatchVersion(FirmwareUtils.LoadFile(mPath), "QXK7_Firmware");
         if (version.Length < 5 || !int.TryParse(version.AsSpan(3, 2), NumberStyles.None, CultureInfo.InvariantCulture, out int generation))
+        {
             Debuger.LogWarning($"The robot's firmware version names no generation: {version}");
-        else if (expected == -1) Debuger.LogError($"无法找到文件：{mPath}");
+        }
+        else if (expected == -1)
+        {
+            Debuger.LogError($"无法找到文件：{mPath}");
+        }
         else
         {
             GlobeValue.VersionComparison = expected.CompareTo(generation);

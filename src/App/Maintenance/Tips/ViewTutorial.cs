@@ -38,8 +38,14 @@ public sealed class ViewTutorial() : TransientView(ModuleType.MT_Tutorial)
             if (known.Active) return;   // one close would leave an entry behind, and the view for ever
             known.Active = true;
         }
-        else if (viewStack.Contains(tip)) return;
-        else Run(Add(tip));
+        else if (viewStack.Contains(tip))
+        {
+            return;
+        }
+        else
+        {
+            Run(Add(tip));
+        }
         viewStack.Push(tip);
     }
 

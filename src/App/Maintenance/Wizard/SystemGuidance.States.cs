@@ -41,7 +41,10 @@ public sealed partial class SystemGuidance
 
         public override void Execute(SystemGuidance owner)
         {
-            if (!mController.IsConnect) mClock = Seconds;
+            if (!mController.IsConnect)
+            {
+                mClock = Seconds;
+            }
             else
             {
                 if (mClock == Seconds) Waitting.ShowWaitting(Languages.GetTextByKey("guidance_waiting_info1"));

@@ -57,9 +57,18 @@ public sealed class WifiInfoView : Component
     public void OnOK()
     {
         var control = ControllerFactory.Current;
-        if (Step != Entry) control.SendWifiReboot();
-        else if (Fault(ssid.Value, password.Value) is { } fault) Prompts.Tell(fault);
-        else if (!control.IsConnect) Prompts.TellNoRobot();
+        if (Step != Entry)
+        {
+            control.SendWifiReboot();
+        }
+        else if (Fault(ssid.Value, password.Value) is { } fault)
+        {
+            Prompts.Tell(fault);
+        }
+        else if (!control.IsConnect)
+        {
+            Prompts.TellNoRobot();
+        }
         else
         {
             control.SendWifiSSID(ssid.Value);

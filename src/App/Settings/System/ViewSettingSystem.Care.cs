@@ -38,7 +38,10 @@ public sealed partial class ViewSettingSystem
 
     void OnSDCardIsFormatting(bool formats)
     {
-        if (!formats) StopWaiting();
+        if (!formats)
+        {
+            StopWaiting();
+        }
         else if (!mWaits && mControl.IsConnect)
         {
             mWaits = true;

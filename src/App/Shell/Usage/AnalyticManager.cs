@@ -155,11 +155,15 @@ sealed class AnalyticManager : ConsentedComponent
         object? Setting(string key) => room.FindChild(key)?.Value;
         string speed = Setting("SpeedLevel") switch { 0 => "slow", 1 => "middle", _ => "fast" };
         if (Setting("WaterGunType") is { } gun)
+        {
             AnalyticTool.Event(nameof(qx_app_battle_start), Many(("type", "arena"), ("player_num", players), ("speed", speed),
                 ("gun_type", gun is 0 ? "bead" : "infrared"), ("time", Setting("Time")), ("hp", Setting("Armor"))));
+        }
         else if (Setting("CheckPointNum") is { } markers)
+        {
             AnalyticTool.Event(nameof(qx_app_battle_start), Many(("type", "race"), ("player_num", players), ("speed", speed),
                 ("marker_num", markers), ("lap_num", Setting("LAPNum"))));
+        }
     }
 
     static void Used(string? function) => Count(qx_app_main_function_usage, function);

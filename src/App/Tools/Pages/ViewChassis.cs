@@ -27,11 +27,13 @@ public sealed class ViewChassis : UITool
     {
         ZylKeys[] motors = [ZylESCMotorInfomation1, ZylESCMotorInfomation2, ZylESCMotorInfomation3, ZylESCMotorInfomation4];
         foreach (var (i, key) in motors.Index())
+        {
             this.Listen(key, (ZylChassisEscParamValue motor) =>
             {
                 Show($"motorAngular{i + 1}", motor.speed);
                 Show($"motorAngle{i + 1}", motor.degree.ToString("F1", CultureInfo.InvariantCulture));
             });
+        }
     }
 
     protected override void OnDestroy()

@@ -39,7 +39,10 @@ public sealed class ViewGun : UITool
     /// <summary>A release sends nothing: the stream just ends.</summary>
     void Fire(ZylKeys launcher, int fire)
     {
-        if (fire == 1) streams.Add(Run(SendFire(launcher)));
+        if (fire == 1)
+        {
+            streams.Add(Run(SendFire(launcher)));
+        }
         else
         {
             foreach (var stream in streams) stream.Stop();

@@ -45,7 +45,10 @@ public sealed class ViewSDR : UITool
     void UpdateUI()
     {
         if (Cached(ZylSDRLinkChannelSelectionMode) is not { } mode
-            || Cached(ZylSDRLinkIsDualFreqSupported)?.BoolValue is not { } dual) return;
+            || Cached(ZylSDRLinkIsDualFreqSupported)?.BoolValue is not { } dual)
+        {
+            return;
+        }
         mSelMode = mode.IntValue;
         bool isAutomatic = mSelMode == Automatic;
         Debuger.Log(isAutomatic ? "SDR: SelectionModeAuto" : "SDR: SelectionModeManual");
@@ -90,8 +93,13 @@ public sealed class ViewSDR : UITool
         mScale = mScale with { mIsFreq2_4G = band == Low };
         if (Cached(ZylSDRLinkCurrentFreqPoint)?.IntValue is { } channel
             && SdrFrequencies.GetFreqBandFromFreqChannel(channel) == (mScale.mIsFreq2_4G ? Low : High))
+        {
             UpdateSlider(channel, withBand: false);
-        else MoveSlider(0);
+        }
+        else
+        {
+            MoveSlider(0);
+        }
     }
 
     /// <summary>The same place is another channel in another band, so it is worked out even if the slider stays.</summary>

@@ -126,7 +126,10 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
 
         var check = Scene.Work(() => ReleaseOf(version)?.mModuleList.Where(static module => !KeepIfIntact(module)).ToList());
         yield return Wait.For(check);
-        if (check is { Error: null, Result: [] }) StartTar();
+        if (check is { Error: null, Result: [] })
+        {
+            StartTar();
+        }
         else
         {
             if (check is { Error: null, Result: { } bad }) bad.ForEach(module => Download(version, module));   // for the next attempt
@@ -184,7 +187,10 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
         else mFaildNum++;
         bool stops = mFaildExit && result is not (Succeeded or TransferFailed);
         if (stops) mLog?.AddTestData("测试失败中止");
-        if (stops || Cycles >= mRepeatNum) FinisData();
+        if (stops || Cycles >= mRepeatNum)
+        {
+            FinisData();
+        }
         else
         {
             mUpgradeState = eUpgrading;

@@ -23,8 +23,10 @@ static class ArenaFloor
         arena.Add(Marks(0.34f, Chevrons), Matrix4x4.Identity, light);
         var mesh = new MeshBuilder();
         for (int i = 0; i < 8; i++)
+        {
             for (int j = 0; j < 4; j++)
                 Arc(mesh, 1.62f, 1.74f, 45 * i + 9 * j, 9, Cream * 0.86f);
+        }
         foreach (int end in (ReadOnlySpan<int>)[-1, 1]) Zone(mesh, end, end < 0 ? Red : Blue);
         arena.Add(mesh.Build(), Matrix4x4.Identity, light);
     }
@@ -33,9 +35,13 @@ static class ArenaFloor
     {
         var mesh = new MeshBuilder();
         for (int x = 0; x < 2 * Width; x++)
+        {
             for (int z = 0; z < 2 * Length; z++)
+            {
                 mesh.Flat(Lying(x / 2f - Width / 2 + 0.25f, 0, z / 2f - Length / 2 + 0.25f), Outline.Rectangle(0.5f, 0.5f),
                     new((x / 2 + z / 2) % 2 == 0 ? 0.94f : 1.07f));
+            }
+        }
         return mesh.Build().Paint((tone, place) => tone * Hue(place.Z));
     }
 
@@ -50,21 +56,27 @@ static class ArenaFloor
     static void Crosses(MeshBuilder mesh)
     {
         for (int x = -3; x <= 3; x++)
+        {
             for (int z = -4; z <= 4; z++)
             {
                 if (x * x + z * z < 1.8f * 1.8f) continue;
                 mesh.Flat(Lying(x, 0.002f, z), Outline.Rectangle(0.20f, 0.03f), default);
                 mesh.Flat(Lying(x, 0.002f, z), Outline.Rectangle(0.03f, 0.20f), default);
             }
+        }
     }
 
     /// <summary>They point to the blue end on both sides.</summary>
     static void Chevrons(MeshBuilder mesh)
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+        {
             foreach (float z in (ReadOnlySpan<float>)[2.30f, 2.85f, 3.40f])
+            {
                 foreach (int arm in (ReadOnlySpan<int>)[-1, 1])
                     mesh.Flat(Lying(2.5f * side + 0.17f * arm, 0.002f, z * side, 45 * arm), Outline.Rectangle(0.48f, 0.07f), default);
+            }
+        }
     }
 
     static void Zone(MeshBuilder mesh, int end, Vector3 team)
@@ -76,10 +88,15 @@ static class ArenaFloor
         for (int i = 0; i < 8; i++)
         {
             var place = Lying(-3.15f + 0.9f * i, 0.004f, 5.3f * end, end < 0 ? 0 : 180);
-            if (end < 0) mesh.Flat(place, [new(0.16f, -0.15f), new(0, 0.15f), new(-0.16f, -0.15f)], bright);
+            if (end < 0)
+            {
+                mesh.Flat(place, [new(0.16f, -0.15f), new(0, 0.15f), new(-0.16f, -0.15f)], bright);
+            }
             else
+            {
                 foreach (float x in (ReadOnlySpan<float>)[-0.09f, 0.09f])
                     mesh.Flat(place, Outline.Moved(Outline.Rectangle(0.09f, 0.30f), x, 0), bright);
+            }
         }
     }
 

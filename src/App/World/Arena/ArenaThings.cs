@@ -42,8 +42,10 @@ static class ArenaThings
         }
         arena.Add(Platform(), Matrix4x4.Identity, WorldLight.Arena);
         foreach (var target in Targets)
+        {
             arena.Add(BoardShape.Post(0.15f, 0.06f, target.Height, behind: TargetDepth),
                 At(target.X, 0, target.Z, turn: target.Turn), WorldLight.Arena);
+        }
     }
 
     /// <summary>Walls and cover are darker near the floor.</summary>
@@ -91,8 +93,10 @@ static class ArenaThings
                 new(height - 0.075f, -0.014f, band * 0.7f), new(height - 0.02f, -0.014f, band), new(height, 0.012f, band),
             ], top: bright);
         foreach (int side in (ReadOnlySpan<int>)[0, 180])
+        {
             mesh.Flat(At(0, height * 0.36f, -cover.Depth / 2 - 0.003f) * At(0, 0, 0, turn: side),
                 Outline.Rectangle(0.6f * cover.Width, 0.03f), slot);
+        }
     }
 
     static Mesh Platform()
@@ -114,8 +118,10 @@ static class ArenaThings
             mesh.Face([P(x, 0, near), P(x, PlatformHeight, near), P(x, 0, far)], Plywood);
             mesh.Face([P(-x, 0, near), P(-x, 0, far), P(-x, PlatformHeight, near)], Plywood);
             foreach (float down in (ReadOnlySpan<float>)[0.245f, 0.545f, 0.845f])
+            {
                 mesh.Flat(At(0, 0.003f, 0, tilt: 90) * At(0, PlatformHeight * (1 - down), near + RampLength * down, tilt: slope) * place,
                     Outline.Rectangle(0.90f, 0.09f), end < 0 ? Red : Blue);
+            }
         }
         return mesh.Build();
     }

@@ -22,8 +22,10 @@ static class HallShape
     {
         var mesh = new MeshBuilder();
         for (int x = 0; x < Width; x++)
+        {
             for (int z = 0; z < Length; z++)
                 mesh.Flat(At(x + 0.5f - Width / 2, -0.01f, z + 0.5f - Length / 2, tilt: 90), Outline.Rectangle(1, 1), ground);
+        }
         mesh.Flat(At(0, Height, 0, tilt: -90), Outline.Rectangle(Width, Length), top * 0.8f);
 
         Wall(mesh, At(0, 0, Length / 2), Width, evening);
@@ -50,6 +52,7 @@ static class HallShape
         ReadOnlySpan<(float Height, Vector3 Color)> bands = [(0, foot), (1.1f, tint), (4.4f, top), (Height, top * 0.8f)];
         const int pieces = 8;
         for (int i = 1; i < bands.Length; i++)
+        {
             for (int j = 0; j < pieces; j++)
             {
                 var (below, above) = (bands[i - 1], bands[i]);
@@ -58,6 +61,7 @@ static class HallShape
                 mesh.Face([P(from, below.Height), P(from, above.Height), P(to, above.Height), P(to, below.Height)],
                     [below.Color, above.Color, above.Color, below.Color]);
             }
+        }
     }
 
     static void Window(MeshBuilder mesh, Matrix4x4 place)
@@ -92,10 +96,15 @@ static class HallShape
     static void Banner(MeshBuilder mesh, Matrix4x4 place, Vector3 team)
     {
         mesh.Flat(Out(1) * place, Outline.Rectangle(1.3f, 2.6f), team * 0.85f);
-        if (team == Red) mesh.Flat(Out(2) * place, [new(0.42f, -0.45f), new(0, 0.45f), new(-0.42f, -0.45f)], Cream * 0.9f);
+        if (team == Red)
+        {
+            mesh.Flat(Out(2) * place, [new(0.42f, -0.45f), new(0, 0.45f), new(-0.42f, -0.45f)], Cream * 0.9f);
+        }
         else
+        {
             foreach (float x in (ReadOnlySpan<float>)[-0.26f, 0.26f])
                 mesh.Flat(At(x, 0, 0) * Out(2) * place, Outline.Rectangle(0.22f, 1.1f), Cream * 0.9f);
+        }
     }
 
     static void Lamp(MeshBuilder mesh, Matrix4x4 place)

@@ -52,8 +52,10 @@ public sealed class RobotLight(
                 break;
             case LightShape.Health:
                 for (int i = 0; i < HealthCells; i++)
+                {
                     effects.Flat(Matrix4x4.CreateScale(width, height, 1) * At(0, height * (i - 2) / HealthCells, 0) * at, cell,
                         Color.Light(shines && i < Cells ? face : off, 1));
+                }
                 break;
             default:
                 if (shape != LightShape.Eye) open = 1;

@@ -23,7 +23,10 @@ sealed class ProgramOrder(RobotCall call, object[] arguments)
     {
         if (order is not JArray { Count: > 0 } parts
             || RobotCall.All.FirstOrDefault(known => known.Name == ProgramTurn.Text(parts[0])) is not { } call
-            || parts.Count != call.Parameters.Length + 1) throw new InvalidDataException();
+            || parts.Count != call.Parameters.Length + 1)
+        {
+            throw new InvalidDataException();
+        }
         return new(call, [.. call.Parameters.Select((parameter, index) => Argument(parameter, parts[index + 1]))]);
     }
 

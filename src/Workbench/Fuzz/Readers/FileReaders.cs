@@ -107,7 +107,10 @@ public sealed class FileReaders : IReaderList
     static bool ReadProgram(Installation app, string path) => app.Quietly(() =>
     {
         var (key, vector) = (ZylLabManager.GetDspEncryptKey(), ZylLabManager.GetDspEncryptVector());
-        if (path.Contains("guide_projects")) new ZylScratchGuideManager(key, vector).ScratchDescriptionWithName("square");
+        if (path.Contains("guide_projects"))
+        {
+            new ZylScratchGuideManager(key, vector).ScratchDescriptionWithName("square");
+        }
         else
         {
             var files = new ZylScratchCodeManager(key, vector);

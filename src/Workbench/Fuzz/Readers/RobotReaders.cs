@@ -63,8 +63,10 @@ sealed class RobotReaders : IReaderList
             return new JArray(Enumerable.Repeat(type.GetElementType() ?? type.GenericTypeArguments[0], 2).Select(Filled));
         var value = JToken.FromObject(Activator.CreateInstance(type) ?? 0);
         foreach (var field in type.GetFields())
+        {
             if (value is JObject record && record[field.Name] is JArray or { Type: JTokenType.Null })
                 record[field.Name] = Filled(field.FieldType);
+        }
         return value;
     }
 

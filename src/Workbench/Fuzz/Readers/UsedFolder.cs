@@ -29,9 +29,13 @@ public static class UsedFolder
         // The robot remembers some of what it is told, even when that is what it had
         var keys = ZylCommandController.Instance;
         foreach (var key in Enum.GetValues<ZylKeys>())
+        {
             if (ZylKeyHelper.GetKeyProperty(key)?.AccessType == (KeyAccessType.AccessType_Read | KeyAccessType.AccessType_Write)
                 && keys.GetAvailableValueForKey(key) is { Succeeded: true } result)
+            {
                 Steps.Robot.Push(key, result.Value.Encode());
+            }
+        }
         keys.SetValueForKey(ZylKeys.ZylWiFiLinkSSID, new ZylStringParamValue("Classroom"));
         keys.SetValueForKey(ZylKeys.ZylVyrmekSystemGameColorConfig, new ZylGameColorConfigParamValue());
         Steps.Robot.Get<Virtual.FirmwareModule>().Flash("00.06.0100");

@@ -135,11 +135,13 @@ public sealed class SignInReachTests : SignInPageTest
     {
         if (Scene.Input.Gamepads.Count == 0) Scene.Input.GamepadFound(0, "Gamepad");
         foreach (var button in buttons)
+        {
             foreach (bool down in (bool[])[true, false])
             {
                 Scene.Input.Gamepad(0, button, down);
                 Headless.Run(10);
             }
+        }
     }
 
     /// <summary>Writes into the field in focus with the keys on the screen, and a wrong letter that is taken back.</summary>

@@ -138,8 +138,10 @@ public sealed class BattleCockpitTests : ScreenTest
     public void The_three_newest_notices_stay()
     {
         foreach (var kind in Enum.GetValues<BattlePublicScreenInfoType>().Reverse().Append(BattlePublicScreenInfoType.Kill))
+        {
             if (kind < BattlePublicScreenInfoType.SkillAHit) Send(EventID_PublicScreenInfo, kind, $"{kind}", Color.White);
             else Send(EventID_PublicScreenInfo, kind, "Ada", Color.White, "Bo", Color.White);
+        }
         Seconds(5);
         Assert.Equal(["GetSkillB", "GetSkillA", "Ada Bo"], Rows("PublicScreen"));
     }

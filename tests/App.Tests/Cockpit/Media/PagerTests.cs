@@ -47,8 +47,10 @@ public sealed class PagerTests : LibraryTest
     {
         string film = SampleAlbum.Film(Album.AddVideo(SampleAlbum.DaysAgo(0), 1)).filePath;
         for (int i = 1; i < 60; i++)
+        {
             if (i % 10 < 9 && i != 50) Album.AddPhoto(SampleAlbum.DaysAgo(0).AddSeconds(-i));
             else File.Copy(film, Album.AddVideo(SampleAlbum.DaysAgo(0).AddSeconds(-i), 1).filePath, overwrite: true);
+        }
         Open(0);
         for (int i = 0; i < 50; i++) Swipe(-300);
         Headless.Seconds(1);

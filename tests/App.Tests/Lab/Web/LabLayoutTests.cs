@@ -79,7 +79,10 @@ public sealed class LabLayoutTests : LabTest
         Headless.Seconds(0.5f);
         Assert.Equal(PointerMode.Free, Window.Pointer);
         Assert.DoesNotContain("Down Escape", Page.Input);
-        if (way == "menu") Assert.Equal(locks, (ControllerFactory.Current.ControlLock, ControllerFactory.Current.GunLock));
+        if (way == "menu")
+        {
+            Assert.Equal(locks, (ControllerFactory.Current.ControlLock, ControllerFactory.Current.GunLock));
+        }
         else
         {
             if (way == "home") Open();

@@ -50,6 +50,7 @@ public sealed class PageRunTests : LabTest
         OpenBooked();
         string guid = Saved(Endless).GuidNum;
         foreach (string message in (string[])["stopBlock", "goMenu"])
+        {
             for (int frames = 0; frames < 7; frames++)
             {
                 Send($"runBlock?{Draft(Endless, guid)}", frames);
@@ -57,6 +58,7 @@ public sealed class PageRunTests : LabTest
                 Assert.Equal((message, frames, ZylScratchState.Idle, "s(4)", 1),
                     (message, frames, RobotState, scripts.Last(script => script.StartsWith("s(")), scripts.Count(Ack.Equals)));
             }
+        }
     }
 
     [Fact]

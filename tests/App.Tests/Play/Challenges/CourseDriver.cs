@@ -24,6 +24,7 @@ sealed class CourseDriver(Headless use, SimulatedRobot robot)
             && Enumerable.Range(0, 17).All(step => IsFree(Vector2.Lerp(from, at, step / 20f), 0.15f));
 
         foreach (var point in Way(Reads))
+        {
             for (int frame = 0; Vector2.Distance(Place, point) > 0.25f; frame++)
             {
                 Assert.True(frame < 600, $"stuck at {Place} on the way to {point}");
@@ -31,6 +32,7 @@ sealed class CourseDriver(Headless use, SimulatedRobot robot)
                 else use.Scene.Input.Release(Key.W);
                 use.Run();
             }
+        }
         use.Scene.Input.Release(Key.W);
         for (int frame = 0; frame < 120; frame++)
         {

@@ -35,7 +35,10 @@ public sealed class HostTests : ChallengeTest
         string sent = SentRules;
         Assert.All(["1002,0,", "1008,200,", "1031,0,", "1032,0,"], rule => Assert.Contains(rule, sent));
 
-        if (way == "menu") EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
+        if (way == "menu")
+        {
+            EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
+        }
         else
         {
             if (way == "zoomed") Tap(Key.MouseRight);

@@ -78,11 +78,13 @@ public sealed class ShootingTests : ChallengeTest
         Headless.Seconds(0.2f);
         var button = Headless.Find("RightFire").WorldPosition;
         for (int touch = 0; touch < 2; touch++)   // the first one brings up the buttons
+        {
             foreach (var phase in (PointerPhase[])[PointerPhase.Down, PointerPhase.Up])
             {
                 Scene.Input.Pointer(0, phase, new(button.X, button.Y));
                 Headless.Seconds(0.1f);
             }
+        }
         Assert.Equal(200, Score);
     }
 

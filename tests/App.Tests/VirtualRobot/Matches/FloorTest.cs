@@ -79,8 +79,10 @@ public abstract class FloorTest : IDisposable
             eachFrame?.Invoke();
             R[0].App.Headless.Run();
             while (underWay.TryDequeue(out var message))
+            {
                 for (int i = 0; i < R.Count; i++)
                     if (i != message.Sender) R[i].Floor.Hear(FirstPeer + message.Sender, message.Bytes);
+            }
         }
     }
 

@@ -13,7 +13,9 @@ public sealed record RaceStanding(string Name, int Checkpoints, int ColorID, int
     public static IEnumerable<RaceStanding> Read(string text)
     {
         foreach (string line in text.Split('/').Take(AutoNetworkManager.PlayerSlots))
+        {
             if (line.Split(',', 2) is [not "" and var name, var rest] && BattleText.Numbers(rest + ",") is [var count, var color, var id])
                 yield return new(name, count, color, id);
+        }
     }
 }

@@ -98,8 +98,14 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
 
     static void Deliver(End end, Packet packet, IRoomLine.IListener listener)
     {
-        if (packet.Kind == Kind.Connect) listener.Connected(end.Peer);
-        else if (packet.Kind is Kind.Reliable or Kind.Unreliable) listener.Received(end.Peer, packet.Bytes, packet.Kind == Kind.Reliable);
+        if (packet.Kind == Kind.Connect)
+        {
+            listener.Connected(end.Peer);
+        }
+        else if (packet.Kind is Kind.Reliable or Kind.Unreliable)
+        {
+            listener.Received(end.Peer, packet.Bytes, packet.Kind == Kind.Reliable);
+        }
         else
         {
             end.Closed = true;

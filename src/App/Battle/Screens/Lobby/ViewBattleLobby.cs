@@ -33,8 +33,10 @@ public sealed class ViewBattleLobby : Component
     protected override void OnUpdate(float seconds)
     {
         for (int i = RoomList.Count - 1; i >= 0; i--)
+        {
             if (RoomList[i].Clock > SilentSeconds) Remove(RoomList[i]);
             else RoomList[i].Clock += seconds;
+        }
     }
 
     protected override void OnDestroy() => Scene.Input.MultiTouch = true;

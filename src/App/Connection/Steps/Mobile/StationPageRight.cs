@@ -90,7 +90,10 @@ public sealed class StationPageRight : BasePageRight
 
     void OnNextBtnClick()
     {
-        if (!stationPage1.IsActive("router")) OnGoForSettingViewBtnClick();
+        if (!stationPage1.IsActive("router"))
+        {
+            OnGoForSettingViewBtnClick();
+        }
         else
         {
             TurnTo(stationPage2);

@@ -19,7 +19,10 @@ public sealed class APPageRightPC() : BasePageRightPC(StringComparer.CurrentCult
 
     void OnAnswer(string name, bool joined)
     {
-        if (!joined) hotspot.Fail(name);
+        if (!joined)
+        {
+            hotspot.Fail(name);
+        }
         else
         {
             Networks.MarkConnected(name);

@@ -50,7 +50,10 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     {
         Debuger.Log($"OnToggleValueChange:{name}");
         EventMachine.SendEvent(GetWifiPassword, CurSelctSSid = name);
-        if (Networks[name] is { Connected: true }) ShowFields();
+        if (Networks[name] is { Connected: true })
+        {
+            ShowFields();
+        }
         else
         {
             ShowChoice(Titles + 2, fields: false);
@@ -88,22 +91,36 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
 
     void Join(string name)
     {
-        if (Networks[name] is not { } network) Networks.Refresh();
+        if (Networks[name] is not { } network)
+        {
+            Networks.Refresh();
+        }
         else if (network.HasPassword && CurSelctPassword is not null)
+        {
             ConnectPop.Join(WiFiSelection.Saved(name), JoinTexts.Robot, OnAnswer);
-        else ConnectPop.Ask(Languages.GetTextByKey("connection_plain_password").Replace("{0}", name), CurSelctPassword, forCode: true,
-            typed => ConnectPop.Join(new(name, CurSelctPassword = typed), JoinTexts.Robot, OnAnswer));
+        }
+        else
+        {
+            ConnectPop.Ask(Languages.GetTextByKey("connection_plain_password").Replace("{0}", name), CurSelctPassword, forCode: true,
+                typed => ConnectPop.Join(new(name, CurSelctPassword = typed), JoinTexts.Robot, OnAnswer));
+        }
     }
 
     /// <summary>A network that the machine was on already brings no report of its name.</summary>
     void OnAnswer(WiFiSelection network, bool joined)
     {
-        if (joined) OnWiFiSSIDChange(network.Name);
-        else ConnectPop.Fail(() =>
+        if (joined)
         {
-            Networks[network.Name]?.HasPassword = false;
-            Join(network.Name);
-        });
+            OnWiFiSSIDChange(network.Name);
+        }
+        else
+        {
+            ConnectPop.Fail(() =>
+            {
+                Networks[network.Name]?.HasPassword = false;
+                Join(network.Name);
+            });
+        }
     }
 
     void OnWiFiSSIDChange(string? name)

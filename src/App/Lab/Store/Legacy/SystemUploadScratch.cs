@@ -34,7 +34,10 @@ public sealed class SystemUploadScratch : ISystem
 
     public void OnUploadScratchIndex(List<string> blocks, int index)
     {
-        if (index < blocks.Count) Debuger.Log($"upload scratch index: {index}");
+        if (index < blocks.Count)
+        {
+            Debuger.Log($"upload scratch index: {index}");
+        }
         else
         {
             Debuger.Log($"blocks count ={blocks.Count} , error!");

@@ -72,11 +72,17 @@ public sealed class CodePage : Component
     void TimeoutUnavailableState(bool start, string clock)
     {
         var (state, seconds) = clock == StopClock ? (LABScriptState.Stopping, StopSeconds) : (LABScriptState.Uploading, UploadSeconds);
-        if (!start) ClockMachine.It.DestroyClock(clock);
-        else ClockMachine.It.CreateLoopClock(clock, seconds, () =>
+        if (!start)
         {
-            if (State == state) UpdateState(LABScriptState.Complete);
-        });
+            ClockMachine.It.DestroyClock(clock);
+        }
+        else
+        {
+            ClockMachine.It.CreateLoopClock(clock, seconds, () =>
+            {
+                if (State == state) UpdateState(LABScriptState.Complete);
+            });
+        }
     }
 
     void OnVisualStartControl()

@@ -13,14 +13,19 @@ public sealed class VisualEventAbstraction : VirtualMessageAbstraction
 
     public override void OnReceivedMessage(VirtualWebMessage message)
     {
-        if (message.Path == "attacked") Robot?.AddListener(ZylKeys.ZylArmorUnderAttack, OnHit);
+        if (message.Path == "attacked")
+        {
+            Robot?.AddListener(ZylKeys.ZylArmorUnderAttack, OnHit);
+        }
         else if (message.Path == "dection")
+        {
             Robot?.SendDetectionEnable(message.Number("type") switch
             {
                 1 => ZylDetectionType.HeadAndShoulder,
                 2 => ZylDetectionType.Human,
                 _ => ZylDetectionType.Pose,
             });
+        }
     }
 
     public override void Stop()

@@ -78,8 +78,10 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
     void OnEndpoints(JObject apis)
     {
         foreach (string name in endpointNames)
+        {
             if (VersionFile.TextOf(apis[name]) is { } address && Uri.TryCreate(address, UriKind.Absolute, out _))
                 mFirmwareUpgradeAPIS[name] = address;
+        }
         Debuger.Log("开始获取版本列表");
         if (AccountManager.Instance.isLogin) GetVersionList(ZylLanguageType.zh);
         else Fail("没有登陆");

@@ -29,8 +29,10 @@ public sealed class ViewChallengerDemo : Judge
     protected override void OnUpdate(float seconds)
     {
         for (int i = 0; i < keys.Length; i++)
+        {
             if (Scene.Input.WentDown(keys[i]))
                 EventMachine.SendEvent(ChallengerEvent.ChallengerEventID_Target, (int)VisionDetectionMarkerID.A + i);
+        }
     }
 
     protected override void Turn(State state, bool on)
