@@ -9,7 +9,10 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
     const float Patience = 0.6f;
 
     readonly List<(Sound Sound, Voice Voice)> playing = [];
-    readonly Dictionary<string, double> started = [];
+
+    /// <summary>When each sound began last. Those of other robots have a pause of their own, or they would silence the own blaster.</summary>
+    readonly Dictionary<(string Name, bool Others), double> started = [];
+
     Cue? waiting;
     double now, waitingUntil;
 
@@ -31,7 +34,7 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
     public void Ask(in Cue cue)
     {
         var sound = cue.Sound;
-        if (started.TryGetValue(sound.Name, out double last) && now - last < sound.Again) return;
+        if (started.TryGetValue((sound.Name, cue.Others), out double last) && now - last < sound.Again) return;
         End(p => p.Name == sound.Opposite);
         bool late = playing.Exists(p => p.Sound.Order < sound.Order);
         if (late && sound.Behind is null)
@@ -53,7 +56,7 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
         }
         if (start(cue, late ? sound.Behind!.Value : 1) is not { } voice) return;
         playing.Add((sound, voice));
-        started[sound.Name] = now;
+        started[(sound.Name, cue.Others)] = now;
     }
 
     public void Step(float dt)
