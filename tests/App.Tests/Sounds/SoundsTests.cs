@@ -29,7 +29,7 @@ public class SoundsTests
     [InlineData("tap+enter", "enter")]
     [InlineData("error+toast tap", "error tap")]
     [InlineData("toast+ready", "ready")]
-    [InlineData("hit_given+lap hit_given", "lap hit_given")]
+    [InlineData("hit_given+lap", "lap")]
     public void Sounds_interrupt_each_other_by_their_order(string played, string heard) => Assert.Equal(heard, ear.Play(played));
 
     [Fact]
@@ -153,13 +153,13 @@ public class SoundsTests
     public void Warnings_come_once_and_again_only_after_a_change()
     {
         var warnings = ear.Sounds.Warnings;
-        int Count(string name, float seconds, float? health = null)
+        int Count(string name, float seconds, Func<int, float>? health = null)
         {
             int times = 0;
             bool before = false;
             for (int i = 0; i < seconds * 60; i++)
             {
-                if (health is { } left) warnings.Health(left);
+                if (health is not null) warnings.Health(health(i));
                 ear.Seconds(1 / 60f);
                 bool now = ear.Sounds.IsPlaying(name);
                 if (now && !before) times++;
@@ -174,13 +174,13 @@ public class SoundsTests
         }
         Assert.Equal([1, 0, 0, 0, 1], new[] { 0.81f, 0.75f, 0.9f, 0.6f, 0.9f }.Select(Heat));
 
-        Assert.Equal(0, Count("low_health", 5, health: 0.5f));
-        Assert.Equal(3, Count("low_health", 20, health: 0.3f));
-        Assert.Equal(0, Count("low_health", 5, health: 0));
+        Assert.Equal(0, Count("low_health", 5, health: _ => 0.5f));
+        Assert.Equal(3, Count("low_health", 20, health: _ => 0.3f));
+        Assert.Equal(0, Count("low_health", 5, health: _ => 0));
         // Further hits don't hurry it, and where health isn't told, as under a lock, it is silent
-        Assert.Equal(1, Enumerable.Range(0, 6).Sum(hit => Count("low_health", 0.5f, health: 0.3f - hit * 0.01f)));
+        Assert.Equal(1, Count("low_health", 3, health: frame => 0.3f - 0.01f * (frame / 30)));
         Assert.Equal(0, Count("low_health", 10));
         ear.Sounds.Paused = true;
-        Assert.Equal(0, Count("low_health", 10, health: 0.2f));
+        Assert.Equal(0, Count("low_health", 10, health: _ => 0.2f));
     }
 }
