@@ -30,6 +30,7 @@ public class SoundsTests
     [InlineData("error+toast tap", "error tap")]
     [InlineData("toast+ready", "ready")]
     [InlineData("hit_given+lap", "lap")]
+    [InlineData("start hit_given+lap", "start hit_given")]
     public void Sounds_interrupt_each_other_by_their_order(string played, string heard) => Assert.Equal(heard, ear.Play(played));
 
     [Fact]
@@ -180,6 +181,8 @@ public class SoundsTests
         // Further hits don't hurry it, and where health isn't told, as under a lock, it is silent
         Assert.Equal(1, Count("low_health", 3, health: frame => 0.3f - 0.01f * (frame / 30)));
         Assert.Equal(0, Count("low_health", 10));
+        ear.Sounds.Play("lose");
+        Assert.Equal(0, Count("low_health", 10, health: _ => 0.3f - 0.01f * 5));
         ear.Sounds.Paused = true;
         Assert.Equal(0, Count("low_health", 10, health: _ => 0.2f));
     }

@@ -74,8 +74,8 @@ public sealed class Sounds : IDisposable
         if (!SoundBook.Own.Sounds.TryGetValue(name, out var sound)) report(new ArgumentException($"There is no sound \"{name}\""));
         if (sound is null || IsUnwanted(sound)) return;
         var cue = new Cue(sound, volume, sound.Pan + pan, semitones, others);
-        asked.Add(cue);
-        if (sound.Unless.Length == 0) priorities.Ask(cue);
+        // What isn't heard itself leaves no other sound out
+        if (sound.Unless.Length > 0 || priorities.Ask(cue)) asked.Add(cue);
     }
 
     /// <summary>A slider has moved to this part of its way.</summary>
@@ -120,6 +120,7 @@ public sealed class Sounds : IDisposable
         var sound = cue.Sound;
         if (Find(sound.Name) is not { } clip) return null;
         if (Music.Piece is { } piece && sound.Ends.Contains(SoundBook.Own.Tunes[piece].Group.Name)) Music.Play(null, 0.3f);
+        if (sound.Ends.Length > 0) Warnings.EndMatch();
         float semitones = cue.Semitones + sound.Vary * (2 * random.NextSingle() - 1);
         return Mixer.Play(new ClipVoice(clip)
         {

@@ -38,6 +38,9 @@ public sealed class Warnings(Sounds sounds)
         if (left is > 0 and <= 10) sounds.Play("last_ten", semitones: left <= 3 ? 5 : 0);
     }
 
+    /// <summary>Health that was low in a match that is over is no matter any more.</summary>
+    internal void EndMatch() => times = 0;
+
     internal void Step(float dt)
     {
         next -= dt;
