@@ -5,15 +5,18 @@ public static class JudgeData
 {
     const string Key = nameof(JudgeData), PlayerID = "ID";
 
+    public static int Winner => BattleData.Value(Key, nameof(Winner), Teams.Draw);
+
     public static bool Exists => BattleData.Find(Key) is not null;
 
     /// <summary>Replaces a result that nobody has looked at.</summary>
     /// <param name="time">The referee's clock at the end.</param>
     /// <param name="results">One record for each player, with the player's "ID".</param>
-    public static void Store<T>(object time, IReadOnlyList<T> results) where T : class
+    /// <param name="winner">The team that has won.</param>
+    public static void Store<T>(object time, IReadOnlyList<T> results, int winner = Teams.Draw) where T : class
     {
         Clear();
-        if (BattleData.Write(Key, "judge", ("Time", time)) is not { } node) return;
+        if (BattleData.Write(Key, "judge", ("Time", time), (nameof(Winner), winner)) is not { } node) return;
         for (int i = 0; i < results.Count; i++)
         {
             var fields = TaggedFieldText.Fields(results[i]).ToLookup(field => field.Key == PlayerID);
