@@ -165,7 +165,7 @@ sealed class BattleModePages : IPageList
         Send(use, EventID_HoldStrongholdResult, 0, 0, "Sascha", 21, -progress, 1);
     }
 
-    static void ToResult<T>(Headless use, string mode, object time, IEnumerable<T> results, int winner = Teams.Draw) where T : class
+    static void ToResult<T>(Headless use, string mode, object time, IEnumerable<T> results, int? winner = null) where T : class
     {
         ToPlay(use, mode);
         JudgeData.Store(time, [.. results], winner);

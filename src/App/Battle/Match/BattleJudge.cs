@@ -76,7 +76,7 @@ public abstract class BattleJudge : NetObject
     protected Action<IReadOnlyList<T>> ResultCall<T>(Func<object> time, Func<int>? winner = null) where T : class
     {
         var call = HostCall<int, string>((count, text) =>
-            JudgeData.Store(time(), TaggedFieldText.Read<T>(count, text), winner?.Invoke() ?? Teams.Draw));
+            JudgeData.Store(time(), TaggedFieldText.Read<T>(count, text), winner?.Invoke()));
         return results => call(results.Count, TaggedFieldText.Write(results));
     }
 

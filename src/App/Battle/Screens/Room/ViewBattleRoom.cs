@@ -131,7 +131,8 @@ public abstract class ViewBattleRoom : Component
             int whole = (int)(left + 0.5f);
             if (whole != shown)
             {
-                mSecondsLeft.Value = MatchTexts.Number(shown = whole);
+                shown = whole;
+                mSecondsLeft.Value = MatchTexts.Number(shown);
                 Scene.PlaySound("countdown");
             }
             yield return Wait.Frame;
