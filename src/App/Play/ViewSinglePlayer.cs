@@ -77,9 +77,8 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void BackToPlay() => SetPaused(false);
 
-    /// <summary>The keys of the two buttons answer "Stay?".</summary>
-    void BackToMenu() => InfoShow.ShowSelectPrompt(Languages.GetTextByKey("single_play_quit_info"), Quit,
-        cancelText: Languages.GetTextByKey("single_play_quit_yes"), actionText: Languages.GetTextByKey("single_play_quit_no"));
+    void BackToMenu() =>
+        LeaveQuestion.Ask("single_play_quit_info", stay: "single_play_quit_yes", leave: "single_play_quit_no", Quit);
 
     void Quit()
     {

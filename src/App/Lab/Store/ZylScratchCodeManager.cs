@@ -45,7 +45,7 @@ public sealed class ZylScratchCodeManager(string encryptKey, string encryptVecto
         return project;
     }
 
-    /// <summary>The same program under a new guid.</summary>
+    /// <summary>A copy of a program, under a new guid.</summary>
     public ZylScratchProject CopyProject(ZylScratchProject project)
     {
         var copy = NewProject();

@@ -33,7 +33,11 @@ public sealed class ZylScratchProjectExtraAttributeHelper
     /// <summary>Throws while the file can't be read, so that no change is made that would overwrite it unseen.</summary>
     XElement Skills => skills ??= Read(SkillManagmentFilePath);
 
-    public Dictionary<string, ZylScratchProjectSkillItem> loadSkillItemWithPath(string path) => Items(skills = Read(path));
+    public Dictionary<string, ZylScratchProjectSkillItem> loadSkillItemWithPath(string path)
+    {
+        skills = Read(path);
+        return Items(skills);
+    }
 
     public string GetSkillGuidWithIndex(string index) => SkillItems.GetValueOrDefault(index)?.Guid ?? "";
 

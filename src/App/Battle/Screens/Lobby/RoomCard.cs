@@ -42,7 +42,8 @@ public sealed class RoomCard : Component
             var slot = players.Children[i + 1];
             slot.Active = i < now.Num;
             if (!slot.Active) continue;
-            (slot.Get<Text>("Name").Value, slot.Get<PlayerPicture>("Head").Avatar) = (now.PlayerNames[i], now.PlayerHeads[i]);
+            slot.Get<Text>("Name").Value = now.PlayerNames[i];
+            slot.Get<PlayerPicture>("Head").Avatar = now.PlayerHeads[i];
         }
     }
 

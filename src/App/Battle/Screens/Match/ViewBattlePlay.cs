@@ -104,9 +104,6 @@ public abstract class ViewBattlePlay : Component
 
     void OnSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
 
-    /// <summary>The keys of the two buttons answer "Stay?".</summary>
-    void OnEnterLobby() => question = InfoShow.ShowSelectPrompt(
-        Languages.GetTextByKey("battle_play_quit_desc"), static () => EventMachine.SendEvent(EventID_UI2EnterLobby),
-        title: Languages.GetTextByKey("battle_play_quit_tittle"),
-        cancelText: Languages.GetTextByKey("battle_play_quit_yes"), actionText: Languages.GetTextByKey("battle_play_quit_no"));
+    void OnEnterLobby() => question = LeaveQuestion.Ask("battle_play_quit_desc", stay: "battle_play_quit_yes", leave: "battle_play_quit_no",
+        static () => EventMachine.SendEvent(EventID_UI2EnterLobby), title: "battle_play_quit_tittle");
 }

@@ -24,7 +24,8 @@ public abstract class ViewBattleAccountsRanked : ViewBattleAccounts
         row.Get<Text>("Rank").Value = rank < 0 ? "*" : MatchTexts.Number(rank);
         row.Get<States>()!.Set("podium", rank is > 0 and <= Podium);
         if (!isOwn) return row;
-        (trophy.Active, rankText.Value) = (rank >= 0, MatchTexts.Rank(rank));
+        trophy.Active = rank >= 0;
+        rankText.Value = MatchTexts.Rank(rank);
         stage.Robot.Lights.Set(BattleData.ColorOf(color));
         return row;
     }
