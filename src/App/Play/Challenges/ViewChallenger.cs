@@ -30,6 +30,9 @@ public sealed class ViewChallenger : Component
 
     bool IsPlaying => currentGame is not null;
 
+    /// <summary>False also while the result of a game is shown: then there is nothing left to stop.</summary>
+    bool IsUnderWay => currentGame?.Get<Judge>("Judge").Current is not (null or Judge.State.End);
+
     public void OpenInfoPanel()
     {
         if (infoPanel is not null || IsPlaying) return;
@@ -48,7 +51,8 @@ public sealed class ViewChallenger : Component
         this.Bus(EndGame, OnEndGame);
         this.Bus(PlayReadyAnima, OnReadyAnimaPlay);
         this.Bus(ReadyAnimaEnd, OnReadyAnimaEnd);
-        this.Bus(Event_RobotIsConnect, OnRobotIsConnect);
+        this.RobotLink(OnRobotIsConnect);
+        startButton.Get<States>()!.Set("unavailable", GlobeValue.IsSimulator);
     }
 
     protected override void OnDestroy()
@@ -60,6 +64,7 @@ public sealed class ViewChallenger : Component
 
     void OnChallengerButtonClicked()
     {
+        if (SimulatorLimits.Refuses()) return;
         OpenInfoPanel();
         EventMachine.SendEvent(Event_AnalyticEventWithDict, "qx_app_main_function_usage",
             new Dictionary<string, string> { ["type"] = "single_challenge_view" });
@@ -121,13 +126,18 @@ public sealed class ViewChallenger : Component
         control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, false);
     }
 
-    void OnEndGame() => OnStopGameButtonClicked();
+    /// <summary>The game is over and its player leaves the result.</summary>
+    void OnEndGame() => StopGameButton();
 
     void OnReadyAnimaPlay() => readyAnima.Active = true;
 
-    void OnReadyAnimaEnd() => (readyAnima.Active, stopButton.Active) = (false, IsPlaying);
+    void OnReadyAnimaEnd()
+    {
+        readyAnima.Active = false;
+        stopButton.Active = IsPlaying;
+    }
 
-    /// <summary>The text whose key ends in "yes" labels the button that stays.</summary>
+    /// <summary>The texts' names mislead: the one that ends in "yes" is what the button that stays says.</summary>
     void OnStopGameButtonClicked()
     {
         stopQuestion?.Withdraw();   // the link may drop while the last one is still open
@@ -148,7 +158,8 @@ public sealed class ViewChallenger : Component
 
     void RemoveGame()
     {
-        (Rules.ArmorEnable, Rules.BloodCalcEnable) = (isArmorEnable, isBloodCalcEnable);
+        Rules.ArmorEnable = isArmorEnable;
+        Rules.BloodCalcEnable = isBloodCalcEnable;
         currentGame!.DestroyNow();
         control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, true);
         control.SendDetectionEnable(ZylDetectionType.Off);
@@ -158,7 +169,7 @@ public sealed class ViewChallenger : Component
     {
         bool lost = isConnected && !connected;
         isConnected = connected;
-        if (lost && IsPlaying) OnStopGameButtonClicked();
+        if (lost && IsUnderWay) OnStopGameButtonClicked();
         UpdateEffectScreen();
     }
 }
