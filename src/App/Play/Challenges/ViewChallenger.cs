@@ -19,7 +19,6 @@ public sealed class ViewChallenger : Component
     readonly RobotLock browsing = new();
     IControl control = null!;
     InfoPanel? infoPanel;
-    ViewInfoShow? stopQuestion;
     Node? currentGame;
     bool isConnected;
 
@@ -138,12 +137,8 @@ public sealed class ViewChallenger : Component
     }
 
     /// <summary>The texts' names mislead: the one that ends in "yes" is what the button that stays says.</summary>
-    void OnStopGameButtonClicked()
-    {
-        stopQuestion?.Withdraw();   // the link may drop while the last one is still open
-        stopQuestion = Prompts.Ask("battle_play_quit_tittle", "popup_armor_info2_title", StopGameButton,
-            yes: "battle_play_quit_no", no: "battle_play_quit_yes");
-    }
+    void OnStopGameButtonClicked() => Prompts.Ask("battle_play_quit_tittle", "popup_armor_info2_title", StopGameButton,
+        yes: "battle_play_quit_no", no: "battle_play_quit_yes", until: () => Destroyed || !IsUnderWay);
 
     void StopGameButton()
     {
