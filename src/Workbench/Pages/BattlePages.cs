@@ -57,6 +57,14 @@ sealed class BattlePages : IPageList
             use.Choose("FPVButton");
             CockpitPages.Circle(use);
         }),
+        new("RoomPreviewSimulator", use =>
+        {
+            use.ToMenu();
+            GlobeValue.IsSimulator = true;
+            ToRoom(use, "Arena");
+            use.Choose("FPVButton");
+            CockpitPages.Circle(use);
+        }),
         new("ArenaStart", use =>
         {
             ToStart(use, "Arena");

@@ -116,7 +116,15 @@ public class LogTests : FrameTest
         for (int i = 0; i < 3; i++) Tap(500, 10);
         Headless.Seconds(1);
         Tap(500, 10);
+        var control = Scene.Root["UIViewRoot"].AddChild("Button").Add<Image>().Node;
+        control.Add<Button>();
+        control.Size = new(2000);
+        Headless.Run();
+        for (int i = 0; i < 4; i++) Tap(500, 10);
         Assert.False(IsOpen());
+        control.DestroyNow();
+        Headless.Seconds(1);
+        Tap(500, 10);
         for (int i = 0; i < 3; i++) Tap(639, 0);
         Assert.True(IsOpen());
 

@@ -15,7 +15,7 @@ public sealed class MessageEntity
     /// <param name="table">The ranges of codes that share a text; those that come with the program unless given.</param>
     public MessageEntity(int code, MessageTable? table = null) => InitByIntData(code, table ?? MessageTable.Packaged);
 
-    /// <summary>The code itself.</summary>
+    /// <summary>The code as the robot reported it.</summary>
     public int intData { get; private set; }
 
     /// <summary>Who reports it: a <see cref="ZylRobotDeviceType"/>.</summary>

@@ -38,7 +38,7 @@ public sealed class SimulatedRobot : Component
     /// <summary>Sends skills at one other robot.</summary>
     public VirtualInfraredRay InfraredRay { get; private set; } = null!;
 
-    /// <summary>Of its first light.</summary>
+    /// <summary>The colour of its first light.</summary>
     public Color LEDColor => mLedList[0].color;
 
     /// <summary>Beads or the infrared beam; null shoots nothing, for owners that show the shots another way.</summary>
@@ -138,7 +138,8 @@ public sealed class SimulatedRobot : Component
     /// <summary>Puts it down at rest, with its head level and to the front.</summary>
     public void PlaceAt(Spot spot)
     {
-        (Node.WorldPosition, Node.WorldRotation) = (new(spot.X, spot.Height, spot.Z), Node.Turned(0, spot.Turn));
+        Node.WorldPosition = new(spot.X, spot.Height, spot.Z);
+        Node.WorldRotation = Node.Turned(0, spot.Turn);
         Body.Velocity = default;
         Body.AngularVelocity = default;
         mGimbal.Center();

@@ -54,7 +54,9 @@ public sealed class ClockMachine
     public void CustomUpdate(float deltaTime) =>
         m_Clocks.Advance(deltaTime, static (clock, step) => !clock.IsRealTime && clock.CustomUpdate(step));
 
-    /// <summary>Once a frame, with the time that really passed.</summary>
+    /// <summary>
+    /// Once a frame, for the clocks of real time. The application gives them the frame's time, too, so that a test repeats exactly.
+    /// </summary>
     public void RealTimeUpdate(float deltaTime) =>
         m_Clocks.Advance(deltaTime, static (clock, step) => clock.IsRealTime && clock.CustomUpdate(step));
 }

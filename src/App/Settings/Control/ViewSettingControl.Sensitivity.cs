@@ -39,7 +39,6 @@ public sealed partial class ViewSettingControl
         foreach (var axis in SensitivityAxis.All) axis.PutInForce(mControltype, custom ? axis.Custom(mControltype) : PlainSensitivity);
         if (custom) ShowSensitivitySliders();
         mSensitivityRow.SetOpen(custom);
-        mSensitivityMode.Report(mode);
     }
 
     void OnMoveFrontBackSensitivity(float value) => SensitivityAxis.FrontBack.Customise(mControltype, (int)value);

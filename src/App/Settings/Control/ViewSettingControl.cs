@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Frame.ControllerType;
 
@@ -125,6 +126,7 @@ public sealed partial class ViewSettingControl : SettingPage
 
     void OnOpenReticleSettingView()
     {
+        if (SimulatorLimits.Refuses()) return;
         if (mControl.IsConnect) Frame["ReticleSettingView"].Active = true;
         else Prompts.TellNoRobot("setting_display_coordinate_desc_connect_tip");
     }

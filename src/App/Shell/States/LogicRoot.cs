@@ -28,7 +28,7 @@ public abstract class LogicRoot : SceneSingleton<LogicRoot>
     /// <summary>A task that loads a scene in place of the one before, or in addition. Stopping the task cancels the load.</summary>
     public static IEnumerator<Wait> LoadScene(string name, bool add) => LoadScene(name, null, add);
 
-    /// <summary>The same, with an action that runs once the scene has loaded.</summary>
+    /// <summary>A task that loads a scene, and then runs an action. Stopping the task cancels the load.</summary>
     public static IEnumerator<Wait> LoadScene(string name, Action? loaded, bool add)
     {
         var load = Application.Current.Scene.Load(name, add);

@@ -169,7 +169,7 @@ sealed class AnalyticManager : ConsentedComponent
 
     static void Used(string? function) => Count(qx_app_main_function_usage, function);
 
-    /// <summary>Nothing without a type.</summary>
+    /// <summary>Sends an event of which only the type is told; nothing goes out without one.</summary>
     static void Count(BaseEventID id, string? type)
     {
         if (type is not null) AnalyticTool.Event(id.ToString(), One("type", type));

@@ -48,7 +48,7 @@ public sealed class HostTests : ChallengeTest
             else if (way == "result") Click("EndState/Leave");
             else Tap(Key.Escape);
             Headless.Seconds(1);
-            Click(Confirm);
+            if (way != "result") Click(Confirm);
             Robot.Restore();
         }
         Headless.Seconds(4);
@@ -72,7 +72,6 @@ public sealed class HostTests : ChallengeTest
         Headless.Seconds(10);
         Assert.Single(Told("ZylVyrmekSystemStopMultiPlayerSkill"));
         Click("EndState/Leave");
-        Click(Confirm);
         Assert.Equal([$"{Stay} False"], Said("Event_Analytic").Where(line => line.Contains("challenge")));
     }
 
