@@ -37,6 +37,7 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
         try
         {
             loop.Run();
+            loop.LetSave();
             return 0;
         }
         catch (NoSuitableGraphicsDeviceException)
