@@ -12,7 +12,11 @@ public sealed class SystemVersionComparison : ISystem
 
     readonly Subscriptions mSubscriptions = new(ControllerFactory.Current);
     readonly string mPath = Common.DataPath + "AppVerisonsCfg.txt";
+    ViewInfoShow? mPrompt;
     bool isConnect;
+
+    /// <summary>The setup guide or an upgrade has the screen, and the comparison waits for its end.</summary>
+    bool mIsPutOff;
 
     /// <summary>Null until the robot has said it.</summary>
     string? mFirmwareVersion;
@@ -27,6 +31,11 @@ public sealed class SystemVersionComparison : ISystem
     }
 
     public void stop() => mSubscriptions.Dispose();
+
+    public void update()
+    {
+        if (mIsPutOff) VersionMatched();
+    }
 
     /// <summary>The number of an entry in a list such as "Name[3],Other[6],"; -1 when there is none.</summary>
     public static int GetMatchVersion(string list, string name)
@@ -54,6 +63,8 @@ public sealed class SystemVersionComparison : ISystem
         {
             GlobeValue.VersionComparison = 0;
             mFirmwareVersion = null;
+            mIsPutOff = false;
+            mPrompt?.Withdraw();
         }
     }
 
@@ -68,7 +79,8 @@ public sealed class SystemVersionComparison : ISystem
     /// <summary>Compares the generation, which is the 06 of 00.06.0100.</summary>
     void VersionMatched()
     {
-        if (mFirmwareVersion is not { } version || GlobeValue.IsInGuidanceState || GlobeValue.IsInUpgrading) return;
+        mIsPutOff = mFirmwareVersion is not null && (GlobeValue.IsInGuidanceState || GlobeValue.IsInUpgrading);
+        if (mIsPutOff || mFirmwareVersion is not { } version) return;
         int expected = GetMatchVersion(FirmwareUtils.LoadFile(mPath), "QXK7_Firmware");
         if (version.Length < 5 || !int.TryParse(version.AsSpan(3, 2), NumberStyles.None, CultureInfo.InvariantCulture, out int generation))
         {
@@ -85,7 +97,7 @@ public sealed class SystemVersionComparison : ISystem
         }
     }
 
-    static void OnInfoShow(bool backToMenu)
+    void OnInfoShow(bool backToMenu)
     {
         if (GlobeValue.VersionComparison == 0) return;
         Tell(GlobeValue.VersionComparison < 0 ? TooNew : TooOld, backToMenu ? () => EventMachine.SendEvent(Event_Logic_EnterMenu) : null);
@@ -97,7 +109,7 @@ public sealed class SystemVersionComparison : ISystem
         callback?.Invoke(ok);
     }
 
-    static bool IsAtLeast(string version, string required)
+    bool IsAtLeast(string version, string required)
     {
         Debuger.Log($"SystemVersionComparison-----> 当前机器人的固件版本号：{version}");
         if (FirmwareUtils.CompareVersion(version, required) >= 0)
@@ -110,6 +122,6 @@ public sealed class SystemVersionComparison : ISystem
         return false;
     }
 
-    static void Tell(string text, Action? then) =>
-        Prompts.Tell(text, "version_comparison_info_title", then, "version_comparison_info_btn");
+    void Tell(string text, Action? then) =>
+        mPrompt = Prompts.Tell(text, "version_comparison_info_title", then, "version_comparison_info_btn");
 }
