@@ -18,10 +18,13 @@ public class TipTests : CareTest
 
     public TipTests() => EventMachine.SendEvent(CommonEventID.Event_ResetTutorial);
 
+    /// <summary>Every tip that shows explains something, besides its headline and its button.</summary>
     void Enter(string module)
     {
         Headless.Click($"ButtonEnter{module}");
         Headless.Seconds(5);
+        foreach (var tip in UIViewRoot.Find<ViewTutorial>()?.Node.Children ?? [])
+            Assert.Contains(tip.GetAll<Text>(hidden: false), text => !text.Node.Path.StartsWith($"{tip.Path}/TipPanel"));
     }
 
     void Send<TKey>(TKey key, params object?[] values) where TKey : struct, Enum
@@ -111,6 +114,8 @@ public class TipTests : CareTest
         else Scene.Input.Gamepad(0, PadButton.A, down: true);
         Headless.Seconds(0.7f);
         Assert.Equal(("", byStick), (Tips, Robot.Body.Speed.X > 0.3f));
+        Send(GamePadEventID.Event_UIOpenStatusType, GamePadStatusType.GamePadConnected);
+        Assert.Equal("", Tips);   // it would say the same
     }
 
     [Fact]
