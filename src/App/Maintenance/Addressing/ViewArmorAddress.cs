@@ -27,9 +27,9 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     [At("RightBar/Content/Headline")] readonly Text mHeadline = null!;
 
     readonly IControl mControl = ControllerFactory.Current;
-    ViewInfoShow? mSkipQuestion;
+    ViewInfoShow? mSkipQuestion, mNoRobot;
     int mFailedCount;
-    bool mWasLost;
+    bool mWasLost, mHasBegun;
 
     /// <summary>0 before the start, 1 to 4 the plate to hit, 5 the result.</summary>
     public int CurrStep { get; private set; }
@@ -39,11 +39,14 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     protected override void OnCreate()
     {
         base.OnCreate();
-        this.Robot(ZylKeys.ZylArmorResetStatus, OnArmorResetIDNext);
         this.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
-        if (!mControl.IsConnect) Prompts.Tell("popup_armor_info2_desc", "guidance_waiting_info1", OnCloseView);
+        mWasLost = !mControl.IsConnect;
+        if (mWasLost) TellNoRobot("guidance_waiting_info1");
         Run(StartByItself());
     }
+
+    /// <summary>Not earlier: a library that keeps the last status tells it at once, and the page's parts have to be there.</summary>
+    protected override void OnStart() => this.Robot(ZylKeys.ZylArmorResetStatus, OnArmorResetIDNext);
 
     protected override void OnLateUpdate(float seconds)
     {
@@ -54,17 +57,21 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     protected override void OnDestroy()
     {
         mSkipQuestion?.Withdraw();
+        mNoRobot?.Withdraw();
         mControl.SendArmorCancelResetID();
     }
+
+    void TellNoRobot(string title) => mNoRobot = Prompts.Tell("popup_armor_info2_desc", title, OnCloseView);
 
     IEnumerator<Wait> StartByItself()
     {
         yield return Wait.Seconds(0.5f);
-        if (CurrStep == 0) OnResetButton();
+        if (!mHasBegun) OnResetButton();
     }
 
     void OnResetButton()
     {
+        mHasBegun = true;
         mControl.SendArmorEnterResetID();
         GoTo(1);
     }
@@ -83,6 +90,9 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     /// <summary>A robot that was lost has left its addressing, and would report no further plate.</summary>
     void OnRobotIsConnect(bool connected)
     {
+        if (connected) mNoRobot?.Withdraw();
+        else if (!mWasLost && CurrStep < Result && !GlobeValue.IsInGuidanceState)   // the wizard has a prompt of its own
+            TellNoRobot("guidance_disconnect_info_title");
         if (connected && mWasLost && AsksForPlate) OnResetButton();
         mWasLost = !connected;
     }
