@@ -104,6 +104,17 @@ public class TipTests : CareTest
         Assert.True(Robot.Body.Speed.X > 0.3f);
     }
 
+    [Fact]
+    public void Whoever_drives_by_gamepad_is_told_how_only_once()
+    {
+        UserSettings.Controller.Value = ControllerType.CT_BluetoothJoystick;
+        Scene.Input.GamepadFound(0, "Pad");
+        Enter("SinglePlayer");
+        Headless.Choose($"TutorialView{SingleMoveAndControl}/TipPanel/Close");
+        Send(GamePadEventID.Event_UIOpenStatusType, GamePadStatusType.GamePadConnected);
+        Assert.Equal("", Tips);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void A_gamepad_closes_the_driving_tip_by_its_button_or_by_driving_off(bool byStick)
     {
@@ -114,8 +125,6 @@ public class TipTests : CareTest
         else Scene.Input.Gamepad(0, PadButton.A, down: true);
         Headless.Seconds(0.7f);
         Assert.Equal(("", byStick), (Tips, Robot.Body.Speed.X > 0.3f));
-        Send(GamePadEventID.Event_UIOpenStatusType, GamePadStatusType.GamePadConnected);
-        Assert.Equal("", Tips);   // it would say the same
     }
 
     [Fact]

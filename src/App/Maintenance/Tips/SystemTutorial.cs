@@ -37,7 +37,6 @@ public sealed class SystemTutorial : ISystem
     public static void OnShowModuleTutorial(StatisticType tip)
     {
         StatisticManager.Count(tip);
-        if (ViewTutorial.IsAboutGamepad(tip)) StatisticManager.Set([SingleMoveAndControl, GamePadConnect], 1);   // one text for both
         if (UIViewRoot.ViewIsExist(ModuleType.MT_Tutorial)) Debuger.Log("ViewTutorial is open already");
         else CommonEvents.OpenView(ModuleType.MT_Tutorial);
         EventMachine.SendEvent(TutorialEventID.TutorialViewOpen, tip);

@@ -53,13 +53,14 @@ public sealed class ViewTutorial() : TransientView(ModuleType.MT_Tutorial)
     IEnumerator<Wait> Add(StatisticType tip)
     {
         yield return Wait.EndOfFrame;
+        if (IsAboutGamepad(tip)) StatisticManager.Set([StatisticType.SingleMoveAndControl, StatisticType.GamePadConnect], 1);
         var node = Scene.Open(Prefix + TemplateOf(tip), Node);
         node.Name = Prefix + tip;
         node.Add<TutorialViewItem>().IsAboutDriving = tip is StatisticType.SingleMoveAndControl or StatisticType.GamePadConnect;
     }
 
     /// <summary>Whoever holds a gamepad gets the same tip on driving as whoever has just connected one.</summary>
-    public static bool IsAboutGamepad(StatisticType tip) => tip == StatisticType.GamePadConnect
+    static bool IsAboutGamepad(StatisticType tip) => tip == StatisticType.GamePadConnect
         || tip == StatisticType.SingleMoveAndControl
         && InputDevice.Instance!.Type is not (ControllerType.CT_Touchscreen or ControllerType.CT_MouseKeyboard);
 

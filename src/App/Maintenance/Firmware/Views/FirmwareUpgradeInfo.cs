@@ -25,7 +25,7 @@ public sealed class FirmwareUpgradeInfo : Component
         mInfoStatusText.Node.Add<TextLanguages>().SetChangeCallback(ShowStatus);
     }
 
-    void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+    void OnClick() => CommonEvents.OpenFirmwarePage();
 
     void OnStateChange(FirmwareUpgradeState state, bool userAsked)
     {
