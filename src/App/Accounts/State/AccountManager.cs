@@ -9,8 +9,6 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     /// <summary>The gender id when nobody is signed in, or the service names one that we don't know.</summary>
     const int UnknownGender = 9;
 
-    ViewInfoShow? mTokenPrompt;
-
     public UserSignProfileModel SignProfileModel { get; private set; } = new();
     public UserLumadexProfileModel LumadexProfileModel { get; private set; } = new();
 
@@ -85,17 +83,19 @@ public sealed partial class AccountManager : Singleton<AccountManager>
                 Debuger.Log($"AccountManager.CheckIsTokenInvalid--->response.status:{reply.status}");
                 bool expired = reply.Is(LoginAndRegisterErrorCode.ucLoginErrCode_TokenExpired);
                 callback?.Invoke(true, !expired);
-                if (asked != GetCurrentToken()) return;
-                if (expired) ShowTokenInvalid();
-                else mTokenPrompt?.Withdraw();
+                if (expired && asked == GetCurrentToken()) ShowTokenInvalid();
             },
             _ => callback?.Invoke(false, true));
     }
 
     /// <summary>Tells the user that the sign-in has run out. OK forgets it and leads to the sign-in page.</summary>
-    public void ShowTokenInvalid() => mTokenPrompt = InfoShow.ShowPrompt(Languages.GetTextByKey("account_invaildtoken_popup_title"), () =>
+    public void ShowTokenInvalid()
     {
-        DeleteModelsInFileAndMemory();
-        EventMachine.SendEvent(CommonEventID.Event_Logic_TokenInvalid);
-    });
+        string? expired = GetCurrentToken();
+        InfoShow.ShowPrompt(Languages.GetTextByKey("account_invaildtoken_popup_title"), () =>
+        {
+            DeleteModelsInFileAndMemory();
+            EventMachine.SendEvent(CommonEventID.Event_Logic_TokenInvalid);
+        }, until: () => GetCurrentToken() != expired);
+    }
 }

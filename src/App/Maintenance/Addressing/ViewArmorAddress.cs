@@ -27,7 +27,6 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     [At("RightBar/Content/Headline")] readonly Text mHeadline = null!;
 
     readonly IControl mControl = ControllerFactory.Current;
-    ViewInfoShow? mSkipQuestion, mNoRobot;
     int mFailedCount;
     bool mWasLost, mHasBegun;
 
@@ -54,14 +53,10 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
         mRings.AnchorMin = mRings.AnchorMax = mStage.Camera.Locate(Vector3.Transform(plates[CurrStep - 1].Middle, mStage.Robot.Node.World));
     }
 
-    protected override void OnDestroy()
-    {
-        mSkipQuestion?.Withdraw();
-        mNoRobot?.Withdraw();
-        mControl.SendArmorCancelResetID();
-    }
+    protected override void OnDestroy() => mControl.SendArmorCancelResetID();
 
-    void TellNoRobot(string title) => mNoRobot = Prompts.Tell("popup_armor_info2_desc", title, OnCloseView);
+    void TellNoRobot(string title) =>
+        Prompts.Tell("popup_armor_info2_desc", title, OnCloseView, until: () => Destroyed || mControl.IsConnect);
 
     IEnumerator<Wait> StartByItself()
     {
@@ -76,11 +71,15 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
         GoTo(1);
     }
 
-    void OnSkipStep() => mSkipQuestion = Prompts.Ask("popup_armorerror_desc", "popup_armorerror_title", () =>
+    void OnSkipStep()
     {
-        mControl.SendArmorResetIDSkip();
-        LeavePlate(skipped: true);
-    }, yes: "armor_address_skip_confirm");
+        int plate = CurrStep;
+        Prompts.Ask("popup_armorerror_desc", "popup_armorerror_title", () =>
+        {
+            mControl.SendArmorResetIDSkip();
+            LeavePlate(skipped: true);
+        }, yes: "armor_address_skip_confirm", until: () => Destroyed || CurrStep != plate);
+    }
 
     void OnArmorResetIDNext(int status)
     {
@@ -90,8 +89,7 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     /// <summary>A robot that was lost has left its addressing, and would report no further plate.</summary>
     void OnRobotIsConnect(bool connected)
     {
-        if (connected) mNoRobot?.Withdraw();
-        else if (!mWasLost && CurrStep < Result && !GlobeValue.IsInGuidanceState)   // the wizard has a prompt of its own
+        if (!connected && !mWasLost && CurrStep < Result && !GlobeValue.IsInGuidanceState)   // the wizard has a prompt of its own
             TellNoRobot("guidance_disconnect_info_title");
         if (connected && mWasLost && AsksForPlate) OnResetButton();
         mWasLost = !connected;
@@ -116,7 +114,6 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
 
     void GoTo(int step)
     {
-        mSkipQuestion?.Withdraw();   // it was about the plate before
         CurrStep = step;
         if (step == 1) mFailedCount = 0;
         for (int plate = 1; plate <= Plates; plate++)

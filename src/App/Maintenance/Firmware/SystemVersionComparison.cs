@@ -12,7 +12,6 @@ public sealed class SystemVersionComparison : ISystem
 
     readonly Subscriptions mSubscriptions = new(ControllerFactory.Current);
     readonly string mPath = Common.DataPath + "AppVerisonsCfg.txt";
-    ViewInfoShow? mPrompt;
     bool isConnect;
 
     /// <summary>The setup guide or an upgrade has the screen, and the comparison waits for its end.</summary>
@@ -64,7 +63,6 @@ public sealed class SystemVersionComparison : ISystem
             GlobeValue.VersionComparison = 0;
             mFirmwareVersion = null;
             mIsPutOff = false;
-            mPrompt?.Withdraw();
         }
     }
 
@@ -122,6 +120,10 @@ public sealed class SystemVersionComparison : ISystem
         return false;
     }
 
-    void Tell(string text, Action? then) =>
-        mPrompt = Prompts.Tell(text, "version_comparison_info_title", then, "version_comparison_info_btn");
+    /// <summary>Until the robot is gone, or has other firmware.</summary>
+    void Tell(string text, Action? then)
+    {
+        string? told = mFirmwareVersion;
+        Prompts.Tell(text, "version_comparison_info_title", then, "version_comparison_info_btn", until: () => mFirmwareVersion != told);
+    }
 }

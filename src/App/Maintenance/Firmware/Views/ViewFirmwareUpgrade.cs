@@ -35,7 +35,7 @@ public sealed class ViewFirmwareUpgrade : UIView
     [At("PageUpdateFailed")] readonly Node mPageUpdateFailed = null!;
     FirmwareUpgradeState m_currentState;
     Node? mLastPage;
-    ViewInfoShow? mResult, mNothingFound;
+    ViewInfoShow? mResult;
 
     bool isShowUpgradeStatus => mResult is { Destroyed: false };
 
@@ -63,10 +63,15 @@ public sealed class ViewFirmwareUpgrade : UIView
         m_currentState = state;
         mExitBtn.Interactable = state is not (UpLoadtoDevice or DeviceUpgradeing or WaitDeviceReboot);
         mConnectRoot.Active = state is not (UpLoadtoDevice or DeviceUpgradeing);
-        mNothingFound?.Withdraw();
-        if (state != LoadCheckCfgFailed) ShowPage(state);
+        if (state != LoadCheckCfgFailed)
+        {
+            ShowPage(state);
+        }
         else if (!isShowUpgradeStatus)
-            mNothingFound = Prompts.Tell("firmware_upgrade_network_error", "common_popup_title_tip", OnExit, "common_return_btn");
+        {
+            Prompts.Tell("firmware_upgrade_network_error", "common_popup_title_tip", OnExit, "common_return_btn",
+                until: () => Destroyed || m_currentState != LoadCheckCfgFailed);
+        }
     }
 
     void ShowPage(FirmwareUpgradeState state)
