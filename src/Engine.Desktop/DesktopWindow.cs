@@ -41,6 +41,7 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
         try
         {
             loop.Run();
+            loop.LetSave();
             return 0;
         }
         catch (NoSuitableGraphicsDeviceException)

@@ -45,6 +45,7 @@ public sealed class PhonePage : Form
     {
         if (!CheckNumber() || !Check(code.Value.Trim() != "", code, "account_verificationcode_none_toast")) return;
         (Number, Code) = (phone.Value.Trim(), code.Value.Trim());
+        EventMachine.SendEvent(ToastEvent.DropToasts);   // whatever told of the code would hold up the answer
         Ask(new((success, failure) => checkSMSCode(ViewLoginAndRegister.AreaCode, Number, Code, Purpose, success, failure),
             () => Verified?.Invoke()));
     }

@@ -35,6 +35,9 @@ public sealed class MessageEntity
     public string MessageId => IdOf(intData);
     public string Description { get; private set; } = "";
 
+    /// <summary>The same for a list, where the code's number stands apart from the text.</summary>
+    public string Line => Description.Replace("]", "] ");
+
     /// <summary>What users call a module.</summary>
     public static string TitleOf(ZylRobotDeviceType device) => Languages.GetTextByKey($"robot_device_type_0x{(int)device:x8}");
 

@@ -10,7 +10,8 @@ public sealed class ViewToast : UIView
 
     /// <summary>The first one is on the screen.</summary>
     readonly Queue<ToastEntity> ToastMessageQueue = [];
-    ToastMessage? ResidentToastObj;
+    ToastMessage? ResidentToastObj, mShown;
+    FrameTask? mShowing;
     bool isResidentToastHide;
 
     public bool IsShowing => ToastMessageQueue.Count > 0;
@@ -24,6 +25,7 @@ public sealed class ViewToast : UIView
         this.Bus(CommonEventID.Event_UIView_Toast, OnToast);
         this.Bus(ToastEvent.HideResidentToast, OnHideResident);
         this.Bus(ToastEvent.ClearResidentToast, OnClearResident);
+        this.Bus(ToastEvent.DropToasts, OnDropToasts);
     }
 
     void OnToast(object?[] args)
@@ -37,7 +39,7 @@ public sealed class ViewToast : UIView
         else if (ToastMessageQueue.LastOrDefault()?.content != entity.content)
         {
             ToastMessageQueue.Enqueue(entity);
-            if (ToastMessageQueue.Count == 1) Run(ShowAll());
+            if (ToastMessageQueue.Count == 1) mShowing = Run(ShowAll());
         }
     }
 
@@ -52,6 +54,15 @@ public sealed class ViewToast : UIView
     {
         ResidentToastObj?.Node.Destroy();
         ResidentToastObj = null;
+    }
+
+    void OnDropToasts()
+    {
+        if (!IsShowing) return;
+        mShowing?.Stop();
+        mShown?.Leave();
+        ToastMessageQueue.Clear();
+        FadeResident(FadeSeconds);
     }
 
     void ShowResidentMessage(ToastEntity entity)
@@ -75,6 +86,7 @@ public sealed class ViewToast : UIView
             Debuger.Log($"ToastMessage----->:{entity}");
             Scene.PlaySound(entity.iconType == ToastIconType.Error ? "error" : toastAudioClip);
             var toast = Open();
+            mShown = toast;
             toast.Rise(entity.content, entity.iconType);
             yield return Wait.Seconds(entity.isSecret ? SecretSeconds : ShownSeconds);
             ToastMessageQueue.Dequeue();

@@ -40,7 +40,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     /// <summary>By the slot's number as text.</summary>
     public Dictionary<string, ZylScratchProject> SkillProjects => helper.SkillItems
         .Where(slot => ScratchProjectDictionary.ContainsKey(slot.Value.Guid))
-        .ToDictionary(static slot => slot.Key, slot => mScratchProjectDict[slot.Value.Guid]);
+        .ToDictionary(static slot => slot.Key, slot => ScratchProjectDictionary[slot.Value.Guid]);
 
     public static string GetDspEncryptKey() => ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylDspEncryptKey);
     public static string GetDspEncryptVector() => ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylDspEncryptVector);
@@ -130,7 +130,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public void DeleteProject(ZylScratchProject project)
     {
         DeleteProjectFile(project);
-        mScratchProjectDict.Remove(project.GuidNum);
+        ScratchProjectDictionary.Remove(project.GuidNum);
         EmptySlotsOf(project);
     }
 
@@ -186,7 +186,8 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 
     void EmptySlotsOf(ZylScratchProject project)
     {
-        foreach (var _ in helper.SkillItems.Values.Where(item => item.Guid == project.GuidNum)) helper.UnsetSkill(project.GuidNum);
+        int slots = helper.SkillItems.Values.Count(item => item.Guid == project.GuidNum);
+        for (; slots > 0; slots--) helper.UnsetSkill(project.GuidNum);
     }
 
     IEnumerable<string> TitlesBut(string guid) =>
@@ -194,7 +195,8 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 
     void PutFirst(ZylScratchProject project)
     {
-        mScratchProjectDict.Remove(project.GuidNum);
-        mScratchProjectDict.Insert(0, project.GuidNum, project);
+        var programs = ScratchProjectDictionary;
+        programs.Remove(project.GuidNum);
+        programs.Insert(0, project.GuidNum, project);
     }
 }

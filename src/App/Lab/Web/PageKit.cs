@@ -1,6 +1,5 @@
 using Engine;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 
@@ -8,7 +7,7 @@ namespace Wheelhouse.Lab.Web;
 
 /// <summary>
 /// Writes the script from which the packaged pages take what only the application knows: texts, the theme's colours, fonts, icons,
-/// the robot's calls and the feedback address. Which texts and icons they use, the pages say in their needs.json.
+/// the robot's calls and the feedback address.
 /// </summary>
 public static class PageKit
 {
@@ -31,16 +30,15 @@ public static class PageKit
     static object Describe()
     {
         var scene = Application.Current.Scene;
-        var needs = JObject.Parse(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, PageSources.LabFolder, "needs.json")));
-        string[] languages = Enum.GetNames<ZylLanguageType>(), prefixes = needs["texts"]!.ToObject<string[]>()!;
+        var needs = Application.Current.Part<PageNeeds>();
         return new
         {
             language = $"{Languages.CurrentLanguageType}",
-            languages,
-            texts = languages.ToDictionary(language => language, language => Texts(language, prefixes)),
+            languages = Enum.GetNames<ZylLanguageType>(),
+            texts = needs.Texts,
             colors = scene.Templates.Theme.Colors.ToDictionary(color => color.Key, color => Css(color.Value)),
             fonts = new Uri(Path.Combine(AppContext.BaseDirectory, "Fonts")).AbsoluteUri,
-            icons = needs["icons"]!.ToObject<string[]>()!.ToDictionary(name => name, scene.Platform.Fonts.Icon),
+            icons = needs.Icons.ToDictionary(static name => name, scene.Platform.Fonts.Icon),
             calls = RobotCall.All.Select(static call => new
             {
                 name = call.Name,
@@ -50,11 +48,6 @@ public static class PageKit
             feedback = $"{Configuration.Current.Address("feedback")}/feedback",
         };
     }
-
-    static Dictionary<string, string> Texts(string language, string[] prefixes) =>
-        CSVTool.GetDataList(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, "i18n", $"{language}.csv")))
-            .Where(row => prefixes.Any(prefix => row[0].StartsWith(prefix, StringComparison.Ordinal)))
-            .ToDictionary(static row => row[0], static row => row[1]);
 
     static string Css(Color color) => $"#{color.R:x2}{color.G:x2}{color.B:x2}" + (color.A == byte.MaxValue ? "" : $"{color.A:x2}");
 }

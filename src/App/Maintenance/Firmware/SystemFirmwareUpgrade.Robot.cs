@@ -170,7 +170,7 @@ public partial class SystemFirmwareUpgrade
     static void OpenPage()
     {
         if (!NeedsPage) return;
-        EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+        CommonEvents.OpenFirmwarePage();
         GlobeValue.IsInUpgrading = true;
     }
 

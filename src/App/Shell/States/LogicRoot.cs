@@ -11,6 +11,8 @@ public abstract class LogicRoot : SceneSingleton<LogicRoot>
 {
     private protected readonly StateMachine<LogicRoot, LogicState.State> mStateMachine;
 
+    FrameTask? mComing;
+
     protected LogicRoot() => mStateMachine = new(this);
 
     public LogicState.State Current => mStateMachine.CurrentStateKey;
@@ -22,6 +24,15 @@ public abstract class LogicRoot : SceneSingleton<LogicRoot>
     {
         if (IsEnding) return;
         IsEnding = state == LogicState.State.GS_End;
+        mComing?.Stop();
+        if (Scene.IsSaving) mComing = Run(ChangeOnceSaved(state));
+        else mStateMachine.ChangeState(state);
+    }
+
+    /// <summary>The pages of the state that is left live on until their work is stored.</summary>
+    IEnumerator<Wait> ChangeOnceSaved(LogicState.State state)
+    {
+        while (Scene.IsSaving) yield return Wait.Frame;
         mStateMachine.ChangeState(state);
     }
 

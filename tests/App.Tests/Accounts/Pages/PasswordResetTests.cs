@@ -95,6 +95,10 @@ public sealed class PasswordResetTests : SignInPageTest
         string shown = Headless.Text("ToastMessageObj/Text");
         Assert.EndsWith(Service.Code, shown);
         Assert.DoesNotContain(Log, line => line.Contains(shown));
+
+        Write("Phone/Page1/Mask/MoveRoot/VerificationCode", "wrong");
+        Choose("Phone/Page1/Mask/MoveRoot/NextButton");
+        Assert.Equal(TextOf("account_err_code_513"), Headless.Text("ToastMessageObj/Text"));   // at once, not behind the code
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class FirmwareUpgradeSettingInfo : Component
         mVersions.Node.Add<TextLanguages>().SetChangeCallback(UpdateStateTips);
     }
 
-    void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+    void OnClick() => CommonEvents.OpenFirmwarePage();
 
     void OnStateChange(FirmwareUpgradeState state)
     {
