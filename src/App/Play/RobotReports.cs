@@ -22,9 +22,6 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
         subscriptions.Robot(ZylVyrmekSystemBuffs, OnRobotBuffActive);
         subscriptions.Robot(ZylVyrmekSystemTotalHP, OnTotalHP);
         subscriptions.Robot(ZylVyrmekSystemCurrentHP, OnCurrentHP);
-        // A simulated robot doesn't report how fast it shoots, as a real one does with each shot, but the shots themselves
-        if (control is UnRealController)
-            subscriptions.Robot(ZylVyrmekWaterGunWaterGunFire, static _ => EventMachine.SendEvent(Event_RobotFire, 1));
     }
 
     static void OnRobotBuffActive(int sender, int buff, int skill, bool added)
