@@ -9,6 +9,9 @@ namespace App.Tests;
 /// <summary>Reads in the sources with which types each event is sent, and which types its handlers take.</summary>
 sealed class EventShapes
 {
+    /// <summary>A handler that names its types takes at most so many values.</summary>
+    const int MostTyped = 5;
+
     readonly List<Use> sent = [], heard = [];
 
     /// <param name="more">C# of its own beside the application's, to see whether faults in it are found.</param>
@@ -44,7 +47,7 @@ sealed class EventShapes
 
     static IEnumerable<string> Loose(Use handler, Use[] senders)
     {
-        if (Array.Exists(senders, sender => sender.HasMore)) yield break;
+        if (Array.Exists(senders, sender => sender.HasMore || sender.Types!.Length > MostTyped)) yield break;
         string[] shapes = [.. senders.Select(sender => string.Join(", ", sender.Types!.Select(type => type?.ToDisplayString() ?? "null"))).Distinct()];
         if (shapes.Length == 1) yield return $"always comes with ({shapes[0]}), so its handler can name these types";
     }

@@ -126,11 +126,11 @@ public sealed class SystemQXConnection : ISystem
     void OnGetBatteryPowerPercent() => Report(BatteryPowerPercentChange, BatteryPowerPercent);
     void OnGetWiFiMode() => Report(WiFiModeChange, WiFiMode);
     void OnGetWiFiSSID() => Report(WiFiSSIDChange, WiFiSSID);
-    void OnGetZylWifiLinkSSID(object?[] args) => Ask(ZylWiFiLinkSSID, args);
-    void OnGetZylWifiLinkPassword(object?[] args) => Ask(ZylWiFiLinkPassword, args);
-    void OnGetWifiPassword(object?[] args) => Report(WifiPassword, mPairing.GetWiFiPassword(args.FirstOrDefault() as string));
+    void OnGetZylWifiLinkSSID(Action<string> answer) => Ask(ZylWiFiLinkSSID, answer);
+    void OnGetZylWifiLinkPassword(Action<string> answer) => Ask(ZylWiFiLinkPassword, answer);
+    void OnGetWifiPassword(string? network) => Report(WifiPassword, mPairing.GetWiFiPassword(network));
     void OnGetConnectionGUID() => Report(ConnectionGUID, mPairing.AppID.ToString(CultureInfo.InvariantCulture));
-    void OnSaveWiFiPassword(object?[] args) => mPairing.SetWiFiPassword(args.FirstOrDefault() as string);
+    void OnSaveWiFiPassword(string? password) => mPairing.SetWiFiPassword(password);
 
     void OnOpenSettingView()
     {
@@ -139,9 +139,9 @@ public sealed class SystemQXConnection : ISystem
     }
 
     /// <summary>Has the robot answer a page's question; without an answer nobody is called.</summary>
-    static void Ask(ZylKeys key, object?[] args) => ZylCommandController.Instance.GetValueForKey(key, result =>
+    static void Ask(ZylKeys key, Action<string> answer) => ZylCommandController.Instance.GetValueForKey(key, result =>
     {
-        if (result.Succeeded && args is [Action<string> answer, ..]) answer(result.Value.StringValue);
+        if (result.Succeeded) answer(result.Value.StringValue);
     });
 
     static void Report(QXConnectionEvent report, object? value) => EventMachine.SendEvent(report, value);

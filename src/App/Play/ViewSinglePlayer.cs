@@ -40,9 +40,9 @@ public sealed partial class ViewSinglePlayer : CockpitView
         this.Bus(Event_UI2AutoFollow, OnAutoFollow);
         this.Bus(Event_GamePadMouseRightButton, (bool down) => Press(down, mZoom));
         this.Bus(Event_GamePadFn, OnGamePadFn);
-        this.Bus(ChallengerEventID.StartChallengerMode, _ => OnStartChallengerMode());
-        this.Bus(ChallengerEventID.EndChallengerMode, _ => SetGlobalState(State.Challenger, false));
-        this.Bus(ChallengerEventID.ReadyAnimaEnd, _ => OnReadyAnimaEnd());
+        this.Bus(ChallengerEventID.StartChallengerMode, OnStartChallengerMode);
+        this.Bus(ChallengerEventID.EndChallengerMode, () => SetGlobalState(State.Challenger, false));
+        this.Bus(ChallengerEventID.ReadyAnimaEnd, OnReadyAnimaEnd);
         ShowSimulator(GlobeValue.IsSimulator);
         mSkill.Asked += static (start, answer) => EventMachine.SendEvent(Event_UI2RobotCustomSkill, start, answer);
         mSkill.Changed += runs => ChangeState(runs ? State.CustomSkill : State.Safe);

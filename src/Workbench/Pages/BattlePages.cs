@@ -88,7 +88,7 @@ sealed class BattlePages : IPageList
             Send(use, EventID_SendRandomSkillUI, 1104);
             Send(use, EventID_RandomSKillCDUI, 0.8f, 3f, 1104);
             use.Seconds(0.2f);
-            Send(use, EventID_BattleTimeChange, 29);
+            Send(use, EventID_BattleTimeChange, 29L);
             use.Seconds(0.2f);
         }),
         new("ArenaOut", use =>

@@ -80,5 +80,5 @@ public abstract class FightJudge : BattleJudge
         }
     }
 
-    static void TimeChange(int left) => EventMachine.SendEvent(EventID_BattleTimeChange, left);
+    static void TimeChange(int left) => EventMachine.SendEvent(EventID_BattleTimeChange, (long)left);
 }

@@ -28,9 +28,8 @@ public sealed class ViewToast : UIView
         this.Bus(ToastEvent.DropToasts, OnDropToasts);
     }
 
-    void OnToast(object?[] args)
+    void OnToast(ToastEntity entity)
     {
-        if (args is not [ToastEntity entity, ..]) return;
         if (entity.isHide) OnHideResident(true);   // it may have been hidden before this view opened
         if (entity.isResident)
         {

@@ -24,7 +24,7 @@ public abstract class ViewBattlePlayFight : ViewBattlePlay
     protected override void OnCreate()
     {
         base.OnCreate();
-        this.Bus(EventID_BattleTimeChange, timer.Show);
+        this.Bus(EventID_BattleTimeChange, (long seconds) => timer.Show((int)seconds));
         this.Bus(EventID_SycnRobotInfo, (int player, int _, float health) =>
         {
             if (player == mCurrPlayerID) OnOwnHealth(health);

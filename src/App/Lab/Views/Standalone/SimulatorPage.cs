@@ -78,7 +78,7 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         Reset();
     }
 
-    void OnViewClose(object?[] args) => isQXConnectionPanelOpen &= args is not [ModuleType.MT_Setting, ..];
+    void OnViewClose(ModuleType view) => isQXConnectionPanelOpen &= view != ModuleType.MT_Setting;
 
     void OnResetButtonClick()
     {
