@@ -6,6 +6,12 @@ namespace Engine.Desktop;
 /// <summary>The engine's graphics interface, implemented with MonoGame.</summary>
 sealed class GraphicsCard : IGraphics
 {
+    /// <summary>
+    /// Without a GPU, Mesa draws upright rectangles in a quarter of the time, but finds them only as pairs of triangles.
+    /// It cuts longer calls itself, in the middle of a pair.
+    /// </summary>
+    const int MostFlatIndices = 1020;
+
     static readonly RasterizerState bothSides = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     static readonly RasterizerState frontSide = new() { CullMode = CullMode.CullCounterClockwiseFace, ScissorTestEnable = true };
 
@@ -68,7 +74,12 @@ sealed class GraphicsCard : IGraphics
         device.Indices = geometry.Indices;
         ((GpuLook?)call.Look ?? Usual(call)).Apply(call);
         device.Textures[0] = ((GpuTexture?)call.Texture)?.Texture;
-        device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, call.FirstIndex, call.IndexCount / 3);
+        int most = call.Surface is Surface.Flat or Surface.Cover ? MostFlatIndices : call.IndexCount;
+        for (int done = 0; done < call.IndexCount; done += most)
+        {
+            int count = Math.Min(most, call.IndexCount - done);
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, call.FirstIndex + done, count / 3);
+        }
     }
 
     /// <summary>Draws nothing, in the ways that every page uses. The driver compiles its shaders only then.</summary>
