@@ -174,5 +174,6 @@ public sealed partial class Scene : IStage
         Tasks.StopAll();
         physics?.Dispose();
         Atlas.Dispose();
+        Platform.Browser?.WaitForEnd();
     }
 }
