@@ -15,12 +15,16 @@ sealed class GraphicsCard : IGraphics
     static readonly RasterizerState bothSides = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     static readonly RasterizerState frontSide = new() { CullMode = CullMode.CullCounterClockwiseFace, ScissorTestEnable = true };
 
+    /// <summary>Parts of the names of drivers that draw on the processor.</summary>
+    static readonly string[] softwareDrivers = ["llvmpipe", "softpipe", "Software", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
+
     readonly GraphicsDevice device;
     readonly GpuLook plain, textured, texturedInFog, copied;
 
     public GraphicsCard(GraphicsDevice device)
     {
         this.device = device;
+        UsualSamples = softwareDrivers.Any(Sdl.GraphicsDriver().Contains) ? 0 : 4;
         device.SamplerStates[0] = SamplerState.LinearClamp;
         plain = new(device, "gl_FragColor = color;");
         textured = new(device, "gl_FragColor = texture2D(picture, place) * color;");
@@ -29,6 +33,8 @@ sealed class GraphicsCard : IGraphics
     }
 
     public event Action? TargetFreed;
+
+    public int UsualSamples { get; }
 
     public ITexture CreateTexture(int width, int height) => new GpuTexture(new Texture2D(device, width, height));
 
