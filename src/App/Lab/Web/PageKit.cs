@@ -12,7 +12,18 @@ namespace Wheelhouse.Lab.Web;
 /// </summary>
 public static class PageKit
 {
+    /// <summary>
+    /// The texts of all languages as JSON. They come with the program and never change, and reading them takes longer than many frames.
+    /// </summary>
+    static readonly Lazy<string> texts = new(ReadTexts);
+
     public static string FilePath => Path.Combine(Common.GetPersistentDataPath, PageSources.LabFolder, "kit.js");
+
+    /// <summary>Reads the texts beside the main thread. A page that is opened before they are there waits for them.</summary>
+    public static void Prepare()
+    {
+        if (!texts.IsValueCreated) Application.Current.Scene.Work(static () => texts.Value);
+    }
 
     /// <summary>To be called before a page is loaded or opened in the system's browser.</summary>
     public static void Write()
@@ -31,16 +42,14 @@ public static class PageKit
     static object Describe()
     {
         var scene = Application.Current.Scene;
-        var needs = JObject.Parse(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, PageSources.LabFolder, "needs.json")));
-        string[] languages = Enum.GetNames<ZylLanguageType>(), prefixes = needs["texts"]!.ToObject<string[]>()!;
         return new
         {
             language = $"{Languages.CurrentLanguageType}",
-            languages,
-            texts = languages.ToDictionary(language => language, language => Texts(language, prefixes)),
+            languages = Enum.GetNames<ZylLanguageType>(),
+            texts = new JRaw(texts.Value),
             colors = scene.Templates.Theme.Colors.ToDictionary(color => color.Key, color => Css(color.Value)),
             fonts = new Uri(Path.Combine(AppContext.BaseDirectory, "Fonts")).AbsoluteUri,
-            icons = needs["icons"]!.ToObject<string[]>()!.ToDictionary(name => name, scene.Platform.Fonts.Icon),
+            icons = Needs("icons").ToDictionary(name => name, scene.Platform.Fonts.Icon),
             calls = RobotCall.All.Select(static call => new
             {
                 name = call.Name,
@@ -49,6 +58,18 @@ public static class PageKit
             }),
             feedback = $"{Configuration.Current.Address("feedback")}/feedback",
         };
+    }
+
+    /// <summary>A list of what the pages use.</summary>
+    static string[] Needs(string kind) =>
+        JObject.Parse(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, PageSources.LabFolder, "needs.json")))[kind]!
+            .ToObject<string[]>()!;
+
+    static string ReadTexts()
+    {
+        string[] prefixes = Needs("texts");
+        return JsonConvert.SerializeObject(
+            Enum.GetNames<ZylLanguageType>().ToDictionary(language => language, language => Texts(language, prefixes)));
     }
 
     static Dictionary<string, string> Texts(string language, string[] prefixes) =>
