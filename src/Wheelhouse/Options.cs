@@ -47,7 +47,7 @@ public sealed record Options
                 "--data" => options with { Data = Path.GetFullPath(Next()), HasData = true },
                 "--size" => options.Sized(Next()),
                 "--language" => options with { Language = KnownLanguage(Next()) },
-                var file when file.EndsWith(".dsp", StringComparison.Ordinal) => options with { File = Path.GetFullPath(file) },
+                var file when file.EndsWith(".dsp", StringComparison.Ordinal) => options with { File = Existing(file) },
                 var other => throw Unknown(other),
             };
         }
@@ -55,6 +55,9 @@ public sealed record Options
     }
 
     static FormatException Unknown(string option) => new($"There is no option {option}; --help lists them");
+
+    static string Existing(string file) =>
+        System.IO.File.Exists(file) ? Path.GetFullPath(file) : throw new FormatException($"There is no file {file}");
 
     static string KnownLanguage(string name) => Enum.GetNames<ZylLanguageType>() is var all && all.Contains(name)
         ? name : throw new FormatException($"There is no language {name}, only {string.Join(", ", all)}");

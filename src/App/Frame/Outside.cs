@@ -29,7 +29,7 @@ public sealed class Outside
     /// <summary>Answers all web requests.</summary>
     public HttpMessageHandler? Web { get; set; }
 
-    /// <summary>Whether this machine is on any network.</summary>
+    /// <summary>Asks the system whether this machine is on any network, which takes it up to some ms.</summary>
     public Func<bool> IsOnline { get; set; } = static () => false;
 
     /// <summary>Tells how this machine is moved; null on desktops, which stand still.</summary>

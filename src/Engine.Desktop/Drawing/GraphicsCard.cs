@@ -6,8 +6,17 @@ namespace Engine.Desktop;
 /// <summary>The engine's graphics interface, implemented with MonoGame.</summary>
 sealed class GraphicsCard : IGraphics
 {
+    /// <summary>
+    /// Without a GPU, Mesa draws upright rectangles in a quarter of the time, but finds them only as pairs of triangles.
+    /// It cuts longer calls itself, in the middle of a pair.
+    /// </summary>
+    const int MostFlatIndices = 1020;
+
     static readonly RasterizerState bothSides = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     static readonly RasterizerState frontSide = new() { CullMode = CullMode.CullCounterClockwiseFace, ScissorTestEnable = true };
+
+    /// <summary>Parts of the names of drivers that draw on the processor.</summary>
+    static readonly string[] softwareDrivers = ["llvmpipe", "softpipe", "Software", "SwiftShader", "GDI Generic", "Microsoft Basic Render"];
 
     readonly GraphicsDevice device;
     readonly GpuLook plain, textured, texturedInFog, copied;
@@ -15,6 +24,7 @@ sealed class GraphicsCard : IGraphics
     public GraphicsCard(GraphicsDevice device)
     {
         this.device = device;
+        UsualSamples = softwareDrivers.Any(Sdl.GraphicsDriver().Contains) ? 0 : 4;
         device.SamplerStates[0] = SamplerState.LinearClamp;
         plain = new(device, "gl_FragColor = color;");
         textured = new(device, "gl_FragColor = texture2D(picture, place) * color;");
@@ -23,6 +33,8 @@ sealed class GraphicsCard : IGraphics
     }
 
     public event Action? TargetFreed;
+
+    public int UsualSamples { get; }
 
     public ITexture CreateTexture(int width, int height) => new GpuTexture(new Texture2D(device, width, height));
 
@@ -68,7 +80,12 @@ sealed class GraphicsCard : IGraphics
         device.Indices = geometry.Indices;
         ((GpuLook?)call.Look ?? Usual(call)).Apply(call);
         device.Textures[0] = ((GpuTexture?)call.Texture)?.Texture;
-        device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, call.FirstIndex, call.IndexCount / 3);
+        int most = call.Surface is Surface.Flat or Surface.Cover ? MostFlatIndices : call.IndexCount;
+        for (int done = 0; done < call.IndexCount; done += most)
+        {
+            int count = Math.Min(most, call.IndexCount - done);
+            device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, call.FirstIndex + done, count / 3);
+        }
     }
 
     /// <summary>Draws nothing, in the ways that every page uses. The driver compiles its shaders only then.</summary>

@@ -28,6 +28,14 @@ static unsafe partial class Sdl
         return copy;
     }
 
+    /// <summary>What the graphics driver of the open window calls itself.</summary>
+    public static string GraphicsDriver()
+    {
+        const int renderer = 0x1F01;
+        var glGetString = (delegate* unmanaged<int, byte*>)SDL_GL_GetProcAddress("glGetString");
+        return Text(glGetString(renderer));
+    }
+
     [LibraryImport(Library)] public static partial int SDL_InitSubSystem(uint systems);
     [LibraryImport(Library)] public static partial void SDL_QuitSubSystem(uint systems);
     [LibraryImport(Library)] public static partial byte* SDL_GetError();

@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public interface IGraphics
 {
+    /// <summary>How many samples a camera's picture gets in any case: they cost a GPU nothing that anybody notices.</summary>
+    int UsualSamples => 0;
+
     ITexture CreateTexture(int width, int height);
 
     /// <summary>A texture to draw into; more samples smooth the edges where the GPU can.</summary>

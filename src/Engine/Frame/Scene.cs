@@ -71,7 +71,7 @@ public sealed partial class Scene : IStage
     /// <summary>The GPU that draws the pictures, for textures made between them; null as long as no window has shown itself.</summary>
     public IGraphics? Graphics { get; set; }
 
-    /// <summary>Every camera smooths its edges at least so much.</summary>
+    /// <summary>Every camera smooths its edges at least so much, also where there is no GPU.</summary>
     public int LeastSamples { get; set; }
 
     /// <summary>Where the picture is drawn in place of the window.</summary>
@@ -189,5 +189,6 @@ public sealed partial class Scene : IStage
         Tasks.StopAll();
         physics?.Dispose();
         Atlas.Dispose();
+        Platform.Browser?.WaitForEnd();
     }
 }

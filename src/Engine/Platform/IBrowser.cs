@@ -10,6 +10,9 @@ public interface IBrowser
 
     /// <summary>An empty page. Where none can be had, its host is told that it was lost.</summary>
     IWebPage Open(WebPageSetup setup, IWebPageHost host);
+
+    /// <summary>Returns when nothing runs any more of what it had started for pages that have gone.</summary>
+    void WaitForEnd() { }
 }
 
 /// <summary>

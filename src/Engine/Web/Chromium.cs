@@ -9,7 +9,7 @@ public sealed class Chromium : IBrowser
     static readonly string[] programs = ["chromium-headless-shell", "chromium", "google-chrome"];
 
     readonly List<ChromiumPage> pages = [];
-    DevToolsPipe? pipe;
+    DevToolsPipe? pipe, ending;
 
     /// <summary>Null while no browser runs.</summary>
     public int? ProcessId => pipe?.ProcessId;
@@ -37,8 +37,11 @@ public sealed class Chromium : IBrowser
         return page;
     }
 
+    public void WaitForEnd() => ending?.WaitForEnd();
+
     DevToolsPipe Start(WebPageSetup setup, Scene scene)
     {
+        WaitForEnd();
         string program = Find(setup.Program) ?? throw new FileNotFoundException("No browser was found");
         if (Directory.Exists(setup.Profile)) Directory.Delete(setup.Profile, recursive: true);
         var started = new DevToolsPipe(scene, program, setup.Profile);
@@ -64,8 +67,9 @@ public sealed class Chromium : IBrowser
     void Remove(ChromiumPage page)
     {
         pages.Remove(page);
-        if (pages.Count > 0) return;
-        pipe?.Dispose();
+        if (pages.Count > 0 || pipe is null) return;
+        pipe.Dispose();
+        ending = pipe;
         pipe = null;
     }
 }

@@ -25,6 +25,7 @@ sealed class DevToolsPipe : IDisposable
     readonly Process process;
     readonly BlockingCollection<byte[]> outgoing = [];
     readonly Dictionary<int, Action<JsonElement?>> awaited = [];
+    readonly ManualResetEventSlim gone = new();
     int lastId;
     bool closed;
 
@@ -60,11 +61,24 @@ sealed class DevToolsPipe : IDisposable
         outgoing.Add([.. JsonSerializer.SerializeToUtf8Bytes(message), 0]);
     }
 
-    /// <summary>Returns when the browser has gone, so that its profile can be deleted or used again.</summary>
+    /// <summary>Ends the browser beside the main thread: its children are found only by looking through all processes.</summary>
     public void Dispose()
     {
         if (closed) return;
         closed = true;
+        scene.Work(() =>
+        {
+            try { End(); }
+            finally { gone.Set(); }
+            return true;
+        });
+    }
+
+    /// <summary>Returns when a browser that was told to end has gone, so that its profile can be deleted or used again.</summary>
+    public void WaitForEnd() => gone.Wait();
+
+    void End()
+    {
         process.Kill(entireProcessTree: true);
         process.WaitForExit();
         outgoing.CompleteAdding();

@@ -111,7 +111,7 @@ public sealed class Camera : Component
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width <= 0 || height <= 0) return;
         var view = (Eye, Projection: Projection(Aspect) * Part());
-        int samples = Math.Max(Samples, Scene.LeastSamples);
+        int samples = Math.Max(Math.Max(Samples, Scene.LeastSamples), graphics.UsualSamples);
         if (Target?.Width != width || Target.Height != height || smoothed != samples)
         {
             Target?.Dispose();

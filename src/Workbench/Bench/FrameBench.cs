@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 using Engine.Desktop;
 using Newtonsoft.Json;
@@ -22,7 +21,7 @@ static class FrameBench
         List<FrameCost> costs = [];
         foreach (string name in pages.Select(Baseline).Distinct().Concat(pages))
         {
-            if (MeasureInChild(name) is not { } cost) return null;
+            if (Child.Answer<FrameCost>(ChildCommand, name) is not { } cost) return null;
             costs.Add(name is Bare or BareVideo ? cost : cost with { Ratio = cost.Ms / costs.First(c => c.Name == Baseline(name)).Ms });
         }
         return costs;
@@ -58,14 +57,5 @@ static class FrameBench
         int code = DesktopWindow.Run(new("Wheelhouse", options.Width, options.Height, Unpaced: true),
             window => stage = new(new Session(options, page.Configuration, window, new Chromium()), meter, window, page.Reach));
         return code == 0 ? meter.Cost(page.Name, stage!.MeanBytes) : null;
-    }
-
-    public static FrameCost? MeasureInChild(string name)
-    {
-        using var process = Process.Start(
-            new ProcessStartInfo(Environment.ProcessPath!, [ChildCommand, name]) { RedirectStandardOutput = true })!;
-        string answer = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        return process.ExitCode == 0 ? JsonConvert.DeserializeObject<FrameCost>(answer) : null;
     }
 }

@@ -13,7 +13,7 @@ sealed class ProgramBench : IBenchCaseList
     public IEnumerable<BenchCase> Cases =>
     [
         new("start", "start time and memory of the published program", Start),
-        new("cockpit", "a frame and the memory of the cockpit while driving, beside a bare window with video", _ => Cockpit()),
+        new("cockpit", "frames and freezes from the menu to the cockpit, into the lab and back; the cockpit's memory", _ => Cockpit()),
         new("headless", "the speed of the tests' driver, without a window", Clicks),
     ];
 
@@ -80,16 +80,21 @@ sealed class ProgramBench : IBenchCaseList
         return seconds;
     }
 
-    static Figure[] Cockpit() =>
-        FrameBench.MeasureInChild(FrameBench.BareVideo) is { } bare && FrameBench.MeasureInChild("Cockpit") is { } cockpit
-            ?
-            [
-                new("cockpit: a frame to the bare window with video", cockpit.Ms / bare.Ms),
-                new("cockpit: bytes a frame while driving, mean", cockpit.Allocated),
-                new("cockpit: memory, MB", cockpit.Megabytes),
-                new("cockpit: memory to the bare window with video", cockpit.Megabytes / bare.Megabytes),
-            ]
-            : [new("cockpit: crashes", 1, 0)];
+    static Figure[] Cockpit()
+    {
+        if (Child.Answer<StayCost[]>(Journey.ChildCommand) is not { } stays
+            || Child.Answer<FrameCost>(FrameBench.ChildCommand, "Cockpit") is not { } cockpit)
+        {
+            return [new("cockpit: crashes", 1, 0)];
+        }
+        return
+        [
+            .. stays.Select(static stay => new Figure($"{stay.Place}: processor time a frame, ms", stay.CpuMs)),
+            .. stays.Select(static stay => new Figure($"{stay.Place}: longest gap between pictures, ms", stay.LongestGap)),
+            .. stays.Select(static stay => new Figure($"{stay.Place}: bytes a frame, median", stay.Bytes)),
+            new("cockpit: memory, MB", cockpit.Megabytes),
+        ];
+    }
 
     static Figure[] Clicks(ToolOptions options) => Session.WithoutWindow<Figure[]>(options, use =>
     {

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using App.Tests.Frame;
 using Engine;
+using Engine.Tests;
 using Wheelhouse.Frame;
 using Wheelhouse.Workbench;
 
@@ -21,10 +22,9 @@ public sealed class RealWindowTests : FrameTest
 
     bool IsInMenu => Headless.Shows("ViewMenu") && Scene.Focus.IsReachable(Headless.Find("ButtonEnterLAB"));
 
-    [Fact]
+    [LinuxFact]
     public void Every_entry_of_the_menu_opens_its_page_and_leads_back()
     {
-        if (!OperatingSystem.IsLinux()) return;
         using var running = program = new();
         (App.IsReturningUser, App.GetsFirstRun) = (false, true);
         Start(Wired.Whole);

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using Engine.Tests;
 using Engine.Tests.Desktop;
 
 namespace App.Tests.Acts;
@@ -55,7 +56,7 @@ sealed class RunningProgram : IDisposable
 
     public void Await(Func<bool> happened, string what)
     {
-        Wait(() => happened() || ExitCode is not null, TimeSpan.FromMinutes(1));
+        Wait(() => happened() || ExitCode is not null, TimeSpan.FromMilliseconds(Patience.Milliseconds));
         if (!happened()) Assert.Fail($"Waited in vain for {what}. The program's last words:\n{LastWords}");
     }
 

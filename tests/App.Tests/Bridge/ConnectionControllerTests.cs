@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
+using Engine.Tests;
 using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
@@ -93,7 +94,7 @@ public sealed class ConnectionControllerTests : BridgeTest
     {
         Headless.Run();
         return done();
-    }, 10_000));
+    }, Patience.Milliseconds));
 
     [Fact]
     public void A_robot_that_read_the_pairing_code_is_linked_and_answered()
@@ -109,7 +110,7 @@ public sealed class ConnectionControllerTests : BridgeTest
 
         Assert.Equal([$"paired {Robot}"], Say(Broadcast(AppID, pairing: true)));
         IPEndPoint? from = null;
-        robot.Client.ReceiveTimeout = 10_000;
+        robot.Client.ReceiveTimeout = Patience.Milliseconds;
         Assert.Equal("EFCDAB8967452301", Convert.ToHexString(robot.Receive(ref from)));
         Assert.Equal(port, from!.Port);
         Assert.Empty(Library.Sent());

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using App.Tests.Frame;
+using Engine.Tests;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
@@ -17,7 +18,7 @@ public sealed class DatagramTests : FrameTest
     {
         other.Client.Bind(new IPEndPoint(IPAddress.Any, 0));   // shared only afterwards, so that the port is nobody else's
         other.Client.SetSocketOption(SocketOptionLevel.Socket, SocketOptionName.ReuseAddress, true);
-        other.Client.ReceiveTimeout = 10_000;
+        other.Client.ReceiveTimeout = Patience.Milliseconds;
         port = ((IPEndPoint)other.Client.LocalEndPoint!).Port;
         File.WriteAllText(PathOf("configuration.json"),
             $$"""{"Everyone":"127.255.255.255","AnnouncementPort":{{port}},"PasswordPort":{{port}},"PasswordSourcePort":0}""");
@@ -56,7 +57,7 @@ public sealed class DatagramTests : FrameTest
         {
             Headless.Run();
             return heard.Count > 0;
-        }, 10_000));
+        }, Patience.Milliseconds));
         Assert.Equal("We will join", service.Message);
         service.StopBroadCasting();
         Assert.Equal(["127.0.0.1 room A"], heard);

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text;
+using Engine.Tests;
 using Wheelhouse.Bridge;
 
 namespace App.Tests.Bridge;
@@ -51,7 +52,7 @@ sealed class RecordingLibrary : IDeviceLibrary, IDisposable
     }
 
     /// <summary>Waits until everything was told.</summary>
-    public void Settle() => Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref waiting) == 0, 10_000));
+    public void Settle() => Assert.True(SpinWait.SpinUntil(() => Volatile.Read(ref waiting) == 0, Patience.Milliseconds));
 
     public void Dispose()
     {

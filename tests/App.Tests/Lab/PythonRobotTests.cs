@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Engine.Tests;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
@@ -148,7 +149,7 @@ public sealed class PythonRobotTests : RunTest
         Assert.InRange(Robot.Body.Speed.Length(), 0, 0.02);
         Assert.Equal(lights, Robot.Body.Model.Lights.All.Select(light => light.Color));
         Assert.Equal([16, 2, 16], modes);
-        Assert.True(SpinWait.SpinUntil(() => !Directory.Exists(child), TimeSpan.FromSeconds(20)));   // reaping it takes real time
+        Assert.True(SpinWait.SpinUntil(() => !Directory.Exists(child), Patience.Milliseconds));   // reaping it takes real time
     }
 
     [Fact]

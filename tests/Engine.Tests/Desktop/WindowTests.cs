@@ -27,10 +27,9 @@ public sealed unsafe partial class WindowTests
     readonly List<Exception> errors = [];
     ScriptedStage? stage;
 
-    [Fact]
+    [LinuxFact]
     public void A_window_shows_pictures_and_hears_mouse_keys_fingers_and_gamepads()
     {
-        if (!OperatingSystem.IsLinux()) return;
         Exception? failure = null;
         var thread = new Thread(() =>
         {

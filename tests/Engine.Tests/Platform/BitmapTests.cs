@@ -14,7 +14,7 @@ public class BitmapTests
         { "claims 8192 by 8192 pixels", [.. jpeg[..size], 0x20, 0, 0x20, 0, .. jpeg[(size + 4)..]] },
     };
 
-    [Theory(Timeout = 60_000), MemberData(nameof(Damaged))]
+    [Theory(Timeout = Patience.Milliseconds), MemberData(nameof(Damaged))]
     public async Task A_damaged_picture_is_refused(string how, byte[] file) =>
         Assert.True(await Record.ExceptionAsync(() => Task.Run(() => Bitmap.Read(file))) is InvalidDataException, how);
 }

@@ -20,6 +20,7 @@ sealed class ZylNetworkContext : ZylEventHandler
 
     public string? SSID { get; private set; }
     public string? BSSID => mBssid;
+    public bool IsOnline { get; private set; }
     public bool InternetReachable { get; private set; }
     public bool NetworkTesting { get; private set; } = true;
 
@@ -97,14 +98,22 @@ sealed class ZylNetworkContext : ZylEventHandler
     IEnumerator<Wait> TestCarrier()
     {
         Debuger.Log("[VTL][Network] Start Carrier Testing ...");
-        for (bool wasOnline = false; ;)
+        OnCarrier(Outside.Current.IsOnline());   // others ask for it before a frame has passed
+        while (true)
         {
-            bool online = Outside.Current.IsOnline();
-            if (!online) OnInternetReachabilityChanged(false);
-            else if (!wasOnline) RestartTest();
-            wasOnline = online;
             yield return Wait.Seconds(1);
+            var asked = Application.Current.Scene.Work(Outside.Current.IsOnline);
+            yield return Wait.For(asked);
+            OnCarrier(asked is { Error: null, Result: true });
         }
+    }
+
+    void OnCarrier(bool isOnline)
+    {
+        bool wasOnline = IsOnline;
+        IsOnline = isOnline;
+        if (!isOnline) OnInternetReachabilityChanged(false);
+        else if (!wasOnline) RestartTest();
     }
 
     void OnInternetReachabilityChanged(bool reachable)

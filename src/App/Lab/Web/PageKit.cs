@@ -1,5 +1,6 @@
 using Engine;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 
@@ -7,11 +8,22 @@ namespace Wheelhouse.Lab.Web;
 
 /// <summary>
 /// Writes the script from which the packaged pages take what only the application knows: texts, the theme's colours, fonts, icons,
-/// the robot's calls and the feedback address.
+/// the robot's calls and the feedback address. Which texts and icons they use, the pages say in their needs.json.
 /// </summary>
 public static class PageKit
 {
+    /// <summary>
+    /// The texts of all languages as JSON. They come with the program and never change, and reading them takes longer than many frames.
+    /// </summary>
+    static readonly Lazy<string> texts = new(ReadTexts);
+
     public static string FilePath => Path.Combine(Common.GetPersistentDataPath, PageSources.LabFolder, "kit.js");
+
+    /// <summary>Reads the texts beside the main thread. A page that is opened before they are there waits for them.</summary>
+    public static void Prepare()
+    {
+        if (!texts.IsValueCreated) Application.Current.Scene.Work(static () => texts.Value);
+    }
 
     /// <summary>To be called before a page is loaded or opened in the system's browser.</summary>
     public static void Write()
@@ -30,15 +42,14 @@ public static class PageKit
     static object Describe()
     {
         var scene = Application.Current.Scene;
-        var needs = Application.Current.Part<PageNeeds>();
         return new
         {
             language = $"{Languages.CurrentLanguageType}",
             languages = Enum.GetNames<ZylLanguageType>(),
-            texts = needs.Texts,
+            texts = new JRaw(texts.Value),
             colors = scene.Templates.Theme.Colors.ToDictionary(color => color.Key, color => Css(color.Value)),
             fonts = new Uri(Path.Combine(AppContext.BaseDirectory, "Fonts")).AbsoluteUri,
-            icons = needs.Icons.ToDictionary(static name => name, scene.Platform.Fonts.Icon),
+            icons = Needs("icons").ToDictionary(name => name, scene.Platform.Fonts.Icon),
             calls = RobotCall.All.Select(static call => new
             {
                 name = call.Name,
@@ -48,6 +59,23 @@ public static class PageKit
             feedback = $"{Configuration.Current.Address("feedback")}/feedback",
         };
     }
+
+    /// <summary>A list of what the pages use.</summary>
+    static string[] Needs(string kind) =>
+        JObject.Parse(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, PageSources.LabFolder, "needs.json")))[kind]!
+            .ToObject<string[]>()!;
+
+    static string ReadTexts()
+    {
+        string[] prefixes = Needs("texts");
+        return JsonConvert.SerializeObject(
+            Enum.GetNames<ZylLanguageType>().ToDictionary(language => language, language => Texts(language, prefixes)));
+    }
+
+    static Dictionary<string, string> Texts(string language, string[] prefixes) =>
+        CSVTool.GetDataList(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, "i18n", $"{language}.csv")))
+            .Where(row => prefixes.Any(prefix => row[0].StartsWith(prefix, StringComparison.Ordinal)))
+            .ToDictionary(static row => row[0], static row => row[1]);
 
     static string Css(Color color) => $"#{color.R:x2}{color.G:x2}{color.B:x2}" + (color.A == byte.MaxValue ? "" : $"{color.A:x2}");
 }

@@ -11,9 +11,6 @@ namespace Wheelhouse.Maintenance;
 /// <summary>Keeps the robot's firmware current. It holds the releases of server, cache and robot; its states decide what follows.</summary>
 public partial class SystemFirmwareUpgrade : ISystem
 {
-    /// <summary>Asking the system for its networks is too slow for every frame.</summary>
-    const int NetworkPollFrames = 30;
-
     readonly StateMachine<SystemFirmwareUpgrade, FirmwareUpgradeState> mStateMachine;
     readonly Subscriptions mSubscriptions;
     readonly GamePadFirmware mGamePad;
@@ -47,7 +44,7 @@ public partial class SystemFirmwareUpgrade : ISystem
 
     bool mIsLogin => mStateMachine.CurrentState is not null;
 
-    Reachability Network => AssumedNetwork ?? (mIsServerHere || Outside.Current.IsOnline() ? Reachability.Local : Reachability.None);
+    Reachability Network => AssumedNetwork ?? (mIsServerHere || ZylNetworkManager.DefaultManager.IsOnline ? Reachability.Local : Reachability.None);
 
     public void start()
     {
@@ -87,7 +84,7 @@ public partial class SystemFirmwareUpgrade : ISystem
         if (!mIsLogin) return;
         mStateMachine.Execute();
         mRequest.Poll();
-        if (Application.Current.Scene.Frame % NetworkPollFrames != 0 || Network == mNetworkState) return;
+        if (Network == mNetworkState) return;
         mNetworkState = Network;
         EventMachine.SendEvent(Event_NetChange);
     }

@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
+using Wheelhouse.Lab.Web;
 
 namespace Wheelhouse.Shell;
 
@@ -15,6 +16,7 @@ sealed class StateMenu() : ApplicationState(progress: 0.25f)
         SendEnter<StateMenu>();
         SystemManager.StartSystem<SystemMenu>();
         AccountManager.Instance.CheckIsTokenInvalid();
+        PageKit.Prepare();
     }
 
     public override void Exit()

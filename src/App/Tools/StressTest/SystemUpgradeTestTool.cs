@@ -82,7 +82,7 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
             args is [CheckingState.CheckSuccece, string version] ? version : mControl.IsConnect ? FirmwareRelease.NoVersion : "N/A");
         this.Bus(FUEventID.Event_UploadStatus, (int status) => OnUploadStatus(status));
         this.Bus(FUEventID.Event_UpgradeStatus, (int result) => OnUpgradeStatus(result));
-        this.Bus(FUEventID.Event_NetChange, static () => Debuger.Log(Outside.Current.IsOnline() ? "网络连接" : "网络断开"));
+        this.Bus(FUEventID.Event_NetChange, static () => Debuger.Log(ZylNetworkManager.DefaultManager.IsOnline ? "网络连接" : "网络断开"));
         EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
         EventMachine.SendEvent(FUEventID.Event_GetDeviceCfg);
         mUpgradeState = eInit;

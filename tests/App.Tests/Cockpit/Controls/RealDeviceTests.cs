@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.InteropServices;
 using Engine;
 using Engine.Desktop;
+using Engine.Tests;
 
 namespace App.Tests.Cockpit;
 
@@ -11,10 +12,9 @@ public sealed unsafe partial class RealDeviceTests : ControlsTest
     const string Library = "libSDL2-2.0.so.0";
     const uint Gamepads = 0x2000;
 
-    [Fact]
+    [LinuxFact]
     public void Three_fingers_a_gamepad_and_keys_with_a_mouse_each_drive_aim_and_fire_at_once()
     {
-        if (!OperatingSystem.IsLinux()) return;
         Sdl.SDL_SetHintWithPriority("SDL_VIDEODRIVER", "dummy", Sdl.SDL_HINT_OVERRIDE);
         Assert.Equal(0, Sdl.SDL_InitSubSystem(Sdl.SDL_INIT_VIDEO | Gamepads));
         using var feed = new InputFeed { Locked = true };
