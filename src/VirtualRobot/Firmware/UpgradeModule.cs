@@ -47,10 +47,8 @@ public sealed class UpgradeModule : RobotModule
 
     void OnAnswer(bool agreed)
     {
-        var faults = Keys.Get<ZylListParamValue>(ZylKeys.ZylVyrmekSystemExceptions);
-        if (!faults.list.Contains(RequestCode)) return;
-        faults.list = [.. faults.list.Where(code => code != RequestCode)];
-        Keys.Set(ZylKeys.ZylVyrmekSystemExceptions, faults);
+        if (!Keys.Get<ZylListParamValue>(ZylKeys.ZylVyrmekSystemExceptions).list.Contains(RequestCode)) return;
+        Get<FaultsModule>().Clear(RequestCode);
         if (agreed && !IsBusy) installation = Scene.Tasks.Run(Install(Get<FirmwareModule>().Version));
     }
 
@@ -79,6 +77,9 @@ public sealed class UpgradeModule : RobotModule
         }
         yield return Wait.Until(() => IsLinked);
         Report(ZylFirmwareUpgradeEndStatus, fails ? NotInstalled : Installed);
+        // Stopped half-way, its parts differ
+        if (fails) Get<FaultsModule>().Report(RequestCode, float.PositiveInfinity);
+        else Get<FaultsModule>().Clear(RequestCode);
     }
 
     IEnumerator<Wait> UpgradeGamepad(string file)

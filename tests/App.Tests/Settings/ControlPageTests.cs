@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
 using Wheelhouse.Settings;
 using static Wheelhouse.Bridge.ZylKeys;
 
