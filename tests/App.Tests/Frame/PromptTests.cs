@@ -116,6 +116,28 @@ public class PromptTests : FrameTest
     }
 
     [Fact]
+    public void A_prompt_with_a_cause_comes_once_and_goes_with_it()
+    {
+        bool lost = true;
+        void Tell(string text) => InfoShow.ShowPrompt(text, () => log.Add("read"), until: () => !lost);
+        string Texts() => string.Join(' ', Prompts.Select(prompt => prompt.Get<Text>("Card/Short/ContentText").Value));
+        InfoShow.ShowPrompt("other");
+        for (int i = 0; i < 3; i++) Tell("lost");
+        Tell("late");
+        Headless.Seconds(1);
+        Assert.Equal("other lost late", Texts());
+        Click("Panel/OKButton");
+        Tell("late");   // the first one has been read, though it still fades
+        lost = false;
+        Headless.Seconds(0.3f);
+        Assert.Equal("other", Texts());
+        lost = true;
+        Tell("lost");
+        Assert.Equal("other lost", Texts());
+        Assert.Equal(["read"], log);
+    }
+
+    [Fact]
     public void Too_many_are_refused_and_a_change_of_state_ends_them_all()
     {
         ExpectErrors("弹窗过多");

@@ -1,19 +1,20 @@
 namespace Wheelhouse.Frame;
 
-/// <summary>Prompts by the keys of their texts.</summary>
+/// <summary>Prompts by the keys of their texts. What "until" does, <see cref="InfoShow"/> says.</summary>
 static class Prompts
 {
     public const string NotConnected = "setting_connect_notconnect_desc";
 
-    public static ViewInfoShow? Tell(
-        string text, string title = "common_popup_normal", Action? then = null, string button = "common_confirm") =>
-        InfoShow.ShowPrompt(Text(text), then, Text(title), Text(button));
+    public static ViewInfoShow? Tell(string text, string title = "common_popup_normal", Action? then = null,
+        string button = "common_confirm", Func<bool>? until = null) =>
+        InfoShow.ShowPrompt(Text(text), then, Text(title), Text(button), until);
 
     /// <summary>Says that a robot is needed, until one links.</summary>
     public static void TellNoRobot(string text = NotConnected, string title = "common_popup_normal") => Tell(text, title)?.CloseOnLink();
 
     public static ViewInfoShow? Ask(string text, string title, Action agree, string yes = "common_confirm", string no = "common_cancel",
-        Action? cancel = null) => InfoShow.ShowSelectPrompt(Text(text), agree, cancel, Text(title), Text(no), Text(yes));
+        Action? cancel = null, Func<bool>? until = null) =>
+        InfoShow.ShowSelectPrompt(Text(text), agree, cancel, Text(title), Text(no), Text(yes), until);
 
     static string Text(string key) => Languages.GetTextByKey(key);
 }

@@ -30,6 +30,14 @@ public sealed class ViewInfoShow : Component
     /// <summary>How many prompts lay beneath it when it opened.</summary>
     public int ID { get; private set; }
 
+    /// <summary>Says that what it is about has passed, which closes it without an answer.</summary>
+    public Func<bool>? Until { get; set; }
+
+    /// <summary>Whether it still waits for an answer.</summary>
+    public bool Stands => !Destroyed && confirm.Enabled && Until?.Invoke() != true;
+
+    public string Message => shortText.Value;
+
     public void Title(string? text) => Set(title, text, "common_popup_title_tip");
 
     public void Info(string text)
@@ -70,6 +78,11 @@ public sealed class ViewInfoShow : Component
         ID = InfoShow.CurrentInfoShowID;
         this.Bus(CommonEventID.Event_UIView_InfoShow, OnInfoShow);
         controls.Held = true;
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (Until?.Invoke() == true) Withdraw();
     }
 
     protected override void OnDestroy() => controls.Held = false;
