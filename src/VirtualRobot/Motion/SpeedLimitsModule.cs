@@ -50,7 +50,7 @@ public sealed class SpeedLimitsModule : RobotModule
     }
 
     /// <summary>What full sticks reach, in metres a second: along the robot and sideways.</summary>
-    internal Vector2 TopSpeed(bool backward) => Level switch
+    internal Vector2 TopSpeed(bool backward) => Get<MatchModule>().TopSpeed is { } speed ? new(speed) : Level switch
     {
         Fast => new(2.5f),
         Slow => new(0.8f),

@@ -35,6 +35,11 @@ public sealed class SimulatedRobot : Component
     /// <summary>Where shots leave, along its forward axis.</summary>
     public Node Muzzle { get; private set; } = null!;
 
+    /// <summary>
+    /// Where the barrel begins. Its muzzle may poke into what the robot leans on, so whoever asks what a shot meets looks from here.
+    /// </summary>
+    public Vector3 Breech => Muzzle.WorldPosition - Muzzle.Forward * Blaster.Length;
+
     /// <summary>Sends skills at one other robot.</summary>
     public VirtualInfraredRay InfraredRay { get; private set; } = null!;
 

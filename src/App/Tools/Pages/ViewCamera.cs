@@ -158,6 +158,5 @@ public sealed class ViewCamera : UITool
 
     void setPlayVoice(float volume) => Set(ZylMainControllerSetPlayRecordSetting, (int)volume);
 
-    /// <summary>Of this volume's two keys it is the one named Get that can be written.</summary>
-    void setRecordVoice(float volume) => Set(ZylMainControllerGetRecordSetting, (int)volume);
+    void setRecordVoice(float volume) => Set(ZylMainControllerSetRecordSetting, (int)volume);
 }

@@ -170,7 +170,7 @@ public sealed class HostTests : ChallengeTest
     }
 
     [Theory]
-    [InlineData(0.5f, -3, true), InlineData(1.45f, 0.3f, false)]
+    [InlineData(0.5f, -3, true), InlineData(-1.45f, -0.3f, false)]
     public void After_a_game_the_robot_stays_where_it_is_unless_a_board_returns_to_that_place(float x, float z, bool stays)
     {
         StartRace(markers: 3);
