@@ -177,6 +177,8 @@ sealed class BattlePages : IPageList
         ShowRanking(use);
         Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.Kill, "Aiko", BattleData.ColorOf(6), "Noah", BattleData.ColorOf(0));
         Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.GetSkillC, "Jonas", BattleData.ColorOf(5));
+        Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.Left, "Noah", BattleData.ColorOf(0),
+            Languages.GetTextByKey("battle_play_left"));
         use.Seconds(0.5f);
     }
 
