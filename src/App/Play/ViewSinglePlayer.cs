@@ -78,7 +78,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
     void BackToPlay() => SetPaused(false);
 
     void BackToMenu() =>
-        LeaveQuestion.Ask("single_play_quit_info", stay: "single_play_quit_yes", leave: "single_play_quit_no", Quit);
+        LeaveQuestion.Ask(this, "single_play_quit_info", stay: "single_play_quit_yes", leave: "single_play_quit_no", Quit);
 
     void Quit()
     {
