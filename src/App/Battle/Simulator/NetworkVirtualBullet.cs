@@ -38,7 +38,8 @@ public sealed class NetworkVirtualBullet : NetObject
     protected internal override void Spawned()
     {
         var bead = Node["Bead"];
-        (bead.WorldPosition, bead.WorldRotation) = (mPosition.Value, mRotation.Value);
+        bead.WorldPosition = mPosition.Value;
+        bead.WorldRotation = mRotation.Value;
         bead.Get<VirtualBullet>()!.Shooter = (Room.Find(Shooter) as NetworkVirtualRobot)?.Robot.Machine;
         bead.Active = true;
         if (IsOnHost) Run(Expire());
