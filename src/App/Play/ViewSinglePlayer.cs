@@ -90,7 +90,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
     /// The texts' names mislead: "yes" is what the button that stays says, and "no" the one that leaves, as if the question were "Stay?".
     /// </summary>
     void BackToMenu() =>
-        LeaveQuestion.Ask("single_play_quit_info", stay: "single_play_quit_yes", leave: "single_play_quit_no", Quit);
+        LeaveQuestion.Ask(this, "single_play_quit_info", stay: "single_play_quit_yes", leave: "single_play_quit_no", Quit);
 
     void Quit()
     {

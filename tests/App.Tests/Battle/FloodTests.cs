@@ -43,6 +43,9 @@ public class FloodTests : BattleTest
         Flood([P[0], P[2], P[3]], () => P[1].Line.Send(0, commands, reliable: true));
         Assert.Equal(State.Lobby, P[1].State);
         Assert.Equal(["P0", "P2", "P3"], P[3].Names);
+        P[1].Join(P[1].Heard!);
+        Seconds(2);
+        Assert.Equal(["P0", "P2", "P3"], P[3].Names);
         ToPlay();
     }
 

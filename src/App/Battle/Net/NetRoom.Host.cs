@@ -98,7 +98,7 @@ public sealed partial class NetRoom
         guest.LoadDeadline = Scene.Time + LoadSeconds;
     }
 
-    /// <summary>Once the guest and the host have both loaded the scene.</summary>
+    /// <summary>Gives a guest its objects in a scene that it and the host have both loaded.</summary>
     void LetIn(RoomPeer guest)
     {
         if (OwnFor(guest.Number) is not { } own)

@@ -124,6 +124,7 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
         if (!peer.MaySend(kind, reader.Left, Scene.Time))
         {
             Debuger.LogWarning($"battle----->peer {peer.Number} sends more than any player needs");
+            if (IsHost) line!.ShutOut(peer.Number);
             CutOff(peer);
             return;
         }

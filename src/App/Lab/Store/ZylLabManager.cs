@@ -14,7 +14,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 {
     readonly ZylScratchProjectExtraAttributeHelper helper = new();
 
-    /// <summary>The one that was saved last comes first.</summary>
+    /// <summary>The user's programs by their guids. The one that was saved last comes first.</summary>
     OrderedDictionary<string, ZylScratchProject> mScratchProjectDict = [];
 
     ZylScratchCodeManager mCodeManager => field ??= new(GetDspEncryptKey(), GetDspEncryptVector());
@@ -37,7 +37,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public List<ZylScratchProject> PythonProjects => ScratchProjects.FindAll(static project => project.CodeType == DspCodeType.Python);
     public List<ZylScratchProject> BlockProjects => ScratchProjects.FindAll(static project => project.CodeType == DspCodeType.Scratch);
 
-    /// <summary>By the slot's number as text.</summary>
+    /// <summary>The programs in the robot's slots, by the slot's number as text.</summary>
     public Dictionary<string, ZylScratchProject> SkillProjects => helper.SkillItems
         .Where(slot => ScratchProjectDictionary.ContainsKey(slot.Value.Guid))
         .ToDictionary(static slot => slot.Key, slot => ScratchProjectDictionary[slot.Value.Guid]);
@@ -51,7 +51,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 
     public string EncryptedContentForProject(ZylScratchProject? project) => mCodeManager.EncryptedContentForProject(project);
 
-    /// <summary>It has no file until it is saved.</summary>
+    /// <summary>Lists a new program, which has no file until it is saved.</summary>
     public ZylScratchProject NewProject()
     {
         string title = GetCurrentUntitleName();

@@ -26,7 +26,7 @@ public sealed class ZylScratchCodeManager(string encryptKey, string encryptVecto
         foreach (var project in projects) SaveProject(project);
     }
 
-    /// <summary>Its older files go only after the new one is written.</summary>
+    /// <summary>Writes a program's file. Its older files go only after that, so that a failure loses nothing.</summary>
     public void SaveProject(ZylScratchProject project)
     {
         string path = PathForProject(project);

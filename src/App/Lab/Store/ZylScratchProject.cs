@@ -91,7 +91,7 @@ public sealed class ZylScratchProject
         }
     }
 
-    /// <summary>Goes into every sign. The robot has the same.</summary>
+    /// <summary>The part of every sign that doesn't stand in the program. The robot has the same.</summary>
     static string mKey => Configuration.Current.ProgramSign;
 
     XElement? mRoot => mDoc?.Root;

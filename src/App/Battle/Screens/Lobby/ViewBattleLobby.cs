@@ -18,14 +18,14 @@ public sealed class ViewBattleLobby : Component
     /// <summary>A room that wasn't announced for longer is gone.</summary>
     const float SilentSeconds = 2;
 
-    /// <summary>In the order of their columns.</summary>
+    /// <summary>The modes, in the order of their columns.</summary>
     static readonly string[] modes = ["Arena", "Race", "Team"];
 
     [At("BottomBar/Content")] readonly Node content = null!;
     [At("BottomBar/Content")] readonly Fit columns = null!;
     [At("BottomBar/Content/ClientNode")] readonly Node cardTemplate = null!;
 
-    /// <summary>In the order in which they were first heard.</summary>
+    /// <summary>The listed rooms, in the order in which they were first heard.</summary>
     readonly List<RoomCard> RoomList = [];
 
     protected override void OnCreate()

@@ -64,7 +64,7 @@ public abstract class ViewBattlePlayFight : ViewBattlePlay
         else if (!countdown.Node.Active) countdown.Start(total - elapsed);
     }
 
-    /// <summary>For the mode's event.</summary>
+    /// <summary>Call it when the own robot has been revived, of which each mode has an event of its own.</summary>
     protected void OnRobotRevive(ZylVisionRect reviver)
     {
         reviveTip.Active = false;

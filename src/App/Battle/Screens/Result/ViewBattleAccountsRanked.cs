@@ -6,7 +6,7 @@ namespace Wheelhouse.Battle;
 /// <summary>A result without teams: the own robot and its rank beside a table of all players.</summary>
 public abstract class ViewBattleAccountsRanked : ViewBattleAccounts
 {
-    /// <summary>So many ranks stand out.</summary>
+    /// <summary>How many of the first ranks stand out.</summary>
     const int Podium = 3;
 
     [At("Stage")] readonly RobotStage stage = null!;

@@ -21,7 +21,7 @@ public abstract class ViewBattleRoom : Component
 
     public enum State { Init, UnReady, Ready, Exit }
 
-    /// <summary>As the host has answered.</summary>
+    /// <summary>Whether the host has accepted that this player is ready.</summary>
     public bool IsReady => mStateMachine.CurrentStateKey == State.Ready;
 
     public bool IsFPVExpand { get; private set; }
