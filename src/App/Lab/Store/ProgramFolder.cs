@@ -52,7 +52,8 @@ public abstract class ProgramFolder(string name, string encryptKey, string encry
         int bytes = 0;
         foreach (var rune in text.Replace("..", "__").EnumerateRunes())
         {
-            if ((bytes += rune.Utf8SequenceLength) > LongestName) break;
+            bytes += rune.Utf8SequenceLength;
+            if (bytes > LongestName) break;
             bool hidesFile = safe.Length == 0 && rune.Value == '.';
             safe.Append(hidesFile || Rune.IsControl(rune) || rune.IsAscii && Refused.Contains((char)rune.Value) ? "_" : rune.ToString());
         }

@@ -74,7 +74,7 @@ public sealed partial class ZylScratchProject
     /// <summary>The names of the variables whose values the robot reports, in the order in which it counts them.</summary>
     public List<string> VariableList => m_VariableList ?? RegenerateVariableList();
 
-    /// <summary>The same for lists.</summary>
+    /// <summary>The names of the lists whose values the robot reports, in the order in which it counts them.</summary>
     public List<string> ArrayList => m_ArrayList ?? RegenerateArrayList();
 
     /// <summary>The plain markup. The writer splits a CDATA section wherever the text holds its end mark.</summary>

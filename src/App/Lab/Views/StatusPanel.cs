@@ -170,7 +170,10 @@ public sealed class StatusPanel : Component
     Text VariableText(string name)
     {
         if (!mCells.TryGetValue(name, out var cell))
-            (cell = AddCell(VariableCellSample, name)).Get<Text>("Key").Value = StatusTexts.WithoutPrefix(name, "variable_");
+        {
+            cell = AddCell(VariableCellSample, name);
+            cell.Get<Text>("Key").Value = StatusTexts.WithoutPrefix(name, "variable_");
+        }
         return cell.Get<Text>("Value");
     }
 

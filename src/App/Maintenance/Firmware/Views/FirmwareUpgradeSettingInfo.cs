@@ -62,7 +62,8 @@ public sealed class FirmwareUpgradeSettingInfo : Component
 
     void UpdateStateTips()
     {
-        (mStateTip.Active, mInfoStatusText.Key) = (mStateTipsText is not null, mStateTipsText);
+        mStateTip.Active = mStateTipsText is not null;
+        mInfoStatusText.Key = mStateTipsText;
         mVersions.Value = $"{Label("robot", mDeviceVersion)} · {mAppCacheVersion}";
     }
 
