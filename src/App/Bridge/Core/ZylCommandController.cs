@@ -62,7 +62,7 @@ public sealed partial class ZylCommandController : BridgeComponent<ZylCommandCon
         bridge.SendEvent(Event(PerformAction, key), [], callbackDelegate.addAction(CallbackType.Setter, completion));
     }
 
-    /// <summary>Also for the few keys that can be written only, but are sent as actions.</summary>
+    /// <summary>Has the robot do something with a value. A few keys that can only be written are sent that way, too.</summary>
     public void performAction(ZylKeys key, ZylParamValue value, Action<ZylResult>? completion = null)
     {
         if (!Takes(key, value)) throw new ZylException("Perform Action Error: Parameter Type Error");

@@ -131,7 +131,8 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         OnBroadcastMessageChanged?.Invoke(mBroadcastMessages);
         if (ssid == null || TargetIP == QX_SW_DEFAULT_SERVER_IP) return;
         Debuger.Log($"[VTL] Conn: Reset Connection To: {QX_SW_DEFAULT_SERVER_IP}");
-        RestartDeviceConnection(mConnectingIP = QX_SW_DEFAULT_SERVER_IP);
+        mConnectingIP = QX_SW_DEFAULT_SERVER_IP;
+        RestartDeviceConnection(mConnectingIP);
     }
 
     void OnLink(ZylResult result)

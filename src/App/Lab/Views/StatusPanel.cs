@@ -195,7 +195,10 @@ public sealed class StatusPanel : Component
     Text VariableText(string name)
     {
         if (!mCells.TryGetValue(name, out var cell))
-            (cell = AddCell(VariableCellSample, name)).Get<Text>("Key").Value = StatusTexts.WithoutPrefix(name, VariablePrefix);
+        {
+            cell = AddCell(VariableCellSample, name);
+            cell.Get<Text>("Key").Value = StatusTexts.WithoutPrefix(name, VariablePrefix);
+        }
         return cell.Get<Text>("Value");
     }
 

@@ -32,7 +32,15 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
     double? patienceEnds;
 
     /// <summary>Which editor the coding page shows.</summary>
-    public DspCodeType CurrentCodePageType { get; set => UpdateEventToExistingController(CodePageTypeDidChanged, [field = value]); }
+    public DspCodeType CurrentCodePageType
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateEventToExistingController(CodePageTypeDidChanged, [value]);
+        }
+    }
 
     /// <summary>Loads the coding and the course page unseen, ahead of their use.</summary>
     public void Init()
@@ -115,7 +123,9 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
     {
         if (driving is null) return;
         if (currentWebController is { IsWebviewAnimating: true }) UpdateWebviewAnimatingMargins();
-        if (focused != Scene.Input.Focused) EventMachine.SendEvent(LABEventID.Event_InBackground, focused = !focused);
+        if (focused == Scene.Input.Focused) return;
+        focused = !focused;
+        EventMachine.SendEvent(LABEventID.Event_InBackground, focused);
     }
 
     protected override void OnDestroy()

@@ -126,7 +126,8 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
             Row(plate).Set("current", plate == step);
             mStage.Point(plates[plate - 1].Part, plate == step);
         }
-        (mRows.Active, mRings.Active) = (true, AsksForPlate);
+        mRows.Active = true;
+        mRings.Active = AsksForPlate;
         mBar.Set("asking", AsksForPlate);
         mBar.Set("result", step == Result);
         mBar.Set("failed", step == Result && mFailedCount > 0);

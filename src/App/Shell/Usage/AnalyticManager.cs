@@ -58,25 +58,36 @@ sealed class AnalyticManager : ConsentedComponent
         AnalyticTool.Event(nameof(qx_app_device_type), Many(("type", ZylPlatform.Name), ("model", ZylPlatform.DeviceModel)));
     }
 
-    /// <summary>What follows the id depends on it. Anything that isn't listed here is left out.</summary>
+    /// <summary>One event carries six figures. Its first value names the figure, and each has its own values after that.</summary>
     void OnAnalytic(object?[] args)
     {
         switch (args)
         {
-            case [nameof(qx_app_enter_menu_time), bool begins, ..] when !_IsFirstEnterMenu:
-                Duration(qx_app_enter_menu_time, begins, One("label", ZylPlatform.DeviceModel));
-                _IsFirstEnterMenu = !begins;
-                break;
-            case [nameof(qx_app_function_stay_duration), string name, bool begins, ..]: StayInFunction(name, begins); break;
-            case [nameof(qx_app_wifi_mode), string mode, ..]: AnalyticTool.Event(nameof(qx_app_wifi_mode), One("mode", mode)); break;
-            case [nameof(qx_app_wifi_mode_duration), bool begins, string mode, ..]:
-                Duration(qx_app_wifi_mode_duration, begins, One("mode", mode));
-                break;
-            case [nameof(qx_app_page), string page and ("kestrova_videocourses" or "kestrova_programeguide"), ..]:
-                Count(qx_app_page, page);
-                break;
-            case [nameof(qx_app_battle_function_usage), string type, ..]: Count(qx_app_battle_function_usage, type); break;
+            case [nameof(qx_app_enter_menu_time), bool begins, ..]: OpenMenu(begins); break;
+            case [nameof(qx_app_function_stay_duration), string function, bool begins, ..]: StayInFunction(function, begins); break;
+            case [nameof(qx_app_wifi_mode), string mode, ..]: ChooseLink(mode); break;
+            case [nameof(qx_app_wifi_mode_duration), bool begins, string mode, ..]: StayLinked(mode, begins); break;
+            case [nameof(qx_app_page), string page, ..]: FollowLink(page); break;
+            case [nameof(qx_app_battle_function_usage), string function, ..]: Count(qx_app_battle_function_usage, function); break;
         }
+    }
+
+    /// <summary>Only the first time in a run tells how long the menu takes to load.</summary>
+    void OpenMenu(bool begins)
+    {
+        if (_IsFirstEnterMenu) return;
+        Duration(qx_app_enter_menu_time, begins, One("label", ZylPlatform.DeviceModel));
+        _IsFirstEnterMenu = !begins;
+    }
+
+    static void ChooseLink(string mode) => AnalyticTool.Event(nameof(qx_app_wifi_mode), One("mode", mode));
+
+    static void StayLinked(string mode, bool begins) => Duration(qx_app_wifi_mode_duration, begins, One("mode", mode));
+
+    /// <summary>Of the pages on the web, these two are counted.</summary>
+    static void FollowLink(string page)
+    {
+        if (page is "kestrova_videocourses" or "kestrova_programeguide") Count(qx_app_page, page);
     }
 
     static void OnAnalyticEventWithDict(string id, Attributes? attributes) => AnalyticTool.Event(id, attributes);

@@ -85,6 +85,24 @@ public sealed class LabJourneyTests : LinkedTest
     }
 
     [Fact]
+    public void A_number_that_the_robot_cannot_do_becomes_the_nearest_that_it_can()
+    {
+        App.Browser = new Chromium();
+        StartLinked();
+        var web = new WebUser(Headless);
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Programs");
+        LabWebPages.Click(web, "@new", "@chassis");
+        var grip = LabWebPages.Grip(web, ".blocklyFlyout .robot_drive");
+        web.Drag(grip, LabWebPages.Grip(web, ".blocklySvg .start") + new System.Numerics.Vector2(0, -60));
+        web.Click(".blocklySvg .start .robot_drive .math_number", "1");
+        Headless.Tap(Key.LeftControl, Key.A);
+        Headless.Type("99");
+        Headless.Tap(Key.Return);
+        web.Await(static () => ZylLabManager.Instance.BlockProjects[0].PythonCode.Contains("drive(10"), "the longest way there is");
+    }
+
+    [Fact]
     public void The_second_press_of_a_double_click_does_not_undo_the_first()
     {
         App.Browser = new Chromium();
