@@ -152,7 +152,7 @@ public sealed class PairingTests : ConnectionPageTest
         else
         {
             ChooseInSettings(1);
-            Assert.Equal($"The password on its label: {Password}", Headless.Text("ToastMessageObj/Text"));
+            Assert.Equal($"The password on its label: {Password}", Headless.Text("ToastMessageObj/Pill/Text"));
         }
         if (layout == "Mobile") Choose("StationPage1/NextBtn");
         Assert.Null(Code);

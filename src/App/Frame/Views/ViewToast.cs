@@ -11,7 +11,7 @@ public sealed class ViewToast : UIView
     /// <summary>The first one is on the screen.</summary>
     readonly Queue<ToastEntity> ToastMessageQueue = [];
     ToastMessage? ResidentToastObj;
-    bool isResidentToastHide;
+    bool isResidentToastHide, isScreenTaken;
 
     public bool IsShowing => ToastMessageQueue.Count > 0;
 
@@ -24,6 +24,13 @@ public sealed class ViewToast : UIView
         this.Bus(CommonEventID.Event_UIView_Toast, OnToast);
         this.Bus(ToastEvent.HideResidentToast, OnHideResident);
         this.Bus(ToastEvent.ClearResidentToast, OnClearResident);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (isScreenTaken == ToastGuard.IsWhole) return;
+        isScreenTaken = !isScreenTaken;
+        FadeResident(0);
     }
 
     void OnToast(object?[] args)
@@ -65,13 +72,15 @@ public sealed class ViewToast : UIView
     }
 
     /// <summary>The message that stays gives way to the others and to pages that hide it.</summary>
-    void FadeResident(float seconds) => ResidentToastObj?.Fade(IsShowing || isResidentToastHide ? 0 : 1, seconds);
+    void FadeResident(float seconds) =>
+        ResidentToastObj?.Fade(IsShowing || isResidentToastHide || isScreenTaken ? 0 : 1, seconds);
 
     IEnumerator<Wait> ShowAll()
     {
         FadeResident(FadeSeconds);
         while (ToastMessageQueue.TryPeek(out var entity))
         {
+            while (ToastGuard.IsWhole) yield return Wait.Frame;
             Debuger.Log($"ToastMessage----->:{entity}");
             Scene.PlaySound(entity.iconType == ToastIconType.Error ? "error" : toastAudioClip);
             var toast = Open();
