@@ -27,18 +27,18 @@ public abstract partial class IControl
     public abstract void SendGimbalAnglePose(int angle, int axis, float duration);
 
     /// <summary>Turns the gimbal to an angle from the front, within some seconds.</summary>
-    public virtual void SendGimbalAbsoluteAnglePose(int angle, int axis, float duration) { }
+    public abstract void SendGimbalAbsoluteAnglePose(int angle, int axis, float duration);
     public abstract void SendStopGimbal();
 
     /// <summary>Says who drives; the callback tells that the robot agrees.</summary>
-    public virtual void SendUnderpanControlMode(ControlMode mode, Action? callback = null) { }
-    public virtual void SendUnderpanMode(UnderpanMode mode) { }
+    public abstract void SendUnderpanControlMode(ControlMode mode, Action? callback = null);
+    public abstract void SendUnderpanMode(UnderpanMode mode);
 
     /// <summary>Drives on at a speed: metres a second forward and to the right, degrees a second to the left.</summary>
     public abstract void SendUnderpanMove(float speedX, float speedY, float speedZ);
 
     /// <summary>Drives to a place, counted from here; the key of the task status tells when it is there.</summary>
-    public virtual void SendUnderpanPosition(float pX, float pY, float pYaw) { }
+    public abstract void SendUnderpanPosition(float pX, float pY, float pYaw);
     public abstract void SendUnderpanStop();
 
     /// <param name="zoom">100 shows the whole picture, 400 a quarter of its width.</param>

@@ -9,22 +9,22 @@ public abstract partial class IControl
     public abstract void SendBattleBegin(int teamCount, int playerID);
 
     /// <param name="result">0 lost, 1 won, 2 neither.</param>
-    public virtual void SendBattleEnd(int result) { }
-    public virtual void SendBattleConfigSkillTable() { }
+    public abstract void SendBattleEnd(int result);
+    public abstract void SendBattleConfigSkillTable();
 
     /// <summary>The rules, as numbers with a comma behind each.</summary>
-    public virtual void SendJudgeConfiguration(string value, Action<bool>? callback = null) { }
+    public abstract void SendJudgeConfiguration(string value, Action<bool>? callback = null);
 
     /// <summary>The players' robots and skills, as numbers with a comma behind each.</summary>
-    public virtual void SendBattleInfo(string value, Action<bool>? callback = null) { }
+    public abstract void SendBattleInfo(string value, Action<bool>? callback = null);
     public abstract void SetRobotState(RobotState robotState);
     public abstract void SendKill();
-    public virtual void SendInfraredRay(int skillID) { }
+    public abstract void SendInfraredRay(int skillID);
 
     /// <inheritdoc cref="IDeviceLibrary.SetUpMarkers"/>
-    public virtual void SetUpMarkers(MarkerLayout layout, int count = 0) { }
-    public virtual void SendSystemSafeMode(ZylSystemSafeMode mode) { }
-    public virtual void SendVyrmekSystemFunctionEnable(ZylFunctionEnableParamValue pFunctionEnableParam) { }
+    public abstract void SetUpMarkers(MarkerLayout layout, int count = 0);
+    public abstract void SendSystemSafeMode(ZylSystemSafeMode mode);
+    public abstract void SendVyrmekSystemFunctionEnable(ZylFunctionEnableParamValue pFunctionEnableParam);
 
     /// <summary>Switches one of the robot's functions on or off.</summary>
     public void SendFunctionEnable(ZylQxEnableFunctionType function, bool enable)
@@ -34,21 +34,21 @@ public abstract partial class IControl
         SendVyrmekSystemFunctionEnable(switches);
     }
 
-    public virtual void SendVyrmekSystemBarrelCoolDown() { }
-    public virtual void VyrmekSystemResetBarrelOverheat() { }
+    public abstract void SendVyrmekSystemBarrelCoolDown();
+    public abstract void VyrmekSystemResetBarrelOverheat();
 
     /// <summary>Starts the user's own skill, or stops it while it runs.</summary>
-    public virtual void SendCustomSkill(Action<bool>? callback = null) { }
-    public virtual void StopCustomSkill(Action<bool>? callback = null) { }
+    public abstract void SendCustomSkill(Action<bool>? callback = null);
+    public abstract void StopCustomSkill(Action<bool>? callback = null);
 
     /// <summary>Starts or ends a program that was sent to the robot.</summary>
-    public virtual void SendRunScript(string key, string sign, bool start, Action<bool>? callback = null) { }
+    public abstract void SendRunScript(string key, string sign, bool start, Action<bool>? callback = null);
 
     /// <summary>The program that runs; null for none.</summary>
-    public virtual string? GetRunningSkillKey() => null;
+    public abstract string? GetRunningSkillKey();
 
     public abstract void SendRobotColor(Color color);
-    public virtual void SendRobotHeadLightBrightness(float brightness) { }
+    public abstract void SendRobotHeadLightBrightness(float brightness);
 
     /// <summary>Has lights blink.</summary>
     /// <param name="time">Milliseconds from one flash to the next.</param>
@@ -57,5 +57,5 @@ public abstract partial class IControl
     public abstract void SendLEDReset();
 
     /// <summary>Moves the claw, each way from -1 to 1.</summary>
-    public virtual void SendControlClaw(float claw, float height) { }
+    public abstract void SendControlClaw(float claw, float height);
 }

@@ -55,7 +55,7 @@ public abstract partial class IControl : Component
     public void PullValue(ZylKeys key, Delegate handler) => PullValue(key, args => SendTo(handler, key, args));
 
     /// <summary>Finds the simulated robot of a name, in a scene that is loaded first unless it is called "none".</summary>
-    public virtual void CreateConnect(string search, string scene) { }
+    public abstract void CreateConnect(string search, string scene);
 
     /// <summary>The modules that the robot has.</summary>
     public abstract IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList();

@@ -100,17 +100,16 @@ public partial class SystemSinglePlayer
 
         void FollowSettings()
         {
-            var controller = SettingManager.GetSettingData("Control", "Controller")!;
-            OnControlGimbalTypeChange(controller.GetValue<int>());
-            mSubscriptions.Value(controller, OnControlGimbalTypeChange);
+            OnControlGimbalTypeChange(UserSettings.Controller.Value);
+            mSubscriptions.Value(UserSettings.Controller, OnControlGimbalTypeChange);
             mSubscriptions.Value(Rules.Node(nameof(Rules.Gun)), OnControlGunype);
             mSubscriptions.Value(Rules.Node(nameof(Rules.BloodCalcEnable)), OnBloodEnable);
             mSubscriptions.Value(Rules.Node(nameof(Rules.OverheatIncrease)), OnOverheatIncrease);
-            mSubscriptions.Value(SettingManager.GetSettingData("Display", "RobotColor")!, OnLightColorChange);
-            mSubscriptions.Value(AssistedDriving, OnAssistedDrivingEnable);
+            mSubscriptions.Value(UserSettings.RobotColor, OnLightColorChange);
+            mSubscriptions.Value(UserSettings.AssistedDriving, OnAssistedDrivingEnable);
         }
 
-        void OnControlGimbalTypeChange(object? mode) => Control.GimbalControlMode = (int)mode!;
+        void OnControlGimbalTypeChange(ControllerType mode) => Control.GimbalControlMode = (int)mode;
 
         void OnControlGunype(object? gun) => Root.StartGame();
 
@@ -123,12 +122,12 @@ public partial class SystemSinglePlayer
         }
 
         /// <summary>A file of settings that is read late may hold any text.</summary>
-        void OnLightColorChange(object? setting)
+        void OnLightColorChange(string color)
         {
-            if (setting is string text && Color.TryParse(text, out _)) Control.SendRobotColor(MathHelpers.String2Color(text));
+            if (Color.TryParse(color, out _)) Control.SendRobotColor(MathHelpers.String2Color(color));
         }
 
-        static void OnAssistedDrivingEnable(object? enabled)
+        static void OnAssistedDrivingEnable(bool enabled)
         {
             Debuger.Log("OnAssistedDrivingEnable");
             EventMachine.SendEvent(Event_AssistedDrivingEnable, enabled);

@@ -17,8 +17,6 @@ public partial class SystemSinglePlayer : ISystem
 
     public enum State { Initialize, Ready, Play, End, None }
 
-    static IDataNode AssistedDriving => SettingManager.GetSettingData("Display", "AssistedDriving")!;
-
     public void start()
     {
         Loading.SetTipInfo(ModuleType.MT_SinglePlayer);
@@ -79,7 +77,7 @@ public partial class SystemSinglePlayer : ISystem
             Root.mCacheData.CreatChildData("ReadyTimmer", 2f);
             EventMachine.SendEvent(Event_StateReady);
             EventMachine.SendEvent(Event_BloodEnable, Rules.BloodCalcEnable);
-            EventMachine.SendEvent(Event_AssistedDrivingEnable, AssistedDriving.GetValue<bool>());
+            EventMachine.SendEvent(Event_AssistedDrivingEnable, UserSettings.AssistedDriving.Value);
             bool connected = Root.mController.IsConnect;
             if (!connected) OfferConnection();
             StatisticManager.Count(connected ? StatisticType.SinglePlayerConnected : StatisticType.SinglePlayerNotConnected);

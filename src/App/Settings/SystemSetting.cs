@@ -18,19 +18,19 @@ public sealed class SystemSetting : ISystem
 
     internal static ControllerType Controller
     {
-        get => (ControllerType)SettingManager.GetValue<int>("Control", "Controller");
-        set => SettingManager.SetValue((int)value, "Control", "Controller");
+        get => UserSettings.Controller.Value;
+        set => UserSettings.Controller.Value = value;
     }
 
     public void start()
     {
         SettingManager.LoadSettingFormXML();
         ConfigurationManager.LoadConfigurationFormXml();
-        Languages.SetCurrentLanguageType(ReadLanguage(Outside.Current.Language ?? SettingManager.GetValue<string>("System", "Language")));
+        Languages.SetCurrentLanguageType(ReadLanguage(Outside.Current.Language ?? UserSettings.Language.Value));
         Controller = ControllerType.CT_MouseKeyboard;   // whatever was used last time: a desktop always has these
         subscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
         subscriptions.Robot(ZylCameraIsTimeSynced, OnCameraIsTimeSynced);
-        subscriptions.Value(SettingManager.GetSettingData("Display", "Audio")!, OnAudio);
+        subscriptions.Value(UserSettings.Audio, OnAudio);
         subscriptions.Bus(CommonEventID.Event_RobotIsConnect, OnRobotConnect);
         subscriptions.Bus(CommonEventID.Event_PrivicayRequest, OnPrivacyRequest);
         ClockMachine.It.CreateClock(2, FollowConsent);   // once usage can be counted
@@ -64,7 +64,7 @@ public sealed class SystemSetting : ISystem
         EventMachine.SendEvent(CommonEventID.Event_GamePadIsConnect, connected);
     }
 
-    void OnAudio(object? on) => unsentAudio = ControllerFactory.Current.IsConnect ? null : (bool)on!;
+    void OnAudio(bool on) => unsentAudio = ControllerFactory.Current.IsConnect ? null : on;
 
     void OnRobotConnect(bool connected)
     {
@@ -105,22 +105,20 @@ public sealed class SystemSetting : ISystem
 
     static void Answer(bool agrees)
     {
-        SettingManager.SetValue(agrees, "System", "ProductImprove");
+        UserSettings.ProductImprove.Value = agrees;
         SettingManager.SaveSettingToXML();
         ZylPlayerPrefs.SetInt(Answered, agrees ? 1 : 0);
     }
 
     void FollowConsent()
     {
-        var consent = SettingManager.GetSettingData("System", "ProductImprove")!;
-        subscriptions.Value(consent, OnEnableAnalytic);
-        OnEnableAnalytic(consent.GetValue<bool>());
+        subscriptions.Value(UserSettings.ProductImprove, OnEnableAnalytic);
+        OnEnableAnalytic(UserSettings.ProductImprove.Value);
     }
 
     /// <summary>Counts who takes part, at each start and when it is switched on.</summary>
-    void OnEnableAnalytic(object? value)
+    void OnEnableAnalytic(bool enabled)
     {
-        bool enabled = (bool)value!;
         if (enabled && !isEnableAnalytic)
             AnalyticTool.Event("qx_app_join_product_improve", new Dictionary<string, string> { ["type"] = "Yes" });
         isEnableAnalytic = enabled;

@@ -92,7 +92,7 @@ sealed class RobotBench : IBenchCaseList
 
     static Figure[] Sound(Scene scene)
     {
-        SettingManager.SetValue(true, "Display", "Audio");
+        UserSettings.Audio.Value = true;
         scene.Root.Add<ZylVideoController>().startListenVideo(static (_, _, _) => { });
         scene.Root.Add<ZylAudioController>().StartPlayAudio();
         var mixer = Application.Current.Part<Sounds>().Mixer;

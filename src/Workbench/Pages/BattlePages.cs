@@ -135,7 +135,7 @@ sealed class BattlePages : IPageList
     public static void ToLobby(Headless use)
     {
         use.ToMenu();
-        SettingManager.SetValue(true, "Display", "FPVGimbalScaleEnable");
+        UserSettings.FPVGimbalScaleEnable.Value = true;
         use.Click("ButtonEnterBattle");
         use.Seconds(4);
     }

@@ -84,7 +84,7 @@ sealed class CockpitPages : IPageList
     /// <summary>From the menu, with all instruments switched on.</summary>
     public static void EnterCockpit(Headless use)
     {
-        SettingManager.SetValue(true, "Display", "FPVGimbalScaleEnable");
+        UserSettings.FPVGimbalScaleEnable.Value = true;
         use.Click("ButtonEnterSinglePlayer");
         use.Seconds(3);
     }

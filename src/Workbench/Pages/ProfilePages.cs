@@ -48,7 +48,7 @@ sealed class ProfilePages : IPageList
     static void Fire(Headless use, bool figures)
     {
         use.ToMenu();
-        SettingManager.SetValue(figures, "System", "ProductImprove");
+        UserSettings.ProductImprove.Value = figures;
         CockpitPages.EnterCockpit(use);
         use.Scene.Input.Press(Key.MouseLeft);
         use.Seconds(1);

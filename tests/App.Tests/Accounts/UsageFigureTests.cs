@@ -15,7 +15,7 @@ public sealed class UsageFigureTests : LinkedTest
 
     static void Allow(bool allowed)
     {
-        SettingManager.SetValue(allowed, "System", "ProductImprove");
+        UserSettings.ProductImprove.Value = allowed;
         SettingManager.SaveSettingToXML();
     }
 

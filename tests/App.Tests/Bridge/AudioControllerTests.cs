@@ -89,10 +89,10 @@ public sealed class AudioControllerTests : BridgeTest
         audio.StopPlayAudio();
         Assert.Equal((0, 0), Play());
         Begin();
-        SettingManager.SetValue(false, "Display", "Audio");
+        UserSettings.Audio.Value = false;
         Send(4);
         Assert.Equal((0, 0), Play());
-        SettingManager.SetValue(true, "Display", "Audio");
+        UserSettings.Audio.Value = true;
         Begin();
         Library.Tell(new(ZylBridgeEventType.StartListening), ResultTests.Reply(0x05000001, """{"value":false}"""));
         Arrive();

@@ -35,7 +35,7 @@ public sealed class UsageTests : FrameTest
         StartToMenu();
         Use();
         Assert.Empty(Counted());
-        SettingManager.SetValue(true, "System", "ProductImprove");
+        UserSettings.ProductImprove.Value = true;
         Assert.Single(Counted());   // that the user agrees
         for (int i = 0; i < 2; i++)
         {
@@ -50,7 +50,7 @@ public sealed class UsageTests : FrameTest
         for (int i = 0; i < 2; i++) EventMachine.SendEvent(Event_AnalyticEventBeginOrEnd, false, "drive", null);
         Assert.Equal(["drive __duration__=2.5 __RobotConnectedFlag__=0"], Counted());
 
-        SettingManager.SetValue(false, "System", "ProductImprove");
+        UserSettings.ProductImprove.Value = false;
         Use();
         Assert.Empty(Counted());
     }

@@ -84,7 +84,7 @@ public sealed class RobotGamepadTests : ControlsTest
     [Fact]
     public void Its_right_stick_turns_as_this_machines_does_by_its_sensitivity_and_only_while_it_may()
     {
-        foreach (int device in (int[])[1, 3]) SettingManager.SetValue(50, "Control", $"GimbalYawSensitivity{device}");
+        foreach (int device in (int[])[1, 3]) UserSettings.GimbalYawSensitivity[(ControllerType)device].Value = 50;
         Input.Gamepad(Pad, PadAxis.RightX, 0.4f);
         float usual = Turned(0.3f);
         Input.ReservesGamepad = true;

@@ -103,7 +103,7 @@ public class CommonTests : FrameTest
     {
         List<float> felt = [];
         Scene.Vibrate = felt.Add;
-        SettingManager.SetValue(wanted, "Control", "HandheldVibrate");
+        UserSettings.HandheldVibrate.Value = wanted;
         HandheldVibrate.CreateVibrateLevel1();
         HandheldVibrate.CreateVibrateLevel2();
         HandheldVibrate.CreateVibrateLevel4();

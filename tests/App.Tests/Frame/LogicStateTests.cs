@@ -157,9 +157,9 @@ public class LogicStateTests : FrameTest
         StartToMenu();
         EventMachine.Register(CommonEventID.Event_Logic_StateEnter, args => states.Add(args[0]));
         Headless.Click("Top/Icons/Setting");
-        SettingManager.SetValue(2, "Display", "APPQuatily");
+        UserSettings.APPQuatily.Value = 2;
         StartToMenu();
         Assert.Equal(["StateEnd"], states);
-        Assert.Equal(2, SettingManager.GetValue<int>("Display", "APPQuatily"));
+        Assert.Equal(2, UserSettings.APPQuatily.Value);
     }
 }

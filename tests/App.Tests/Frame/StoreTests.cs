@@ -43,6 +43,22 @@ public class StoreTests : FrameTest
     }
 
     [Fact]
+    public void Each_declared_setting_is_stored_where_and_as_what_it_says()
+    {
+        foreach (var field in typeof(UserSettings).GetFields().Where(field => field.FieldType != typeof(DeviceSetting)))
+        {
+            var value = field.FieldType.GetProperty("Value")!;
+            var setting = field.GetValue(null);
+            value.SetValue(setting, value.GetValue(setting));
+        }
+        foreach (var device in Enum.GetValues<ControllerType>())
+        {
+            foreach (var field in typeof(UserSettings).GetFields().Where(field => field.FieldType == typeof(DeviceSetting)))
+                Assert.InRange(((DeviceSetting)field.GetValue(null)!)[device].Value, 0, 100);
+        }
+    }
+
+    [Fact]
     public void A_file_of_another_version_gives_what_still_fits()
     {
         ExpectErrors("GyroSensitivity", "ReticleType");

@@ -89,7 +89,7 @@ public class TipTests : CareTest
     [Fact]
     public void A_thumb_in_the_hole_of_the_touch_tip_drives_at_once()
     {
-        SettingManager.SetValue((int)ControllerType.CT_Touchscreen, "Control", "Controller");
+        UserSettings.Controller.Value = ControllerType.CT_Touchscreen;
         EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_SinglePlayer);
         Headless.Seconds(5);
         var hole = Headless.Find("TutorialViewSingleMoveAndControl/TipLeft").WorldPosition;

@@ -52,7 +52,7 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Assert.Equal([Rules, Page(1, 1)], Told(commands));
         Forget();
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "BloodCalcEnable", "value");
-        SettingManager.SetValue(true, "Display", "AssistedDriving");
+        UserSettings.AssistedDriving.Value = true;
         Assert.Equal(["Event_BloodEnable 0", "Event_AssistedDrivingEnable True"], Said("Event_BloodEnable", "Event_AssistedDrivingEnable"));
         Assert.Empty(Told(commands));
     }

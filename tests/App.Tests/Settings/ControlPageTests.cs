@@ -48,7 +48,7 @@ public sealed class ControlPageTests : SettingsTest
     [Fact]
     public void The_robots_range_clamps_the_stored_value_without_sending_it_and_sets_the_default()
     {
-        Wheelhouse.Frame.SettingManager.SetValue(5f, "Control", "ChassisMoveFSpeed");
+        UserSettings.ChassisMoveFSpeed.Value = 5f;
         Push(ZylMainControllerMaxSpeedForwardConfig, """{"defaultValue":1,"minValue":0,"maxValue":3.5}""");
         Open("Control");
         Assert.Equal((3.5f, 3.5f), (Stored<float>("Control/ChassisMoveFSpeed"), Shows("MoveFNode/Slider")));

@@ -6,7 +6,7 @@ namespace App.Tests.Settings;
 
 public sealed class SystemSettingTests : LinkedTest
 {
-    static ControllerType Controller => (ControllerType)SettingManager.GetValue<int>("Control", "Controller");
+    static ControllerType Controller => UserSettings.Controller.Value;
 
     [Theory]
     [InlineData("EN", ZylLanguageType.en), InlineData("cn", ZylLanguageType.zh), InlineData("jp", ZylLanguageType.ja)]
@@ -14,7 +14,7 @@ public sealed class SystemSettingTests : LinkedTest
     [InlineData("", ZylLanguageType.en), InlineData("de", ZylLanguageType.de)]
     public void The_stored_language_is_spoken(string stored, ZylLanguageType language)
     {
-        SettingManager.SetValue(stored, "System", "Language");
+        UserSettings.Language.Value = stored;
         SettingManager.SaveSettingToXML();
         StartLinked();
         Assert.Equal(language, Languages.CurrentLanguageType);
@@ -24,7 +24,7 @@ public sealed class SystemSettingTests : LinkedTest
     public void The_robots_gamepad_takes_over_while_it_is_there()
     {
         Assert.Equal(ControllerType.CT_MouseKeyboard, Controller);
-        SettingManager.SetValue(25, "Control", "GimbalYawSensitivity3");
+        UserSettings.GimbalYawSensitivity[ControllerType.CT_GamepPad].Value = 25;
         Push(ZylVyrmekGamePadConnection, "true");
         Assert.Equal(ControllerType.CT_GamepPad, Controller);
         Assert.Equal(["Event_GamePadIsConnect True"], Said("Event_GamePadIsConnect"));
@@ -33,7 +33,7 @@ public sealed class SystemSettingTests : LinkedTest
 
         Push(ZylVyrmekGamePadConnection, "false");
         Assert.Equal(ControllerType.CT_MouseKeyboard, Controller);
-        SettingManager.SetValue((int)ControllerType.CT_BluetoothJoystick, "Control", "Controller");
+        UserSettings.Controller.Value = ControllerType.CT_BluetoothJoystick;
         Push(ZylVyrmekGamePadConnection, "false");
         Assert.Equal(ControllerType.CT_BluetoothJoystick, Controller);
     }
@@ -61,8 +61,8 @@ public sealed class SystemSettingTests : LinkedTest
         Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_InfoShow));
 
         StartLinked();
-        Assert.True(SettingManager.GetValue<bool>("System", "ProductImprove"));
-        foreach (bool on in new[] { true, false, true }) SettingManager.SetValue(on, "System", "ProductImprove");
+        Assert.True(UserSettings.ProductImprove.Value);
+        foreach (bool on in new[] { true, false, true }) UserSettings.ProductImprove.Value = on;
         Assert.Equal(2, Joins());   // at the start, and when it was switched on again
     }
 }

@@ -70,7 +70,7 @@ public sealed class ViewSettingTests : SettingsTest
     [Fact]
     public void Looking_at_all_pages_reports_what_they_show_and_changes_nothing()
     {
-        SettingManager.SetValue(77, "Control", "GimbalYawSensitivityCustom2");
+        UserSettings.GimbalYawSensitivityCustom[ControllerType.CT_MouseKeyboard].Value = 77;
         SettingManager.SaveSettingToXML();
         ConfigurationManager.SaveSinglePlayerSettingToXml();
         string[] files = ["Setting.xml", "SinglePlayerConfiguration.xml", RobotMemory.FileName];

@@ -72,7 +72,7 @@ public sealed class SystemQuestionnaire : ISystem
             if (look == Looks) yield break;
             yield return Wait.Seconds(LookSeconds);
         }
-        bool allowed = SettingManager.GetValue<bool>("System", "ProductImprove");
+        bool allowed = UserSettings.ProductImprove.Value;
         // A spinner may follow within a moment: on the wizard's start, or on the press that closed a tip
         for (int freeFrames = 0; allowed && !hasQuestionnaire && freeFrames < QuietFrames; freeFrames = IsScreenBusy ? 0 : freeFrames + 1)
         {

@@ -40,9 +40,8 @@ public sealed partial class ZylAudioController : BridgeComponent<ZylAudioControl
     {
         base.OnCreate();
         Debuger.Log($"Audio output: {Mixer.Rate} Hz, stereo");
-        var setting = SettingManager.GetSettingData("Display", "Audio")!;
-        mSetingAudioSwitch = setting.GetValue<bool>();
-        setting.StartListener(OnSetting);
+        mSetingAudioSwitch = UserSettings.Audio.Value;
+        this.Watch(UserSettings.Audio, OnSetting);
         ZylDeviceBridge.Instance.RegisterEventHandler(this, ZylBridgeEventType.AudioDataRecv);
         ZylCommandController.Instance.StartListeningOnKey(ZylKeys.ZylVyrmekSystemConnection, this, OnConnection, fetch: true);
         Application.Current.Part<Sounds>().Mixer.Play(new LiveVoice(Fill));
@@ -68,9 +67,9 @@ public sealed partial class ZylAudioController : BridgeComponent<ZylAudioControl
         }
     }
 
-    void OnSetting(object? value)
+    void OnSetting(bool on)
     {
-        mSetingAudioSwitch = (bool)value!;
+        mSetingAudioSwitch = on;
         ResetAudioPlay();
     }
 

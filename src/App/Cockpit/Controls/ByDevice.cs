@@ -15,22 +15,18 @@ public sealed class ByDevice : Component
 
     static readonly string[] states = ["touch", "gamepad", "keys", "robotpad"];
 
-    static IDataNode Setting => SettingManager.GetSettingData("Control", "Controller")!;
-
     /// <summary>Null leaves it to others whether the node shows.</summary>
     public Devices? Shows { get; set; }
 
     protected override void OnCreate()
     {
-        Setting.StartListener(Follow);
-        Follow(Setting.GetValue<int>());
+        this.Watch(UserSettings.Controller, Follow);
+        Follow(UserSettings.Controller.Value);
     }
 
-    protected override void OnDestroy() => Setting.StopListener(Follow);
-
-    void Follow(object? device)
+    void Follow(ControllerType device)
     {
-        for (int i = 0; i < states.Length; i++) Node.Get<States>()?.Set(states[i], i == (int)device!);
-        if (Shows is { } shows) Node.Active = shows.HasFlag((Devices)(1 << (int)device!));
+        for (int i = 0; i < states.Length; i++) Node.Get<States>()?.Set(states[i], i == (int)device);
+        if (Shows is { } shows) Node.Active = shows.HasFlag((Devices)(1 << (int)device));
     }
 }

@@ -8,12 +8,10 @@ namespace Wheelhouse.Cockpit;
 public sealed class GyroAim : Component
 {
     readonly IMotionSensors? mSensors = Outside.Current.Motion;
-    readonly IDataNode mIsGyro = SettingManager.GetSettingData("Control", "Gyro")!;
-    readonly IDataNode mGyroSensitivity = SettingManager.GetSettingData("Control", "GyroSensitivity")!;
 
-    public bool IsGyro => mIsGyro.GetValue<bool>();
+    public bool IsGyro => UserSettings.Gyro.Value;
 
-    public int GyroSensitivity => mGyroSensitivity.GetValue<int>();
+    public int GyroSensitivity => UserSettings.GyroSensitivity.Value;
 
     /// <summary>What the turn of this frame adds to the stick, to the right and up.</summary>
     public Vector2 Turned(float seconds) => IsGyro && Scene.Input.Focused && mSensors?.Rotation is { } rate
@@ -23,17 +21,16 @@ public sealed class GyroAim : Component
     protected override void OnCreate()
     {
         Application.Current.Part<Users>().Count++;
-        mIsGyro.StartListener(IsGyroListener);
+        this.Watch(UserSettings.Gyro, IsGyroListener);
         IsGyroListener(IsGyro);
     }
 
     protected override void OnDestroy()
     {
-        mIsGyro.StopListener(IsGyroListener);
         if (--Application.Current.Part<Users>().Count == 0) IsGyroListener(false);
     }
 
-    void IsGyroListener(object? on) => mSensors?.Gyroscope = (bool)on!;
+    void IsGyroListener(bool on) => mSensors?.Gyroscope = on;
 
     /// <summary>In hundredths, so that a trembling hand holds still.</summary>
     static float Steady(float rate) => MathF.Truncate(rate * 100) / 100;

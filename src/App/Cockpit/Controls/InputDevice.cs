@@ -15,7 +15,6 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
     const float Nudge = 4;
 
     [At(".")] readonly StandaloneControl mPointer = null!;
-    readonly IDataNode mControllerType = SettingManager.GetSettingData("Control", "Controller")!;
     ControllerType? mUsedLast;
     long mFrame = -1;
     bool mFocused = true, mHasRobotPad;
@@ -51,9 +50,9 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
 
     protected override void OnCreate()
     {
-        Type = (ControllerType)mControllerType.GetValue<int>();
+        Type = UserSettings.Controller.Value;
         this.Bus(CommonEventID.Event_GamePadIsConnect, (bool connected) => mHasRobotPad = connected);
-        this.Watch(mControllerType, SetControllerType);
+        this.Watch(UserSettings.Controller, SetControllerType);
     }
 
     protected override void OnUpdate(float seconds) => Read();
@@ -74,13 +73,13 @@ public sealed class InputDevice : SceneSingleton<InputDevice>
         if (used is not { } device || device == mUsedLast && mPointer.Pointer == PointerMode.Free) return;
         mUsedLast = device;
         if (Type == device || KeepsChoice || Type == CT_GamepPad && mHasRobotPad) return;
-        SettingManager.SetValue((int)device, "Control", "Controller");
+        UserSettings.Controller.Value = device;
     }
 
-    void SetControllerType(object? value)
+    void SetControllerType(ControllerType value)
     {
-        if (Type == (ControllerType)(int)value!) return;
-        Type = (ControllerType)(int)value;
+        if (Type == value) return;
+        Type = value;
         Released?.Invoke();
     }
 }

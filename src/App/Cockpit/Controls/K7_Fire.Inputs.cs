@@ -15,9 +15,6 @@ public sealed partial class K7_Fire
     /// <summary>The hardest press that a screen can tell, on the scale of the setting.</summary>
     const float FullPressure = 20 / 3f;
 
-    readonly IDataNode mControllerType = SettingManager.GetSettingData("Control", "Controller")!;
-    readonly IDataNode mIsForceTouchData = SettingManager.GetSettingData("Control", "ForceTouch")!;
-    readonly IDataNode mForceTouchSensitivity = SettingManager.GetSettingData("Control", "ForceTouchSensitivity")!;
     IStateMachine<K7_Fire, State> mStateMachine = null!;
     bool mIsLeftButtonFire, mIsRightButtonFire, mIsPadClick, mIsMouseClick;
 
@@ -25,14 +22,14 @@ public sealed partial class K7_Fire
     bool mTapped;
 
     /// <summary>A firm press anywhere fires in place of the buttons.</summary>
-    bool ByPressure => mIsForceTouchData.GetValue<bool>() && mDevice.FeelsPressure;
+    bool ByPressure => UserSettings.ForceTouch.Value && mDevice.FeelsPressure;
 
     void ListenToInputs()
     {
         mStateMachine = new(this);
-        SetControllerType(mControllerType.GetValue<int>());
-        this.Watch(mControllerType, SetControllerType);
-        this.Watch(mIsForceTouchData, Set3DTouchSetting);
+        SetControllerType(UserSettings.Controller.Value);
+        this.Watch(UserSettings.Controller, SetControllerType);
+        this.Watch(UserSettings.ForceTouch, Set3DTouchSetting);
         this.Bus(Event_GamePadIsConnect, OnGamePadConnect);
     }
 
@@ -48,16 +45,16 @@ public sealed partial class K7_Fire
 
     void ReleaseInputs() => mIsLeftButtonFire = mIsRightButtonFire = mIsPadClick = mIsMouseClick = mTapped = false;
 
-    void SetControllerType(object? type)
+    void SetControllerType(ControllerType type)
     {
-        var state = (State)(int)type!;
+        var state = (State)type;
         if (state == mStateMachine.CurrentStateKey) return;
         ReleaseInputs();
         mStateMachine.ChangeState(state);
     }
 
     /// <summary>A press that began under the other rule would never end.</summary>
-    void Set3DTouchSetting(object? on) => ReleaseInputs();
+    void Set3DTouchSetting(bool on) => ReleaseInputs();
 
     void ShowFireButton(bool show)
     {
@@ -80,7 +77,7 @@ public sealed partial class K7_Fire
 
     bool IsPressedFirmly()
     {
-        float firm = (7 - mForceTouchSensitivity.GetValue<int>()) / FullPressure;
+        float firm = (7 - UserSettings.ForceTouchSensitivity.Value) / FullPressure;
         foreach (var touch in Scene.Input.Touches)
             if (touch.Phase is PointerPhase.Down or PointerPhase.Move && touch.Pressure > firm) return true;
         return false;

@@ -20,7 +20,6 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
 
     [At("LeftFire")] readonly Node mLeftButton = null!;
     [At("RightFire")] readonly Node mRightButton = null!;
-    readonly IDataNode mSafeMode = SettingManager.GetSettingData("Control", "SafeMode")!;
     IControl mController = null!;
     IDataNode mGuntype = null!;
     InputDevice mDevice = null!;
@@ -67,12 +66,12 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
         mLocks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockGun);
         mDevice.Released += ReleaseInputs;
         this.Watch(mGuntype, SetGunType);
-        this.Watch(mSafeMode, SetSafeMode);
+        this.Watch(UserSettings.SafeMode, _ => AskPitch());
         this.Bus(Event_RobotIsConnect, OnRobotConnect);
         this.Robot(ZylGimbalAttitude, OnGimbalUpdate);
         this.Bus(Event_RobotFire, OnShot);
         SetGunType(mMode == Mode.Lab ? (int)ZylGunType.WaterGun : mGuntype.GetValue<int>());
-        SetSafeMode(null);
+        AskPitch();
     }
 
     protected override void OnEnable()
@@ -83,7 +82,7 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (mSafeLock != (GimbalPitch > SafePitch && mSafeMode.GetValue<bool>() && FiresBeads))
+        if (mSafeLock != (GimbalPitch > SafePitch && UserSettings.SafeMode.Value && FiresBeads))
         {
             mSafeLock = !mSafeLock;
             Scene.PlaySound(mSafeLock ? "safety_on" : "safety_off");
@@ -110,7 +109,7 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
     }
 
     /// <summary>A gimbal that stands still tells nothing by itself.</summary>
-    void SetSafeMode(object? on) => mController.PullValue(ZylGimbalAttitude, OnGimbalUpdate);
+    void AskPitch() => mController.PullValue(ZylGimbalAttitude, OnGimbalUpdate);
 
     void OnGimbalUpdate(float pitch) => GimbalPitch = pitch;
 

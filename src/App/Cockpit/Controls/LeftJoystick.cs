@@ -15,19 +15,12 @@ public sealed class LeftJoystick() : Stick<LeftJoystick>(ElementEventID.Event_Le
     [At("Arrow")] readonly Node mArrow = null!;
     [At("Arrow/Image")] readonly CanvasGroup mArrowImage = null!;
     [At(".")] readonly States mStates = null!;
-    Sensitivity mMoveLRSensitivity = null!, mMoveFBSensitivity = null!;
 
     /// <summary>In percent.</summary>
-    public float MoveLRSensitivity => mMoveLRSensitivity[Device.Type];
-    public float MoveFBSensitivity => mMoveFBSensitivity[Device.Type];
+    public float MoveLRSensitivity => UserSettings.MoveLRSensitivity[Device.Type].Value;
+    public float MoveFBSensitivity => UserSettings.MoveFBSensitivity[Device.Type].Value;
 
     internal static Vector2 Limit(Vector2 way) => way / Math.Max(1, way.Length());
-
-    public override void ResetSetting()
-    {
-        mMoveLRSensitivity = new("MoveLRSensitivity");
-        mMoveFBSensitivity = new("MoveFBSensitivity");
-    }
 
     void Deflect(Vector2 way, bool worked)
     {

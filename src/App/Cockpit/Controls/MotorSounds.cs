@@ -17,7 +17,6 @@ public sealed class MotorSounds : Component
     const float Lever = 0.0035f;
 
     readonly Motors motors = Application.Current.Part<Sounds>().Motors;
-    readonly IDataNode liveSound = SettingManager.GetSettingData("Display", "Audio")!;
     IControl control = null!;
     GimbalAttitude before;
     Vector2 told;
@@ -44,7 +43,7 @@ public sealed class MotorSounds : Component
         motors.Speed = Math.Min(1, (speed.Length() + Math.Abs(turn.Z) * Lever) / FullSpeed);
         motors.Slip = Math.Min(1, 0.4f * Math.Abs(speed.Y) / FullSpeed);
         motors.Gimbal = Math.Min(1, new Vector2(turn.X, turn.Y).Length() / FullTurn);
-        motors.Volume = simulated is not null ? 1 : Volume(on: robotSounds && liveSound.GetValue<bool>());
+        motors.Volume = simulated is not null ? 1 : Volume(on: robotSounds && UserSettings.Audio.Value);
     }
 
     /// <summary>Real motors are in the robot's live sound, which these only stand in for; a virtual robot has no others.</summary>

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
 
@@ -10,11 +11,10 @@ public sealed partial class RightJoystick() : Stick<RightJoystick>(ElementEventI
     [At("Stick")] readonly Node mStickTran = null!;
     [At("Stick/arrow")] readonly Node mArrowTran = null!;
     [At(".")] readonly GyroAim mGyro = null!;
-    Sensitivity mGimbalYawSensitivity = null!, mGimbalPitchSensitivity = null!;
 
     /// <summary>In percent.</summary>
-    public int GimbalYawSensitivity => mGimbalYawSensitivity[Device.Type];
-    public int GimbalPitchSensitivity => mGimbalPitchSensitivity[Device.Type];
+    public int GimbalYawSensitivity => UserSettings.GimbalYawSensitivity[Device.Type].Value;
+    public int GimbalPitchSensitivity => UserSettings.GimbalPitchSensitivity[Device.Type].Value;
     public int GyroSensitivity => mGyro.GyroSensitivity;
 
     public bool IsGyro => mGyro.IsGyro;
@@ -31,12 +31,6 @@ public sealed partial class RightJoystick() : Stick<RightJoystick>(ElementEventI
     }
 
     Vector2 Gain => new Vector2(GimbalYawSensitivity, GimbalPitchSensitivity) / 100;
-
-    public override void ResetSetting()
-    {
-        mGimbalYawSensitivity = new("GimbalYawSensitivity");
-        mGimbalPitchSensitivity = new("GimbalPitchSensitivity");
-    }
 
     /// <param name="finger">The knob marks where it came down, and the arrow leads from there to it.</param>
     void Deflect(Vector2 way, bool worked, PointerEvent? finger = null)

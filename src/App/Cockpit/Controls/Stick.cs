@@ -27,7 +27,7 @@ public abstract class Stick<T>(ElementEventID touched) : Component, IPress where
     protected event Action? ResetCallback;
 
     /// <summary>The setting that names the control device.</summary>
-    public IDataNode ControllerTpye { get; } = SettingManager.GetSettingData("Control", "Controller")!;
+    public UserSetting<ControllerType> ControllerTpye { get; } = UserSettings.Controller;
 
     /// <summary>How it stands in this frame, to the right and up.</summary>
     public Vector2 Delta { get; protected set; }
@@ -40,19 +40,16 @@ public abstract class Stick<T>(ElementEventID touched) : Component, IPress where
     /// <summary>Pixels for each unit of the canvas.</summary>
     protected float Unit => Node.Canvas!.Unit;
 
-    /// <summary>Looks the stick's sensitivities up anew.</summary>
-    public abstract void ResetSetting();
-
     public void InitilizeState()
     {
         m_StateMachine?.End();
         m_StateMachine = new((T)this);
-        SetControllerType(ControllerTpye.GetValue<int>());
+        SetControllerType(ControllerTpye.Value);
     }
 
-    public void SetControllerType(object? type)
+    public void SetControllerType(ControllerType type)
     {
-        var state = (State)(int)type!;
+        var state = (State)type;
         if (state == m_StateMachine!.CurrentStateKey) return;
         Release();
         m_StateMachine.ChangeState(state);
@@ -82,7 +79,6 @@ public abstract class Stick<T>(ElementEventID touched) : Component, IPress where
     {
         Device = InputDevice.Instance!;
         Device.Released += Release;
-        ResetSetting();
         InitilizeState();
         this.Watch(ControllerTpye, SetControllerType);
     }

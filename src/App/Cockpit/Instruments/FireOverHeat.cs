@@ -54,7 +54,7 @@ public sealed class FireOverHeat : Component
         this.Bus(Event_ReticleTypeChange, OnReticleTypeChange);
         this.Bus(Event_GamePadC1, OnGamePadC1);
         // Each assignment is told, so the reticle says again where it is
-        SettingManager.SetValue(SettingManager.GetValue<int>("Display", "ReticleType"), "Display", "ReticleType");
+        UserSettings.ReticleType.Value = UserSettings.ReticleType.Value;
     }
 
     protected override void OnUpdate(float seconds)

@@ -14,10 +14,9 @@ public sealed class GimbalInfo : Component
 
     protected override void OnCreate()
     {
-        var shown = SettingManager.GetSettingData("Display", "FPVGimbalScaleEnable")!;
         this.Robot(ZylKeys.ZylGimbalAttitude, OnGimbalAttitude);
-        this.Watch(shown, OnFPVGimbalScaleEnable);
-        Node.Active = shown.GetValue<bool>();
+        this.Watch(UserSettings.FPVGimbalScaleEnable, OnFPVGimbalScaleEnable);
+        Node.Active = UserSettings.FPVGimbalScaleEnable.Value;
     }
 
     void OnGimbalAttitude(float pitch, float yaw)
@@ -27,9 +26,9 @@ public sealed class GimbalInfo : Component
         mTop.Value = yaw;
     }
 
-    void OnFPVGimbalScaleEnable(object? value)
+    void OnFPVGimbalScaleEnable(bool value)
     {
         Debuger.Log($"OnFPVGimbalScaleEnable:{value}");
-        Node.Active = (bool)value!;
+        Node.Active = value;
     }
 }

@@ -14,7 +14,6 @@ public sealed class Reticle : Component
 
     [At("reticleA")] readonly AimMark mReticleA = null!;
     [At("reticleB")] readonly AimMark mReticleB = null!;
-    readonly IDataNode mReticleTypeData = SettingManager.GetSettingData("Display", "ReticleType")!;
     AimMark mCurrReticle = null!;
     ReticleType mType;
     Color mReticleCol;
@@ -62,9 +61,9 @@ public sealed class Reticle : Component
     protected override void OnCreate()
     {
         mReticleCol = mReticleB.Color;
-        SetReticleType(mReticleTypeData.GetValue<int>());
-        this.Watch(mReticleTypeData, value => SetReticleType((int)value!));
-        this.Watch(SettingManager.GetSettingData("Display", "FPVFullDisplay")!, SetFPVSize);
+        SetReticleType(UserSettings.ReticleType.Value);
+        this.Watch(UserSettings.ReticleType, SetReticleType);
+        this.Watch(UserSettings.FPVFullDisplay, SetFPVSize);
         this.Bus(Event_RobotFire, OnRobotFire);
         this.Bus(Event_RobotCameraDigitalZoom, OnRobotCameraDigitalZoom);
         this.Bus(ElementEventID.Event_SafeModeLock, OnSafeModeChange);
@@ -85,7 +84,7 @@ public sealed class Reticle : Component
     void OnSightPositionUpdate(Vector2 place) => SetReticleOffset(place);
 
     /// <summary>The node's size is the work of its <see cref="VideoArea"/>.</summary>
-    void SetFPVSize(object? fullDisplay) => mFactor = mZoom / 100f;
+    void SetFPVSize(bool fullDisplay) => mFactor = mZoom / 100f;
 
     void Place() => mReticleA.Node.Pos = mReticleB.Node.Pos = mReticleOffeset * Node.Size / 2 * mFactor;
 

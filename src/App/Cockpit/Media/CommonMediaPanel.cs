@@ -143,7 +143,7 @@ public sealed partial class CommonMediaPanel : Component
         bool on = !State.isVoiceON;
         mController.SendAudio(on);
         EventMachine.SendEvent(Event_RobotVoice, on);
-        SettingManager.SetValue(on, "Display", "Audio");
+        UserSettings.Audio.Value = on;
         SettingManager.SaveSettingToXML();
     }
 

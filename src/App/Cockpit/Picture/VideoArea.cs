@@ -7,8 +7,6 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Gives its node the size that the live picture has in the parent: covering it, or whole if the user wants to see all.</summary>
 public sealed class VideoArea : Component
 {
-    readonly IDataNode mIsFullDisplayData = SettingManager.GetSettingData("Display", "FPVFullDisplay")!;
-
     /// <summary>Only the part that is seen: what would stick out of the parent is left off.</summary>
     public bool Seen { get; set; }
 
@@ -23,11 +21,11 @@ public sealed class VideoArea : Component
 
     protected override void OnCreate()
     {
-        this.Watch(mIsFullDisplayData, value => SetFPVSize((bool)value!));
+        this.Watch(UserSettings.FPVFullDisplay, SetFPVSize);
         Node.AnchorMin = new(0.5f);
         Node.AnchorMax = new(0.5f);
         Node.Pos = default;
-        SetFPVSize(mIsFullDisplayData.GetValue<bool>());
+        SetFPVSize(UserSettings.FPVFullDisplay.Value);
     }
 
     protected override void OnLateUpdate(float seconds) => Fit();

@@ -22,6 +22,10 @@ public sealed partial class RealController : IControl
 
     public override bool IsConnect => mIsConnect;
     public override LinkMode GetLinkMode() => mLinkMode;
+
+    /// <summary>The bridge finds a real robot by itself.</summary>
+    public override void CreateConnect(string search, string scene) { }
+
     public override GimbalAttitude GetGimbalAttitude() => mGimbalAttitude;
     public override IReadOnlyList<ZylRobotDeviceType> GetWorkingDeviceIDList() => WorkingDeviceList;
 

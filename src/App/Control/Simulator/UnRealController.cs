@@ -6,7 +6,7 @@ using static Wheelhouse.Bridge.ZylKeys;
 namespace Wheelhouse.Control;
 
 /// <summary>Drives a simulated robot. As long as it has none, orders lead nowhere.</summary>
-public sealed class UnRealController : IControl
+public sealed partial class UnRealController : IControl
 {
     const LinkMode mLinkMode = LinkMode.Station;
 

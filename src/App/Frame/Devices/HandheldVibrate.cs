@@ -22,6 +22,6 @@ public static class HandheldVibrate
     {
         if (soundId != Light) Debuger.Log("[UC] CreateVibrate");   // the light one comes all the time while the trigger is held
         float strength = soundId switch { Light => 0.25f, Medium => 0.5f, Firm => 0.75f, Strong => 1, _ => 0 };
-        if (strength > 0 && SettingManager.GetValue<bool>("Control", "HandheldVibrate")) Application.Current.Scene.Vibrate(strength);
+        if (strength > 0 && UserSettings.HandheldVibrate.Value) Application.Current.Scene.Vibrate(strength);
     }
 }

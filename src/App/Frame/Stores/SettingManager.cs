@@ -9,6 +9,13 @@ public sealed class SettingManager : DataStore<SettingManager>
 
     public SettingManager() : base(Defaults()) => file = AddFile("Setting.xml");
 
+    // The names by text serve UserSettings and the templates. They stand here again so that BannedSymbols.txt can keep others from them.
+    public static new T GetValue<T>(params ReadOnlySpan<string> key) => DataStore<SettingManager>.GetValue<T>(key);
+
+    public static new void SetValue(object value, params ReadOnlySpan<string> key) => DataStore<SettingManager>.SetValue(value, key);
+
+    public static new IDataNode? GetSettingData(params ReadOnlySpan<string> key) => DataStore<SettingManager>.GetSettingData(key);
+
     public static void LoadSettingFormXML() => It.file.Load();
 
     public static void SaveSettingToXML() => It.file.Save();

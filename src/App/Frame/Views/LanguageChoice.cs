@@ -14,7 +14,7 @@ public static class LanguageChoice
         Choose(Enum.GetValues<ZylLanguageType>(), Languages.CurrentLanguageType, "setting_system_language_popup_title", language =>
         {
             Languages.SetCurrentLanguageType(language);
-            SettingManager.SetValue(Languages.CurrentLanguageType.ToString(), "System", "Language");
+            UserSettings.Language.Value = Languages.CurrentLanguageType.ToString();
             changed?.Invoke();
         });
 }

@@ -26,7 +26,7 @@ public sealed class ViewChallenger : Component
     /// <summary>The rules from before the game.</summary>
     int isArmorEnable, isBloodCalcEnable;
 
-    public static bool IsFullDisplay => SettingManager.GetValue<bool>("Display", "FPVFullDisplay");
+    public static bool IsFullDisplay => UserSettings.FPVFullDisplay.Value;
 
     bool IsPlaying => currentGame is not null;
 

@@ -39,9 +39,8 @@ public sealed class ReticleSettingView : Component
         EventMachine.SendEvent(CommonEventID.Event_UIFPVTools_Type, OpenFPVToolType.EReticleSettingView);
         mSubscriptions.Robot(ZylCameraDigitalZoomFactor, OnRobotCameraDigitalZoomChange);
         mControl.PullValue(ZylVyrmekSystemSightBeadPosition, UpdateRobotSightBeadPosition);
-        var type = SettingManager.GetSettingData("Display", "ReticleType")!;
-        SetReticleType(type.GetValue<int>());
-        mSubscriptions.Value(type, SetReticleType);
+        SetReticleType(UserSettings.ReticleType.Value);
+        mSubscriptions.Value(UserSettings.ReticleType, SetReticleType);
         mControl.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         mSubscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
         mControl.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
@@ -89,9 +88,9 @@ public sealed class ReticleSettingView : Component
         Debuger.Log($"UpdateRobotSightBeadPosition x:{mDelta.X} y:{mDelta.Y}");
     }
 
-    void SetReticleType(object? type)
+    void SetReticleType(int type)
     {
-        bool cross = (int)type! == (int)ReticleType.RT_Cross;
+        bool cross = type == (int)ReticleType.RT_Cross;
         mReticle["Cross"].Active = cross;
         mReticle["Circle"].Active = !cross;
     }

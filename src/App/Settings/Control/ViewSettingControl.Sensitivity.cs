@@ -13,11 +13,11 @@ public sealed partial class ViewSettingControl
     [At(Rows + "SensitivityNode/TapToggle")] readonly SettingBinding mSensitivityMode = null!;
     [At(Rows + "SensitivityNode/MoveNode")] readonly Node mSensitivities = null!;
 
-    static string ModeSetting => $"SensitivityMode{(int)mControltype}";
+    static UserSetting<int> ModeSetting => UserSettings.SensitivityMode[mControltype];
 
     void ShowSensitivity()
     {
-        int mode = SettingManager.GetValue<int>("Control", ModeSetting);
+        int mode = ModeSetting.Value;
         mSensitivityMode.Show(mode);
         mSensitivityRow.SetOpen(mode == 1, animated: false);
         bool keys = mControltype == ControllerType.CT_MouseKeyboard;
@@ -35,7 +35,7 @@ public sealed partial class ViewSettingControl
     void OnSensitivityMode(int mode)
     {
         bool custom = mode == 1;
-        SettingManager.SetValue(mode, "Control", ModeSetting);
+        ModeSetting.Value = mode;
         foreach (var axis in SensitivityAxis.All) axis.PutInForce(mControltype, custom ? axis.Custom(mControltype) : PlainSensitivity);
         if (custom) ShowSensitivitySliders();
         mSensitivityRow.SetOpen(custom);

@@ -94,7 +94,7 @@ public sealed partial class ViewSettingControl : SettingPage
         Debuger.Log($"OnGunFireType:{position}");
         if (position == 0) SetFiresBeads(false);
         else BeadsQuestion.Ask(() => SetFiresBeads(true), RefreshUI);
-        SettingManager.SetValue(true, "Control", "SafeMode");
+        UserSettings.SafeMode.Value = true;
     }
 
     void SetFiresBeads(bool beads)

@@ -81,9 +81,9 @@ public sealed class ViewSettingDisplay : SettingPage
         var color = LightColors.mColorArray[index];
         mControl.SendRobotColor(color);
         ShowChannels(color);
-        SettingManager.SetValue(color.Rgb.X, "Display", "ColorR");
-        SettingManager.SetValue(color.Rgb.Y, "Display", "ColorG");
-        SettingManager.SetValue(color.Rgb.Z, "Display", "ColorB");
+        UserSettings.ColorR.Value = color.Rgb.X;
+        UserSettings.ColorG.Value = color.Rgb.Y;
+        UserSettings.ColorB.Value = color.Rgb.Z;
     }
 
     void OnRobotColorR(float value) => SendMix(value, green.Value, blue.Value);

@@ -16,7 +16,7 @@ public sealed class SettingBinding : Component
     public string Item { get; set; } = "";
 
     /// <summary>The stored value; a switch counts 0 or 1.</summary>
-    public int Stored => NumberOf(SettingManager.GetValue<object>(Keys));
+    public int Stored => NumberOf(DataStore<SettingManager>.GetValue<object>(Keys));
 
     string[] Keys => Setting.Split('/');
 
@@ -40,7 +40,7 @@ public sealed class SettingBinding : Component
     /// <summary>Stores what the user has chosen and reports it.</summary>
     public void Store(object value)
     {
-        SettingManager.SetValue(value, Keys);
+        DataStore<SettingManager>.SetValue(value, Keys);
         Report(NumberOf(value));
     }
 
@@ -54,7 +54,7 @@ public sealed class SettingBinding : Component
     {
         if (Setting.Length == 0) return;
         ShowUnreported(Stored);
-        this.Watch(SettingManager.GetSettingData(Keys)!, value => ShowUnreported(NumberOf(value!)));
+        this.Watch(DataStore<SettingManager>.GetSettingData(Keys)!, value => ShowUnreported(NumberOf(value!)));
     }
 
     static int NumberOf(object value) => value is bool on ? on ? 1 : 0 : (int)value;

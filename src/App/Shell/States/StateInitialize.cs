@@ -51,7 +51,7 @@ sealed class StateInitialize() : ApplicationState(progress: 0.12f)
         _ => SystemManager.StartSystem<SystemTutorial>(),
         _ => SystemManager.StartSystem<SystemVersionComparison>(),
 
-        _ => DevicePaltform.SetAPPQuality(SettingManager.GetValue<int>("Display", "APPQuatily")),
+        _ => DevicePaltform.SetAPPQuality(UserSettings.APPQuatily.Value),
         _ => SendEnter<StateInitialize>(),
         root => root.Add<AnalyticManager>(),
         root => root.Add<CrashReportTool>(),

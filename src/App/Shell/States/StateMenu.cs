@@ -31,7 +31,7 @@ sealed class StateMenu() : ApplicationState(progress: 0.25f)
         EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_enter_menu_time", true);
         yield return LoadWithProgress("Menu");
         EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_enter_menu_time", false);
-        DevicePaltform.SetAPPQuality(SettingManager.GetValue<int>("Display", "APPQuatily"));
+        DevicePaltform.SetAPPQuality(UserSettings.APPQuatily.Value);
         Loading.SetValue(1);
     }
 

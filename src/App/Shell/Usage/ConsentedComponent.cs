@@ -6,19 +6,16 @@ namespace Wheelhouse.Shell;
 /// <summary>Begins its work the first time that the user allows usage figures, and goes on until the program ends.</summary>
 abstract class ConsentedComponent : Component
 {
-    IDataNode consent = null!;
-
     protected bool _isInitilize { get; private set; }
 
     /// <summary>While this is false, nothing may be written.</summary>
-    protected bool IsAllowed => consent.GetValue<bool>();
+    protected bool IsAllowed => UserSettings.ProductImprove.Value;
 
     protected abstract void Initilize();
 
     protected override void OnStart()
     {
-        consent = SettingManager.GetSettingData("System", "ProductImprove")!;
-        this.Watch(consent, _ => OnEnableAnalytic());
+        this.Watch(UserSettings.ProductImprove, _ => OnEnableAnalytic());
         OnEnableAnalytic();
     }
 

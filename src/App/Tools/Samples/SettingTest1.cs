@@ -10,16 +10,16 @@ public sealed class SettingTest1 : Component
 
     protected override void OnUpdate(float seconds)
     {
-        Handle("MoveFBSensitivity", Key.Alpha1, Key.Keypad1);
-        Handle("MoveLRSensitivity", Key.Alpha2, Key.Keypad2);
+        Handle(UserSettings.MoveFBSensitivity, Key.Alpha1, Key.Keypad1);
+        Handle(UserSettings.MoveLRSensitivity, Key.Alpha2, Key.Keypad2);
         if (Scene.Input.WentDown(Key.KeypadEnter)) SettingManager.SaveSettingToXML();
     }
 
-    void Handle(string sensitivity, Key show, Key set)
+    void Handle(DeviceSetting sensitivity, Key show, Key set)
     {
         if (!Scene.Input.WentDown(show) && !Scene.Input.WentDown(set)) return;
-        string key = $"{sensitivity}{SettingManager.GetValue<int>("Control", "Controller")}";
-        if (Scene.Input.WentDown(set)) SettingManager.SetValue(100, "Control", key);
-        else Debuger.Log($"Data : [{key}]\tValue : {SettingManager.GetValue<int>("Control", key)}");
+        var setting = sensitivity[UserSettings.Controller.Value];
+        if (Scene.Input.WentDown(set)) setting.Value = 100;
+        else Debuger.Log($"Data : [{setting.Node.GetKey()}]\tValue : {setting.Value}");
     }
 }

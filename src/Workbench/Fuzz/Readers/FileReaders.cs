@@ -75,7 +75,7 @@ public sealed class FileReaders : IReaderList
     static void LoadSettings()
     {
         SettingManager.LoadSettingFormXML();
-        SettingManager.SetValue((int)ControllerType.CT_MouseKeyboard, "Control", "Controller");
+        UserSettings.Controller.Value = ControllerType.CT_MouseKeyboard;
     }
 
     /// <summary>As an administrator might, with every value that has a default.</summary>

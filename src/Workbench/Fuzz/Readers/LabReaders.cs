@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.RegularExpressions;
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 using Wheelhouse.Lab.Web;
 using Wheelhouse.Virtual;
@@ -42,7 +43,7 @@ sealed class LabReaders : IReaderList
         LabPages.ToModule(app.Use, app.Seed % 2 == 0 ? "Programs" : "Course");
         if (app.Seed % 7 == 0)
             VirtualControlManager.Instance!.LoadWebPageWithType(WebPageType.FeedbackPage, 0, 0, 0, 0, app.Use.Scene.Root);
-        Frame.SettingManager.SetValue(true, "System", "ProductImprove");   // so that usage figures are taken
+        UserSettings.ProductImprove.Value = true;   // so that usage figures are taken
         Steps.Robot.Get<ProgramsModule>().Python = new("none");   // a run ends at once; what Python says has a reader of its own
         var page = app.Seed % 7 == 0 ? app.Browser.Pages[^1] : app.Browser.Pages[app.Seed % 2];
         string guid = Store.BlockProjects[0].GuidNum, blocks = Uri.EscapeDataString(Store.BlockProjects[0].ScratchDescription);

@@ -125,7 +125,7 @@ public sealed class AccountPageTests : SignInPageTest
     {
         Arrive();
         Assert.False(IsAsked);
-        SettingManager.SetValue(true, "System", "ProductImprove");
+        UserSettings.ProductImprove.Value = true;
         (Service.Only, Service.Delay) = ("research", 3);
         EventMachine.SendEvent(CommonEventID.Event_CheckHasQuestionnaire);
         SignOut();

@@ -30,7 +30,7 @@ public sealed class FirstStartTests : SignInPageTest
 
         Launch();
         Assert.Equal((false, false), (AsksForConsent, IsAsking));
-        Assert.True(SettingManager.GetValue<bool>("System", "ProductImprove"));
+        Assert.True(UserSettings.ProductImprove.Value);
     }
 
     [Fact]

@@ -17,8 +17,8 @@ public abstract class ControlsTest : CockpitTest
 
     protected static ControllerType Device
     {
-        get => (ControllerType)SettingManager.GetValue<int>("Control", "Controller");
-        set => SettingManager.SetValue((int)value, "Control", "Controller");
+        get => UserSettings.Controller.Value;
+        set => UserSettings.Controller.Value = value;
     }
 
     protected ControlsTest()

@@ -22,7 +22,7 @@ public class FireTests : ControlsTest
         SetGun(0);
         Input.Press(Key.MouseLeft);
         Assert.True(FiresAt("30"));
-        SettingManager.SetValue(true, "Control", "SafeMode");
+        UserSettings.SafeMode.Value = true;
         Assert.False(Frame().Fire);
         Assert.True(FiresAt("10.0"));
         Headless.Seconds(1);
@@ -67,7 +67,7 @@ public class FireTests : ControlsTest
     [Fact]
     public void A_firm_press_fires_in_place_of_the_buttons_on_a_screen_that_feels_it()
     {
-        SettingManager.SetValue(true, "Control", "ForceTouch");
+        UserSettings.ForceTouch.Value = true;
         Finger(0, Down, "RightFire");
         Assert.True(Frame().Fire && Headless.Find("RightFire").Shown);
         Finger(0, Move, "RightFire", pressure: 0.55f);

@@ -39,7 +39,7 @@ public class SimulatorControlsTests : CockpitTest
     {
         Assert.Equal(("HP 800", "100%"),
             (K7_HP.Instance!.Node.Get<Text>("Num").Value, Headless.Text("RobotInfoNode/Connecting/Battery/Text")));
-        SettingManager.SetValue(true, "Control", "HandheldVibrate");
+        UserSettings.HandheldVibrate.Value = true;
         int shakes = 0;
         Scene.Vibrate = _ => shakes++;
         Scene.Input.Press(Key.MouseLeft);

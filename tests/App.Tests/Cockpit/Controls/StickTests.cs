@@ -45,7 +45,7 @@ public class StickTests : ControlsTest
         Input.Release(Key.Tab);
         Assert.Equal(default, Turned(frames: 5, default));
 
-        SettingManager.SetValue(100, "Control", "GimbalYawSensitivity2");
+        UserSettings.GimbalYawSensitivity[ControllerType.CT_MouseKeyboard].Value = 100;
         Assert.Equal(new(48, 6), Turned(frames: 30, new(10, 3)));
 
         Vector2 Turned(int frames, Vector2 pixels)
@@ -132,7 +132,7 @@ public class StickTests : ControlsTest
         Finger(0, Down, "RightJoystick");
         Assert.Equal((Asked(), false), (Frame(), sensors.Gyroscope));
 
-        SettingManager.SetValue(true, "Control", "Gyro");
+        UserSettings.Gyro.Value = true;
         Assert.Equal((Asked(turn: 70, up: 50), true), (Frame(), sensors.Gyroscope));
         Headless.Find("JoystickPanel").DestroyNow();
         Assert.False(sensors.Gyroscope);

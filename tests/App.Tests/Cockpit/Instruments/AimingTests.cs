@@ -32,7 +32,7 @@ public sealed class AimingTests : CockpitTest
         Push(ZylCameraDigitalZoomFactor, "100");
         Scene.Resize(1024, 768);
         At(640, -144);
-        SettingManager.SetValue(true, "Display", "FPVFullDisplay");
+        UserSettings.FPVFullDisplay.Value = true;
         At(480, -108);
 
         void At(float x, float y)
@@ -59,7 +59,7 @@ public sealed class AimingTests : CockpitTest
     {
         foreach (var (form, cross) in ((int, bool)[])[(0, false), (7, false), (1, true)])
         {
-            SettingManager.SetValue(form, "Display", "ReticleType");
+            UserSettings.ReticleType.Value = form;
             Assert.Equal((!cross, cross), (Round.Running, Cross.Running));
         }
 
@@ -70,7 +70,7 @@ public sealed class AimingTests : CockpitTest
         Assert.Equal((rest, 1), (Cross.Color, Cross.Node.Scale.X));
 
         ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
-        SettingManager.SetValue(true, "Control", "SafeMode");
+        UserSettings.SafeMode.Value = true;
         Scene.Input.Press(Key.MouseLeft);
         foreach (var (pitch, shown) in ((string, bool)[])[("10.5", false), ("10.0", true)])
         {
@@ -85,7 +85,7 @@ public sealed class AimingTests : CockpitTest
     {
         Assert.False(Headless.Find("GimbalScales").Shown);
         Push(ZylGimbalAttitude, """{"pitch":10,"yaw":-20}""");
-        SettingManager.SetValue(true, "Display", "FPVGimbalScaleEnable");
+        UserSettings.FPVGimbalScaleEnable.Value = true;
         Headless.Run();
         Assert.Equal(["−10 -128", "0 -64", "10 0", "20 64", "30 128"], Numbers("Left"));
         Assert.Equal(Numbers("Left"), Numbers("Right"));
@@ -105,7 +105,7 @@ public sealed class AimingTests : CockpitTest
         EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
         Headless.Seconds(3);
         GlobeValue.IsSimulator = true;
-        SettingManager.SetValue(true, "Display", "FPVGimbalScaleEnable");
+        UserSettings.FPVGimbalScaleEnable.Value = true;
         Enter();
         var robot = UnRealController.Instance!.GetVirtualRobot()!;
         (robot.MaxHP, robot.HP) = (800, 200);

@@ -15,7 +15,7 @@ public sealed class MovingInstrumentsTests : FrameTest
     {
         Start(Wired.Whole);
         Headless.Seconds(4);
-        SettingManager.SetValue(true, "Display", "FPVGimbalScaleEnable");
+        UserSettings.FPVGimbalScaleEnable.Value = true;
         Headless.Click("ButtonEnterSinglePlayer");
         Headless.Seconds(3);
     }

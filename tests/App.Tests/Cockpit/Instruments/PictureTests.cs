@@ -58,9 +58,9 @@ public sealed class PictureTests : CockpitTest
             Assert.True(call.Texture!.Width >= width && call.Texture.Height >= height, $"blurred at {width} x {height}");
             Assert.True(Vector2.Distance(Common.ScreenZize, Picture.Node.Size) < 0.01f);
 
-            SettingManager.SetValue(true, "Display", "FPVFullDisplay");
+            UserSettings.FPVFullDisplay.Value = true;
             Assert.True(Vector2.Distance(new(1920, 1080), Picture.Node.Size) < 0.01f);
-            SettingManager.SetValue(false, "Display", "FPVFullDisplay");
+            UserSettings.FPVFullDisplay.Value = false;
         }
     }
 
@@ -166,7 +166,7 @@ public sealed class PictureTests : CockpitTest
         tool.Get<ViewFPVTool>()!.SetFPVSize(true);
         Headless.Run(3);
         Assert.All(pictures, picture => Assert.Equal(1080, picture.Height, 0.01));
-        SettingManager.SetValue(false, "Display", "FPVFullDisplay");
+        UserSettings.FPVFullDisplay.Value = false;
         Assert.All(pictures, picture => Assert.Equal(1440, picture.Height, 0.01));
     }
 
@@ -212,7 +212,7 @@ public sealed class PictureTests : CockpitTest
     public void Shots_kick_at_most_five_times_a_second_and_lost_health_is_felt()
     {
         List<float> felt = [];
-        SettingManager.SetValue(true, "Control", "HandheldVibrate");
+        UserSettings.HandheldVibrate.Value = true;
         Scene.Vibrate = felt.Add;
         foreach (var (pause, kicks) in ((float, bool)[])[(0, true), (0.1f, false), (0.15f, true)])
         {

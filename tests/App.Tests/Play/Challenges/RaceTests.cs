@@ -45,7 +45,7 @@ public sealed class RaceTests : ChallengeTest
     public void The_whole_course_can_be_driven_in_safe_mode(bool beads)
     {
         StopListening();
-        SettingManager.SetValue(true, "Control", "SafeMode");
+        UserSettings.SafeMode.Value = true;
         StartRace(9, beads);
         var driver = new CourseDriver(Headless, Robot.Body);
         foreach (var (done, board) in ArenaPlan.Course.Index())

@@ -20,7 +20,7 @@ public sealed class UsageOfPlayTests : ChallengeTest
             (() => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu), [$"{Stayed}[label:single_challenge_shoot]"]),
             (() => EventMachine.SendEvent(CommonEventID.Event_Logic_EnterModule, ModuleType.MT_MediaLibrary), ["type[medialibrary]"]),
         ];
-        SettingManager.SetValue(true, "System", "ProductImprove");
+        UserSettings.ProductImprove.Value = true;
         foreach (var (does, figures) in steps)
         {
             does();

@@ -82,7 +82,7 @@ sealed class ZylContryCodeContext
     IEnumerator<Wait> Locate()
     {
         yield return Wait.EndOfFrame;   // by then the settings are read
-        if (!SettingManager.GetValue<bool>("System", "GPS") || Outside.Current.Location is not { } location) yield break;
+        if (!UserSettings.GPS.Value || Outside.Current.Location is not { } location) yield break;
         location.Start();
         for (float left = Patience; left > 0 && location.Place is null; left -= 0.5f) yield return Wait.Seconds(0.5f);
         if (location.Place is var (latitude, longitude)) LookUp(new(latitude, longitude));

@@ -20,7 +20,7 @@ public sealed class ZurAzerarudu : Singleton<ZurAzerarudu>
 
     public void Event(string id, IReadOnlyDictionary<string, string>? attributes = null)
     {
-        if (id == "" || !SettingManager.GetValue<bool>("System", "ProductImprove")) return;
+        if (id == "" || !UserSettings.ProductImprove.Value) return;
         var all = new Dictionary<string, string>(attributes ?? new Dictionary<string, string>())
         {
             ["__RobotConnectedFlag__"] = AnalyticTool.RobotConnectedFlag ? "1" : "0",

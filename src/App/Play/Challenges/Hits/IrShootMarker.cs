@@ -38,7 +38,7 @@ public sealed class IrShootMarker : Component
         subscriptions.Bus(Event_RobotFire, OnFire);
         subscriptions.Bus(Event_ReticleTypeChange, UpdateReticle);
         // The reticle announces itself whenever its setting is assigned
-        SettingManager.SetValue(SettingManager.GetValue<int>("Display", "ReticleType"), "Display", "ReticleType");
+        UserSettings.ReticleType.Value = UserSettings.ReticleType.Value;
     }
 
     protected override void OnDisable()
