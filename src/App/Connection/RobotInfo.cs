@@ -86,7 +86,8 @@ public sealed class RobotInfo : Component
 
     void OnSignalQualityChange(int quality)
     {
-        this.mQuality = quality;
+        mQuality = quality;
+        if (mWiFiMode is not (QXWifiMode.AP or QXWifiMode.Station)) return;
         bool router = mWiFiMode == QXWifiMode.Station;
         mAPSignalImage.Active = !router;
         mStationSignalImage.Active = router;

@@ -158,6 +158,7 @@ public sealed class PairingTests : ConnectionPageTest
         Assert.Null(Code);
         Enter(field, Password);
         if (listsNetworks) Confirm();
+        if (listsNetworks) Assert.Equal(None, Remembered(Router));   // no robot has linked by it yet
         WaitForPairing();
         if (listsNetworks) Choose("StationPage3/CompleteBtn");
         Assert.Equal((false, Password), (IsOpen, Remembered(Router)));

@@ -29,11 +29,11 @@ public sealed partial class ConfigurationManager : DataStore<ConfigurationManage
         It.battleParamFile.Load();
     }
 
-    public static void SaveSinglePlayerSettingToXml() => It.singlePlayerFile.Save();
+    public static void SaveSinglePlayerSettingToXml() => Save(It.singlePlayerFile);
 
-    public static void SaveMultiPlayerSettingToXml() => It.multiPlayerFile.Save();
+    public static void SaveMultiPlayerSettingToXml() => Save(It.multiPlayerFile);
 
-    public static void SaveBattleParamSettingToXml() => It.battleParamFile.Save();
+    public static void SaveBattleParamSettingToXml() => Save(It.battleParamFile);
 
     /// <summary>Writes nothing: what a battle lobby changes holds until the program ends.</summary>
     public static void SaveSettingToXml() { }

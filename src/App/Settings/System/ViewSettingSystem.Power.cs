@@ -38,8 +38,8 @@ public sealed partial class ViewSettingSystem
     void OnLowPowerConsumption(bool enable, int time)
     {
         lowPowerTime = time;
-        mSleep.IsOn = enable;
-        mSleepRow.SetOpen(mSleep.IsOn);
+        mSleep.SetSilently(enable);
+        mSleepRow.SetOpen(enable);
         SettingUsage.Value("system_lowpower", enable ? 1 : 0);
         int index = sleepTimes[..^1].Count(shorter => shorter < time);
         mSleepTime.ShowUnreported(index);

@@ -26,6 +26,7 @@ public sealed partial class ViewSettingSystem : SettingPage
         mGps.Refresh();
         mGps.Node.Parent!.Active = Outside.Current.Location is not null;
         this.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
+        this.Robot(ZylVyrmekSystemSpeakerLanguage, ShowVoice);   // it may follow the language of this program
         FollowPower();
         FollowCare();
         OnVyrmekConnection(mControl.IsConnect);
@@ -56,10 +57,16 @@ public sealed partial class ViewSettingSystem : SettingPage
 
     void OnSpeakerLanguageRead(ZylResult result)
     {
-        var language = Languages.RobotLanguageType2AppLanguageType((ZylLanguageType)result.Value!.IntValue);
-        if (!Enum.IsDefined(language)) return;
-        mVoiceLabel.Key = LanguageChoice.NameKey(CurrentSystemSpeakerLanguageID = language);
+        ShowVoice(result.Value!.IntValue);
         SettingUsage.Value("system_voice_language", (int)CurrentSystemSpeakerLanguageID);
+    }
+
+    void ShowVoice(long code)
+    {
+        var language = Languages.RobotLanguageType2AppLanguageType((ZylLanguageType)code);
+        if (!Enum.IsDefined(language)) return;
+        CurrentSystemSpeakerLanguageID = language;
+        mVoiceLabel.Key = LanguageChoice.NameKey(language);
     }
 
     void OnSpeakerLanguageType() =>

@@ -24,6 +24,10 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     string? CurSelctSSid;
     string? CurSelctPassword;
 
+    /// <summary>The password in the code that shows, to be remembered once a robot has linked by it.</summary>
+    string? unprovenPassword;
+    bool wasConnected;
+
     protected override Node FirstPage => stationPage1;
     protected override Node ListPage => stationPage2.Node;
 
@@ -31,6 +35,7 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     {
         base.OnEnable();
         subscriptions.Bus(WiFiSSIDChange, OnWiFiSSIDChange);
+        subscriptions.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
         subscriptions.Bus(WifiPassword, (string? answer) => { CurSelctPassword = WiFiSettings.Password(answer); });
     }
 
@@ -135,10 +140,17 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     {
         if (!SsidField.Check() || !PasswordField.Check()) return;
         // It is stored under the name of the machine's network
-        if (CurSelctSSid is not null && CurSelctSSid == ZylConnectionController.Instance.TargetSSID)
-            EventMachine.SendEvent(SaveWiFiPassword, PasswordField.Value);
+        bool isTarget = CurSelctSSid is not null && CurSelctSSid == ZylConnectionController.Instance.TargetSSID;
+        unprovenPassword = isTarget ? PasswordField.Value : null;
+        wasConnected = ControllerFactory.Current.IsConnect;
         Networks[CurSelctSSid]?.HasPassword = true;
         TurnTo(stationPage3);
         QRCodeImage.Draw(ZylConnectionController.Instance.GetQRMessage(PasswordField.Value, SsidField.Value));
+    }
+
+    void OnRobotIsConnect(bool connected)
+    {
+        if (connected && !wasConnected && unprovenPassword is not null) EventMachine.SendEvent(SaveWiFiPassword, unprovenPassword);
+        wasConnected = connected;
     }
 }
