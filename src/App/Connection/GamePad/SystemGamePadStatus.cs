@@ -159,10 +159,11 @@ public sealed class SystemGamePadStatus : ISystem
         else if (mLowBatteryStatusList.TryDequeue(out var warning)) OpenGamePadStatusView(warning);
     }
 
-    /// <summary>One that would only repeat the last popup is dropped.</summary>
+    /// <summary>Opens the next popup, unless it would only repeat the last one.</summary>
     void OpenNext()
     {
-        (var status, mNextStatus) = (mNextStatus, None);
+        var status = mNextStatus;
+        mNextStatus = None;
         if (status != mCurrentStatus) OpenGamePadStatusView(status);
     }
 }

@@ -1,6 +1,8 @@
 namespace Wheelhouse.Frame;
 
-/// <summary>Counts the locks that are held, from now until it is disposed. Locks from before don't count, nor does their end.</summary>
+/// <summary>
+/// Counts the locks that are taken while it exists. Those taken before are left out: their release would else lift a lock that still holds.
+/// </summary>
 public sealed class LockCounter : IDisposable
 {
     readonly Action<bool>? told;

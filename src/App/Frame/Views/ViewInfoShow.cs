@@ -8,7 +8,7 @@ public sealed class ViewInfoShow : Component
     /// <summary>A message that would be wider than this in one line gets a place to scroll in.</summary>
     const float MAX_LEN = 7800;
 
-    /// <summary>So does one of many short lines, which would be higher than this in the card's width.</summary>
+    /// <summary>A message of many short lines that is higher than this in the card's width gets a place to scroll in, too.</summary>
     const float HighMessage = 640, MessageWidth = 688;
     const float LongCard = 1100, RowStep = 112, RowGap = 12;
 
@@ -152,7 +152,8 @@ public sealed class ViewInfoShow : Component
         if (spare <= 0) return;
         list.Node.Height = height;
         multiSelect.Height -= spare;
-        (entries.Node.SizeDelta, entries.Node.Pos) = (entries.Node.SizeDelta with { X = 0 }, entries.Node.Pos with { X = 0 });
+        entries.Node.SizeDelta = entries.Node.SizeDelta with { X = 0 };
+        entries.Node.Pos = entries.Node.Pos with { X = 0 };
     }
 
     void SetCancel(string? text, Action? action)

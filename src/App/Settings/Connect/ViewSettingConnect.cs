@@ -94,7 +94,11 @@ public sealed class ViewSettingConnect : SettingPage
         Show("WifiSSID", WiFiSettings.Shorten(mSSID, NameLength), mApPanel, mStationPanel);
     }
 
-    void OnWiFiLinkPasswordChange(string? password) => mPasswordField.SetSilently(mPassword = password ?? "");
+    void OnWiFiLinkPasswordChange(string? password)
+    {
+        mPassword = password ?? "";
+        mPasswordField.SetSilently(mPassword);
+    }
 
     static void Show(string cell, string value, params ReadOnlySpan<Node> panels)
     {

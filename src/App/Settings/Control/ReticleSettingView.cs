@@ -96,7 +96,11 @@ public sealed class ReticleSettingView : Component
         mReticle["Circle"].Active = !cross;
     }
 
-    void UpdateTextLabelAndPos() => (mTextX.Value, mTextY.Value) = (ReticleSteps.Text(mDelta.X), ReticleSteps.Text(mDelta.Y));
+    void UpdateTextLabelAndPos()
+    {
+        mTextX.Value = ReticleSteps.Text(mDelta.X);
+        mTextY.Value = ReticleSteps.Text(mDelta.Y);
+    }
 
     void OnPressW() => Step("W", 0, 1);
 

@@ -6,10 +6,10 @@ namespace Wheelhouse.Settings;
 /// <summary>The sensitivities of the chosen control device.</summary>
 public sealed partial class ViewSettingControl
 {
-    /// <summary>What all four are in the default mode.</summary>
+    /// <summary>The percentage that all four sensitivities have in the default mode.</summary>
     const int PlainSensitivity = 50;
 
-    /// <summary>Of the open row, and of its part about driving.</summary>
+    /// <summary>The height of the open row of sensitivities, and of its part about driving.</summary>
     const float OpenHeight = 688, DrivingHeight = 216;
 
     [At(Rows + "SensitivityNode")] readonly FoldingRow mSensitivityRow = null!;

@@ -85,12 +85,15 @@ public sealed partial class ViewSettingSystem
 
     void ShutDown()
     {
-        if (mControl is not UnRealController) Waitting.Value = mWaits = true;   // a simulated robot never answers
+        mWaits = mControl is not UnRealController;   // a simulated robot never answers
+        if (mWaits) Waitting.Value = true;
         mControl.SendRobotShutdown(_ => StopWaiting());
     }
 
     void StopWaiting()
     {
-        if (mWaits) Waitting.Value = mWaits = false;
+        if (!mWaits) return;
+        mWaits = false;
+        Waitting.Value = false;
     }
 }

@@ -72,7 +72,8 @@ public sealed partial class ViewSettingSystem : SettingPage
     void OnSpeakerLanguageType() =>
         LanguageChoice.Choose(voices, CurrentSystemSpeakerLanguageID, "setting_system_voice_popup_title", language =>
         {
-            mControl.SendDeviceSpeakerLanguage(CurrentSystemSpeakerLanguageID = language);
+            CurrentSystemSpeakerLanguageID = language;
+            mControl.SendDeviceSpeakerLanguage(language);
             mVoiceLabel.Key = LanguageChoice.NameKey(language);
         });
 

@@ -54,7 +54,8 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     void OnToggleValueChange(string name)
     {
         Debuger.Log($"OnToggleValueChange:{name}");
-        EventMachine.SendEvent(GetWifiPassword, CurSelctSSid = name);
+        CurSelctSSid = name;
+        EventMachine.SendEvent(GetWifiPassword, name);
         if (Networks[name] is { Connected: true })
         {
             ShowFields();
@@ -81,7 +82,8 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     void ShowFields()
     {
         ShowChoice(Titles + (CurSelctSSid is null ? 3 : 4), fields: true);
-        (SsidField.Value, PasswordField.Value) = (CurSelctSSid ?? "", CurSelctPassword ?? "");
+        SsidField.Value = CurSelctSSid ?? "";
+        PasswordField.Value = CurSelctPassword ?? "";
         (CurSelctSSid is null ? SsidField : PasswordField).Focus();
     }
 
@@ -91,7 +93,8 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
         PageLeft.SetToggleText1(1, !fields);
         stationPage2.Set("password", fields);
         stationPage2.Set("name", CurSelctSSid is null);
-        (Networks.Marked, WiredNetItem.IsChosen) = (CurSelctSSid, CurSelctSSid is null);
+        Networks.Marked = CurSelctSSid;
+        WiredNetItem.IsChosen = CurSelctSSid is null;
     }
 
     void Join(string name)
@@ -106,8 +109,12 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
         }
         else
         {
-            ConnectPop.Ask(Languages.GetTextByKey("connection_plain_password").Replace("{0}", name), CurSelctPassword, forCode: true,
-                typed => ConnectPop.Join(new(name, CurSelctPassword = typed), JoinTexts.Robot, OnAnswer));
+            string question = Languages.GetTextByKey("connection_plain_password").Replace("{0}", name);
+            ConnectPop.Ask(question, CurSelctPassword, forCode: true, typed =>
+            {
+                CurSelctPassword = typed;
+                ConnectPop.Join(new(name, typed), JoinTexts.Robot, OnAnswer);
+            });
         }
     }
 

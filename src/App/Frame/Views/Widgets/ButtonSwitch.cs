@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>Tells its page what the toggle beside it shows, also when the page itself has set it, to the same as before or not.</summary>
+/// <summary>Tells its page each time the toggle beside it is set, by the user or by the page, also to the value that it had.</summary>
 public sealed class ButtonSwitch : Component
 {
     [At(".")] readonly Toggle toggle = null!;
@@ -19,7 +19,7 @@ public sealed class ButtonSwitch : Component
         }
     }
 
-    /// <summary>Without a movement, and without telling.</summary>
+    /// <summary>Shows on or off without a movement and without telling the page.</summary>
     public void SetIsOnImmediately(bool on)
     {
         toggle.SetSilently(on);
