@@ -7,16 +7,16 @@ public sealed class LayerTests
 {
     /// <summary>
     /// Namespaces below Wheelhouse, from the bottom up. Each may use those of its own row and of the rows before it.
-    /// The empty name is Wheelhouse itself; the media library, in Cockpit/Media, belongs to Cockpit.
+    /// The empty name is Wheelhouse itself.
     /// </summary>
     static readonly string[][] layers =
     [
         ["", "Frame"],
-        ["Bridge"],
+        ["Bridge", "Services"],
         ["World"],
         ["Control"],
-        ["Cockpit", "Connection", "Accounts", "Lab.Store"],
-        ["Play", "Battle", "Lab", "Settings", "Maintenance", "Tools"],
+        ["Cockpit", "Connection", "Accounts", "News", "Usage", "Lab.Store"],
+        ["Play", "Battle", "Lab", "Settings", "Maintenance", "Media", "Tools"],
         ["Shell"],
     ];
 
@@ -26,9 +26,6 @@ public sealed class LayerTests
         ("Outside", "IDeviceLibrary"),   // the program hands the device library in
         ("Configuration", "ZylKeyChainIndex"),   // it keeps the library's secrets
         ("ViewLoading", "RobotStage"), ("ViewLoading", "StageView"),   // the loading page shows the robot
-        ("CloudControl", "AccountManager"), ("CloudControl", "UserSignProfileModel"),   // a request for news names the user
-        ("CloudControl", "NetworkConst"),   // and goes to the same environment as the account's
-        ("ZurAzeraruduContext", "AccountManager"),   // the analytics library is told who signs in
         ("ZylControllerManager", "ZylDspReceiveController"),   // it hands out the lab's file intake with the other helpers
         ("TippingTarget", "VirtualTargetBase"), ("TippingTarget", "SimulatedRobot"),   // the arena's targets take the simulator's shots
         ("MarkerBoard", "SimulatedRobot"),

@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Accounts;
 

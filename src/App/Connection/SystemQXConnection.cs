@@ -2,6 +2,7 @@ using System.Globalization;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.Usage;
 using static Wheelhouse.Bridge.ZylKeys;
 using static Wheelhouse.Connection.QXConnectionEvent;
 

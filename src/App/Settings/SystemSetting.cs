@@ -1,6 +1,7 @@
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.Usage;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Settings;

@@ -3,6 +3,7 @@ using Wheelhouse.Bridge;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.News;
 using static Wheelhouse.Settings.ESettingViewType;
 
 namespace Wheelhouse.Settings;

@@ -1,7 +1,7 @@
 using Wheelhouse.Battle;
-using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Views;
+using Wheelhouse.Media;
 using Wheelhouse.Play;
 
 namespace Wheelhouse.Shell;

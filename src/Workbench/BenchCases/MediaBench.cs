@@ -1,6 +1,6 @@
 using Engine;
-using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
+using Wheelhouse.Media;
 
 namespace Wheelhouse.Workbench;
 

@@ -76,7 +76,7 @@ public sealed class MediaPages : IPageList
     {
         ToFullLibrary(use);
         use.Choose("SelectButton");
-        var cells = use.Find("VerticalScroll").GetAll<Cockpit.MediaSingleCell>(hidden: false).ToArray();
+        var cells = use.Find("VerticalScroll").GetAll<Media.MediaSingleCell>(hidden: false).ToArray();
         foreach (int index in (int[])[0, 2, 7]) use.InFrame(cells[index].Press);
     }
 

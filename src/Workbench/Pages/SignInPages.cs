@@ -1,7 +1,7 @@
 using Engine;
 using Wheelhouse.Accounts;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Workbench;
 

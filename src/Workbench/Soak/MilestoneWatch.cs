@@ -1,8 +1,8 @@
 using Engine;
 using Wheelhouse.Accounts;
 using Wheelhouse.Battle;
-using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
+using Wheelhouse.Media;
 
 namespace Wheelhouse.Workbench;
 

@@ -3,6 +3,7 @@ using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace App.Tests.Accounts;

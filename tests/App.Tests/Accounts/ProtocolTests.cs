@@ -1,6 +1,6 @@
 using App.Tests.Frame;
 using Wheelhouse.Accounts;
-using Wheelhouse.Bridge;
+using Wheelhouse.Services;
 
 namespace App.Tests.Accounts;
 

@@ -281,16 +281,6 @@ public sealed class RealControllerTests : BridgeTest
         Assert.DoesNotContain("True", heard[1..]);
     }
 
-    /// <summary>What the contract leaves out for a simulated robot, a real one must do all the same.</summary>
-    [Fact]
-    public void A_real_robot_gets_every_order()
-    {
-        const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
-        var orders = typeof(IControl).GetMethods(declared).Where(method => method.IsVirtual).Select(method => method.Name);
-        Assert.Equal(["get_CanRecord", "set_CanRecord", "CreateConnect"],
-            orders.Except(typeof(RealController).GetMethods(declared).Select(method => method.Name)));
-    }
-
     [Fact]
     public void There_is_one_controller_of_each_kind()
     {

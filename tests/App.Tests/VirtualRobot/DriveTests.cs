@@ -111,8 +111,9 @@ public sealed class DriveTests : RobotTest
         var orders = typeof(RealController).GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
             .Where(method => method.ReturnType == typeof(void)
                 && !method.GetParameters().Any(part => part.ParameterType == typeof(ZylKeys)));
-        // Pictures need the album, which needs a screen; markers are set up without a key
-        string[] leftOut = [nameof(control.TakePhoto), nameof(control.StartRecordVideo), nameof(control.SetUpMarkers)];
+        // Pictures need the album, which needs a screen; markers are set up without a key, and the bridge links by itself
+        string[] leftOut =
+            [nameof(control.TakePhoto), nameof(control.StartRecordVideo), nameof(control.SetUpMarkers), nameof(control.CreateConnect)];
         foreach (var order in orders.Where(order => !leftOut.Contains(order.Name)))
         {
             words = 0;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Wheelhouse.Bridge;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Accounts;
 

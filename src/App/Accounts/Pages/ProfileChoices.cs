@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Accounts;
 

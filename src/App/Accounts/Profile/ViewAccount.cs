@@ -1,6 +1,6 @@
 using Engine;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Accounts;
 

@@ -1,8 +1,8 @@
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Accounts;
 

@@ -2,9 +2,10 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 using static Wheelhouse.Accounts.CommonNetConsts;
 using static Wheelhouse.Bridge.ZylKeyChainIndex;
-using static Wheelhouse.Bridge.ZylServerURL;
+using static Wheelhouse.Services.ZylServerURL;
 
 namespace Wheelhouse.Accounts;
 

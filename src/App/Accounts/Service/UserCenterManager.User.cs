@@ -1,6 +1,6 @@
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
-using static Wheelhouse.Bridge.ZylServerURL;
+using Wheelhouse.Services;
+using static Wheelhouse.Services.ZylServerURL;
 using Failure = System.Action<Wheelhouse.Accounts.LumadexError>;
 using Success = System.Action<Wheelhouse.Accounts.ZylResponse>;
 

@@ -1,5 +1,5 @@
 using System.Net;
-using Wheelhouse.Bridge;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Accounts;
 

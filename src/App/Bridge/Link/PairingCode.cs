@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Text;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Bridge;
 

@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Globalization;
 using Engine;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Bridge;
 

@@ -1,9 +1,9 @@
 using Engine;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 using Wheelhouse.Lab.Web;
-using static Wheelhouse.Bridge.ZylServerURL;
+using Wheelhouse.Services;
+using static Wheelhouse.Services.ZylServerURL;
 
 namespace Wheelhouse.Lab.Views;
 

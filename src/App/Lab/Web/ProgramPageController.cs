@@ -2,6 +2,7 @@ using System.Net;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
+using Wheelhouse.Services;
 using static Wheelhouse.Lab.Web.LABScriptState;
 using static Wheelhouse.Lab.Web.WebViewSubscribeEventType;
 

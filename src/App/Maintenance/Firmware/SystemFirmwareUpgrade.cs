@@ -2,6 +2,7 @@ using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 using static Wheelhouse.Frame.FirmwareUpgradeState;
 using static Wheelhouse.Frame.FUEventID;
 

@@ -1,8 +1,8 @@
 using System.Xml.Linq;
 using Engine;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Web;
+using Wheelhouse.Services;
 using Wheelhouse.World;
 
 namespace Wheelhouse.Maintenance;

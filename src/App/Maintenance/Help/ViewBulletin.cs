@@ -1,6 +1,7 @@
 using Engine;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.News;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Maintenance;
 

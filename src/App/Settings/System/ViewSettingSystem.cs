@@ -2,6 +2,7 @@ using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Settings;

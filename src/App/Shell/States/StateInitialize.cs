@@ -6,6 +6,8 @@ using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 using Wheelhouse.Maintenance;
+using Wheelhouse.News;
+using Wheelhouse.Services;
 using Wheelhouse.Settings;
 
 namespace Wheelhouse.Shell;

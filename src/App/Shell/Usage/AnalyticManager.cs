@@ -1,8 +1,9 @@
 using System.Globalization;
 using Wheelhouse.Battle;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
+using Wheelhouse.Services;
+using Wheelhouse.Usage;
 using static Wheelhouse.Frame.CommonEventID;
 using static Wheelhouse.Frame.ModuleType;
 using static Wheelhouse.Shell.APPEventID;

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Tools;

@@ -20,6 +20,6 @@ public sealed class SettingTest1 : Component
         if (!Scene.Input.WentDown(show) && !Scene.Input.WentDown(set)) return;
         var setting = sensitivity[UserSettings.Controller.Value];
         if (Scene.Input.WentDown(set)) setting.Value = 100;
-        else Debuger.Log($"Data : [{setting.Node.GetKey()}]\tValue : {setting.Value}");
+        else Debuger.Log($"Data : [{setting.Node.GetKey().Split('_')[^1]}]\tValue : {setting.Value}");
     }
 }

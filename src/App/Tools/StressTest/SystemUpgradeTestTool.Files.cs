@@ -1,9 +1,9 @@
 using Engine;
 using Wheelhouse.Accounts;
-using Wheelhouse.Bridge;
 using Wheelhouse.Connection;
 using Wheelhouse.Frame;
 using Wheelhouse.Maintenance;
+using Wheelhouse.Services;
 using static Wheelhouse.Tools.UpgradeState;
 
 namespace Wheelhouse.Tools;

@@ -5,6 +5,7 @@ using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 using Wheelhouse.Maintenance;
+using Wheelhouse.News;
 using Wheelhouse.Tools;
 using Wheelhouse.Virtual;
 

@@ -1,6 +1,8 @@
 using Wheelhouse.Accounts;
 using Wheelhouse.Bridge;
 using Wheelhouse.Maintenance;
+using Wheelhouse.News;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Workbench;
 

@@ -1,8 +1,7 @@
 using Engine;
-using Wheelhouse;
 using Wheelhouse.Accounts;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 
 namespace App.Tests.Accounts;
 

@@ -1,8 +1,8 @@
 using App.Tests.Frame;
 using Engine;
 using Wheelhouse.Accounts;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 using Keys = Engine.Key;
 
 namespace App.Tests.Accounts;

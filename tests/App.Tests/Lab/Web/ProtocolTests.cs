@@ -154,7 +154,7 @@ public sealed class ProtocolTests : LabTest
             {
                 Content = new StringContent($$"""{"token":"{{with}}","text":"Hello"}"""),
             };
-            var work = Wheelhouse.Bridge.ZylHttpService.Send(request, 30, _ => { });
+            var work = Wheelhouse.Services.ZylHttpService.Send(request, 30, _ => { });
             Headless.Run();
             return (int)work.Result.Status;
         }

@@ -1,6 +1,6 @@
 using System.Net;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Maintenance;
 

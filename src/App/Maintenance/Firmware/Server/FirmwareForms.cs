@@ -1,6 +1,6 @@
 using Wheelhouse.Accounts;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 using Form = (string Name, string Value)[];
 
 namespace Wheelhouse.Maintenance;

@@ -1,8 +1,8 @@
 using Engine;
 using Newtonsoft.Json.Linq;
 using Wheelhouse.Accounts;
-using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Maintenance;
 

@@ -1,4 +1,0 @@
-namespace Wheelhouse.Bridge;
-
-/// <summary>Whose notices are asked for: from those being written to those that everyone gets.</summary>
-public enum ZylBulletinEnvironment { DEV, TEST, STAG, PRE_PROD, PROD }

@@ -1,4 +1,0 @@
-namespace Wheelhouse.Bridge;
-
-/// <summary>What became of a posted form.</summary>
-public enum ZylHttpError { None, NetworkError, HttpError, ServerError, RequestCanceled, Unknown }

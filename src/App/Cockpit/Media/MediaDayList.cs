@@ -1,4 +1,0 @@
-namespace Wheelhouse.Cockpit;
-
-/// <summary>The entries of one calendar day, newest first.</summary>
-public sealed record MediaDayList(DateTime dayTime, List<MediaEntity> mediaList);
