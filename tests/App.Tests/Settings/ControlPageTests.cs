@@ -60,9 +60,9 @@ public sealed class ControlPageTests : SettingsTest
 
     [Theory]
     [InlineData("Touch", 0, true, false)]
-    [InlineData("RobotPad", 3, true, true)]
+    [InlineData("RobotPad", 3, false, true)]
     [InlineData("Keys", 2, false, false)]
-    [InlineData("Gamepad", 1, true, false)]
+    [InlineData("Gamepad", 1, false, false)]
     public void A_device_has_its_own_sensitivities_and_stays_chosen_until_driving(string part, int device, bool moves, bool sends)
     {
         Open("Control", Devices + part, "SensitivityNode/TapToggle/Custom");

@@ -5,7 +5,7 @@ namespace Wheelhouse.Frame;
 /// <summary>Opens pages in the system's browser.</summary>
 public static class Links
 {
-    /// <summary>On a system without one, a toast says so. Only the system's opener knows, and it takes its time.</summary>
+    /// <summary>Opens an address in the system's browser; where there is none, a toast says so.</summary>
     public static void Open(Uri address)
     {
         var scene = Application.Current.Scene;

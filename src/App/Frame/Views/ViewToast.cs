@@ -12,7 +12,7 @@ public sealed class ViewToast : UIView
     readonly Queue<ToastEntity> ToastMessageQueue = [];
     ToastMessage? ResidentToastObj, mShown;
     FrameTask? mShowing;
-    bool isResidentToastHide;
+    bool isResidentToastHide, isScreenTaken;
 
     public bool IsShowing => ToastMessageQueue.Count > 0;
 
@@ -26,6 +26,13 @@ public sealed class ViewToast : UIView
         this.Bus(ToastEvent.HideResidentToast, OnHideResident);
         this.Bus(ToastEvent.ClearResidentToast, OnClearResident);
         this.Bus(ToastEvent.DropToasts, OnDropToasts);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (isScreenTaken == ToastGuard.IsWhole) return;
+        isScreenTaken = !isScreenTaken;
+        FadeResident(0);
     }
 
     void OnToast(ToastEntity entity)
@@ -75,13 +82,15 @@ public sealed class ViewToast : UIView
     }
 
     /// <summary>The message that stays gives way to the others and to pages that hide it.</summary>
-    void FadeResident(float seconds) => ResidentToastObj?.Fade(IsShowing || isResidentToastHide ? 0 : 1, seconds);
+    void FadeResident(float seconds) =>
+        ResidentToastObj?.Fade(IsShowing || isResidentToastHide || isScreenTaken ? 0 : 1, seconds);
 
     IEnumerator<Wait> ShowAll()
     {
         FadeResident(FadeSeconds);
         while (ToastMessageQueue.TryPeek(out var entity))
         {
+            while (ToastGuard.IsWhole) yield return Wait.Frame;
             Debuger.Log($"ToastMessage----->:{entity}");
             Scene.PlaySound(entity.iconType == ToastIconType.Error ? "error" : toastAudioClip);
             var toast = Open();

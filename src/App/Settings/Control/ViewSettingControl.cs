@@ -10,7 +10,7 @@ namespace Wheelhouse.Settings;
 /// <summary>The page on how the user drives and shoots.</summary>
 public sealed partial class ViewSettingControl : SettingPage
 {
-    /// <summary>In the order of the selector.</summary>
+    /// <summary>The control devices in the order of their selector.</summary>
     static readonly ControllerType[] devices = [CT_Touchscreen, CT_GamepPad, CT_MouseKeyboard, CT_BluetoothJoystick];
 
     [At(Rows + "WaterGunModeNode")] readonly FoldingRow mFiringRow = null!;

@@ -92,7 +92,7 @@ public sealed class PasswordResetTests : SignInPageTest
         Choose("PhoneButton");
         Enter(Phone, "");
         Headless.Seconds(6);
-        string shown = Headless.Text("ToastMessageObj/Text");
+        string shown = Headless.Text("ToastMessageObj/Pill/Text");
         Assert.EndsWith(Service.Code, shown);
         Assert.DoesNotContain(Log, line => line.Contains(shown));
 

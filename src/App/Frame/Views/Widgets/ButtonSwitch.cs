@@ -22,7 +22,7 @@ public sealed class ButtonSwitch : Component
         }
     }
 
-    /// <summary>Without a movement, and without telling.</summary>
+    /// <summary>Shows on or off without a movement and without telling the page.</summary>
     public void SetIsOnImmediately(bool on)
     {
         toggle.SetSilently(on);
