@@ -58,6 +58,14 @@ public sealed class ControlPageTests : SettingsTest
         Assert.Equal((1.75f, "1.75"), (Stored<float>("Control/ChassisMoveFSpeed"), Headless.Text("MoveFNode/Slider/Value")));
     }
 
+    [Fact]
+    public void The_reticle_of_a_simulated_robot_can_not_be_moved()
+    {
+        GlobeValue.IsSimulator = true;
+        Open("Control", "ReticleAdjustNode/Button");
+        Assert.False(Shown("ReticleSettingView"));
+    }
+
     [Theory]
     [InlineData("Touch", 0, true, false)]
     [InlineData("RobotPad", 3, false, true)]

@@ -18,7 +18,11 @@ sealed class AnalyticManager : ConsentedComponent
     const int ZoomedIn = 400, Searching = 1;
 
     ModuleType mCurrModuleType;
-    bool _IsFirstEnterMenu, _EnterChallenger;
+
+    /// <summary>Whether the menu has been reached once.</summary>
+    bool _IsFirstEnterMenu;
+
+    bool _EnterChallenger;
 
     protected override void Initilize()
     {
@@ -58,22 +62,22 @@ sealed class AnalyticManager : ConsentedComponent
         AnalyticTool.Event(nameof(qx_app_device_type), Many(("type", ZylPlatform.Name), ("model", ZylPlatform.DeviceModel)));
     }
 
-    /// <summary>One event carries six figures. Its first value names the figure, and each has its own values after that.</summary>
+    /// <summary>The id comes first, and says what the values after it mean. An id that isn't listed here is left out.</summary>
     void OnAnalytic(object?[] args)
     {
         switch (args)
         {
-            case [nameof(qx_app_enter_menu_time), bool begins, ..]: OpenMenu(begins); break;
+            case [nameof(qx_app_enter_menu_time), bool begins, ..]: EnterMenu(begins); break;
             case [nameof(qx_app_function_stay_duration), string function, bool begins, ..]: StayInFunction(function, begins); break;
             case [nameof(qx_app_wifi_mode), string mode, ..]: ChooseLink(mode); break;
-            case [nameof(qx_app_wifi_mode_duration), bool begins, string mode, ..]: StayLinked(mode, begins); break;
-            case [nameof(qx_app_page), string page, ..]: FollowLink(page); break;
+            case [nameof(qx_app_wifi_mode_duration), bool begins, string mode, ..]: StayInLink(mode, begins); break;
+            case [nameof(qx_app_page), string page, ..]: OpenWebPage(page); break;
             case [nameof(qx_app_battle_function_usage), string function, ..]: Count(qx_app_battle_function_usage, function); break;
         }
     }
 
-    /// <summary>Only the first time in a run tells how long the menu takes to load.</summary>
-    void OpenMenu(bool begins)
+    /// <summary>How long the first way into the menu takes; the later ones don't count.</summary>
+    void EnterMenu(bool begins)
     {
         if (_IsFirstEnterMenu) return;
         Duration(qx_app_enter_menu_time, begins, One("label", ZylPlatform.DeviceModel));
@@ -82,10 +86,9 @@ sealed class AnalyticManager : ConsentedComponent
 
     static void ChooseLink(string mode) => AnalyticTool.Event(nameof(qx_app_wifi_mode), One("mode", mode));
 
-    static void StayLinked(string mode, bool begins) => Duration(qx_app_wifi_mode_duration, begins, One("mode", mode));
+    static void StayInLink(string mode, bool begins) => Duration(qx_app_wifi_mode_duration, begins, One("mode", mode));
 
-    /// <summary>Of the pages on the web, these two are counted.</summary>
-    static void FollowLink(string page)
+    static void OpenWebPage(string page)
     {
         if (page is "kestrova_videocourses" or "kestrova_programeguide") Count(qx_app_page, page);
     }
