@@ -107,17 +107,20 @@ public sealed class MatchModule : RobotModule
 
     void Begin()
     {
-        Keys.Set(ZylVyrmekSystemIsGameRunning, IsRunning = true);
+        IsRunning = true;
+        Keys.Set(ZylVyrmekSystemIsGameRunning, true);
         if (!IsOnPage) return;
         TakesPart = true;
-        Body.PlaceAt(start = StartPlaces.Of(Switches.Page, PlayerID));
+        start = StartPlaces.Of(Switches.Page, PlayerID);
+        Body.PlaceAt(start);
         Dress(IControl.GetTeamID(role.numberOfTeams, PlayerID) == 0 ? RobotPaint.Red : RobotPaint.Blue,
             litAlike: Switches.Page == ZylAppPage.MultiPlayerPlayingTeam);
     }
 
     void End()
     {
-        Keys.Set(ZylVyrmekSystemIsGameRunning, IsRunning = false);
+        IsRunning = false;
+        Keys.Set(ZylVyrmekSystemIsGameRunning, false);
         Get<BuffsModule>().Clear();
     }
 

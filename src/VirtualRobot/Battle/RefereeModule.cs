@@ -80,7 +80,10 @@ public sealed class RefereeModule : RobotModule
 
     void JudgeAlone(ArmorHit hit)
     {
-        float damage = !losesHealth ? 0 : damagePerHit * (hit.Kind == ZylArmorUnderAttackType.Bullet ? 1 : armorCounts ? BumpFraction : 0);
+        float part = hit.Kind == ZylArmorUnderAttackType.Bullet ? 1
+            : armorCounts ? BumpFraction
+            : 0;
+        float damage = losesHealth ? part * damagePerHit : 0;
         Report(hit, damage, shooterID: -1);
         if (Get<SwitchesModule>().IsOn(ZylQxEnableFunctionType.Blooded)) SetHealth(Math.Max(0, health - damage));
     }

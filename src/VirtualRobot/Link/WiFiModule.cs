@@ -41,7 +41,8 @@ public sealed class WiFiModule : RobotModule, IRobotNetworks
     /// <summary>Starts the Wi-Fi anew with another name or password. A machine that was on the hotspot has to join it again.</summary>
     internal void RestartHotspot(WiFiAccess access)
     {
-        Memory.Set(nameof(Hotspot), Hotspot = access);
+        Hotspot = access;
+        Memory.Set(nameof(Hotspot), access);
         MoveTo(Router);
     }
 

@@ -75,7 +75,7 @@ public sealed class SpeedLimitsModule : RobotModule
             On(key, Take);
             Take();
 
-            // Within the range, so that no value leaves it without brakes
+            // The range keeps a slope above 0: with one of 0 the robot could never slow down
             void Take() => custom[key] = Math.Clamp(Keys.Get<ZylFloatParamValue>(key).FloatValue, min, max);
         }
     }

@@ -52,8 +52,9 @@ readonly struct CameraView
     /// <summary>The place to aim at on a thing that is seen; null while something lies between it and the barrel, which is lower.</summary>
     public Vector3? TargetOn(in Thing thing)
     {
-        var (middle, head) = (thing.Center, HeadOf(thing));
-        return IsFree(robot.Breech, middle, thing.Owner) ? middle : IsFree(robot.Breech, head, thing.Owner) ? head : null;
+        if (IsFree(robot.Breech, thing.Center, thing.Owner)) return thing.Center;
+        var head = HeadOf(thing);
+        return IsFree(robot.Breech, head, thing.Owner) ? head : null;
     }
 
     /// <summary>Where a thing is and how it is turned, as seen from the camera.</summary>
@@ -66,7 +67,8 @@ readonly struct CameraView
         for (int i = 0; i < 8; i++)
         {
             var corner = Project(thing.Point(Side(i, 0), Side(i, 1), Side(i, 2)));
-            (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+            min = Vector2.Min(min, corner);
+            max = Vector2.Max(max, corner);
         }
         return PictureBox.Clipped(min, max);
     }

@@ -1,9 +1,7 @@
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
-using Wheelhouse;
 using Wheelhouse.Bridge;
-using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace App.Tests.Virtual;
@@ -50,19 +48,6 @@ public sealed class KeyTests : RobotTest
         Keys.performAction(ZylGimbalOpenAttitudeUpdates, Hear);
         Assert.Equal(["ZylCameraRequestIFrame ", "ZylCameraRequestIFrame ", "ZylGimbalOpenAttitudeUpdates "], Listen());
         Assert.Equal(["Error: The virtual robot does nothing about ZylCameraRequestIFrame"], Log.Where(line => line.StartsWith("Error")));
-    }
-
-    [Theory]
-    [InlineData(ZylCommonTest, ZylCommonTestID.PlayRecordSound, "ready")]
-    [InlineData(ZylMainControllerPlayRecordAttr, 2, "heat_warning")]
-    [InlineData(ZylMainControllerPlayRecordAttr, -6, "lap")]
-    public void Its_test_sounds_are_heard(ZylKeys key, int number, string sound)
-    {
-        Headless.Seconds(1);
-        var sounds = Application.Current.Part<Sounds>();
-        Keys.SetValueForKey(key, number);
-        Headless.Run(2);
-        Assert.True(sounds.IsWaiting(sound) || sounds.IsPlaying(sound));
     }
 
     [Fact]

@@ -230,7 +230,9 @@ public sealed class SimulatedRobot : Component
         mFollows = false;
     }
 
-    /// <summary>The health light keeps out of what is said to all.</summary>
+    /// <summary>
+    /// Whether an order for these groups is for this light. An order for all leaves out the health light, which would else show no health.
+    /// </summary>
     static bool Means(ZylLEDDeviceIDMask groups, VirtualLED light) =>
         groups == ZylLEDDeviceIDMask.All ? light.LedID != ZylLEDDeviceIDMask.BloodStick : (groups & light.LedID) != 0;
 }
