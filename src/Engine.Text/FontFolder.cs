@@ -10,7 +10,7 @@ public sealed class FontFolder(Action<string> report, string? folder = null) : I
     /// <summary>Widths are kept in pages of 1024 characters, made as they are needed.</summary>
     const int PageBits = 10, PageSize = 1 << PageBits, Pages = 0x110000 >> PageBits;
 
-    /// <summary>In the order of <see cref="Font"/>.</summary>
+    /// <summary>The font files, in the order of <see cref="Font"/>.</summary>
     static readonly string[] files =
     [
         "Inter-Regular.otf", "Inter-Medium.otf", "Inter-SemiBold.otf", "Inter-Bold.otf", "InterDisplay-SemiBold.otf",

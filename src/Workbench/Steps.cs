@@ -21,7 +21,7 @@ public static class Steps
         use.SignIn();
     }
 
-    /// <summary>The same with the wizard and the tips still to come: a new user ends in the wizard.</summary>
+    /// <summary>From the start to the menu, with the wizard and the tips still to come: a new user ends in the wizard.</summary>
     public static void SignIn(this Headless use)
     {
         use.Seconds(3);

@@ -45,7 +45,8 @@ public sealed class WebUser(Headless use)
         string? json = null;
         view.Evaluate(script, value => (answered, json) = (true, value));
         Await(() => answered || view.Loss is not null, "the page's answer");
-        return view.Loss is { } loss ? throw new HeadlessException(loss) : json is null or "null" ? null : JToken.Parse(json);
+        if (view.Loss is { } loss) throw new HeadlessException(loss);
+        return json is null or "null" ? null : JToken.Parse(json);
     }
 
     public void AwaitTrue(string script) => Await(() => (bool?)Ask($"!!({script})") == true, script);

@@ -101,5 +101,8 @@ sealed class GraphicsCard : IGraphics
     }
 
     GpuLook Usual(in DrawCall call) =>
-        call.Texture is null ? plain : call.Surface == Surface.Cover ? copied : call.Fog is null ? textured : texturedInFog;
+        call.Texture is null ? plain
+        : call.Surface == Surface.Cover ? copied
+        : call.Fog is null ? textured
+        : texturedInFog;
 }

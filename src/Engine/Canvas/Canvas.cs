@@ -17,7 +17,7 @@ public sealed class Canvas : Component
     int drawn;
     bool changed;
 
-    /// <summary>How many layers the backdrop stands for.</summary>
+    /// <summary>So many of the picture's batches, the lowest ones, lie in the backdrop already and are not drawn again; 0 while nothing does.</summary>
     int kept;
 
     public static Vector2 Reference => new(1920, 1080);

@@ -34,7 +34,7 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
         return new(target.Width, target.Height, pixels);
     }
 
-    /// <summary>The same picture no larger than so many pixels either way; each pixel is the mean of those it stands for.</summary>
+    /// <summary>A copy that is no larger than so many pixels either way; each pixel is the mean of those it stands for.</summary>
     public Bitmap Shrink(int most)
     {
         float scale = Math.Max(1, Math.Max(Width, Height) / (float)most);
@@ -81,7 +81,7 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
         return file.ToArray();
     }
 
-    /// <summary>The same picture as a texture.</summary>
+    /// <summary>Makes a texture of the picture.</summary>
     /// <param name="texture">One of the same size to fill, in place of a new one.</param>
     public ITexture ToTexture(IGraphics graphics, ITexture? texture = null)
     {

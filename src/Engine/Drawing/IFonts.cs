@@ -11,7 +11,7 @@ public readonly record struct FontMetrics(float Ascent, float Descent);
 /// </summary>
 public sealed record GlyphPicture(int Left, int Top, int Width, int Height, byte[] Coverage)
 {
-    /// <summary>The same character, bolder by some pixels all around and then fading over some more.</summary>
+    /// <summary>A copy of the character, bolder by some pixels all around and then fading over some more.</summary>
     internal GlyphPicture Grown(float solid, float fading)
     {
         int reach = (int)(solid + fading), width = Width + 2 * reach, height = Height + 2 * reach;

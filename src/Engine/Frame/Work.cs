@@ -17,7 +17,11 @@ public sealed class Work<T> : Work
     /// <summary>What came out; throws what went wrong.</summary>
     public T Result
     {
-        get => !Done ? throw new InvalidOperationException("The work is not done yet") : Error is null ? result! : throw Error;
+        get
+        {
+            if (!Done) throw new InvalidOperationException("The work is not done yet");
+            return Error is null ? result! : throw Error;
+        }
         internal set => result = value;
     }
 }

@@ -24,6 +24,9 @@ public interface IFocus
 /// <summary>A widget in focus that wants the keys as they are, to edit text.</summary>
 public interface ITyping
 {
+    /// <summary>Whether it is a page of its own: its keys are shortcuts, too, and the arrows never leave it.</summary>
+    bool IsPage => false;
+
     void Type(string text);
 
     /// <summary>Uses a key, also when it repeats; false leaves it to the page.</summary>

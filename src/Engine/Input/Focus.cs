@@ -131,7 +131,7 @@ public sealed class Focus(Scene scene)
     {
         if (Answers && Current is ITyping typing && typing.Press(key, with))
         {
-            Acted |= typing is WebView;   // a page has shortcuts of its own
+            Acted |= typing.IsPage;
             return;
         }
         // A key that is still held from driving says nothing to the page that has opened meanwhile
@@ -179,7 +179,8 @@ public sealed class Focus(Scene scene)
                 if (pad[button] && ToCommand(button) == stick) now = stick;
             float x = pad[PadAxis.LeftX], y = pad[PadAxis.LeftY];
             if (MathF.Max(MathF.Abs(x), MathF.Abs(y)) < StickFar) continue;
-            now = MathF.Abs(x) > MathF.Abs(y) ? x > 0 ? Command.Right : Command.Left : y > 0 ? Command.Up : Command.Down;
+            if (MathF.Abs(x) > MathF.Abs(y)) now = x > 0 ? Command.Right : Command.Left;
+            else now = y > 0 ? Command.Up : Command.Down;
         }
         stickTime -= Scene.FrameSeconds;
         if (!Navigates)
@@ -209,7 +210,7 @@ public sealed class Focus(Scene scene)
         var next = at < 0 ? widgets[0]
             : command == Command.Next ? NextTabStop(widgets, at, 1)
             : command == Command.Previous ? NextTabStop(widgets, at, -1)
-            : Nearest(widgets, widgets[at], Direction(command));
+            : FocusSearch.Nearest(widgets, widgets[at], Direction(command));
         if (next is null) return;
         Set(next);
         next.Node.GetInParents<ScrollRect>()?.Show(next.Node);
@@ -232,45 +233,6 @@ public sealed class Focus(Scene scene)
         _ => Vector2.UnitX,
     };
 
-    /// <summary>The widget that one would expect in a direction: near, and rather straight ahead than aside.</summary>
-    static IFocus? Nearest(Items<IFocus> widgets, IFocus from, Vector2 direction)
-    {
-        IFocus? nearest = null;
-        float best = float.MaxValue;
-        var (low, high) = from.Node.ScreenBounds;
-        var own = from.Node.GetInParents<ScrollRect>();
-        foreach (var widget in widgets)
-        {
-            if (widget == from) continue;
-            var (otherLow, otherHigh) = widget.Node.ScreenBounds;
-            // A list is entered by a row that shows, not by one that is scrolled away beneath its neighbours
-            var list = widget.Node.GetInParents<ScrollRect>();
-            if (list is not null && list != own && !Overlaps(list.Node.ScreenBounds, (otherLow, otherHigh))) continue;
-            // Gaps between the two rectangles; negative where they overlap.
-            var gap = Vector2.Max(otherLow - high, low - otherHigh);
-            float ahead = Vector2.Dot((otherLow + otherHigh - low - high) / 2, direction);
-            var aside = new Vector2(direction.Y, direction.X);
-            float gapAhead = MathF.Abs(Vector2.Dot(gap, direction)) * MathF.Sign(Vector2.Dot(gap, Vector2.Abs(direction)));
-            // A button inside a field is the next thing on its side of it
-            if ((widget.Node.Parent == from.Node || from.Node.Parent == widget.Node) && ahead > 1) return widget;
-            // To the right of a wide widget is what reaches further, not the end of the row below
-            if (Reach(otherLow, otherHigh) <= Reach(low, high) + 1) continue;
-            if (ahead <= 1 || gapAhead < -MathF.Abs(Vector2.Dot(high - low, direction)) / 2) continue;
-            float score = Math.Max(0, gapAhead) + 3 * Math.Max(0, Vector2.Dot(gap, Vector2.Abs(aside)))
-                + 0.1f * MathF.Abs(Vector2.Dot((otherLow + otherHigh - low - high) / 2, aside)) + 0.1f * ahead;
-            // Up and down leave a list only at its ends
-            if (own is { Vertical: true } && list != own && direction.Y != 0) score += 1e5f;
-            if (score < best)
-            {
-                best = score;
-                nearest = widget;
-            }
-        }
-        return nearest;
-
-        float Reach(Vector2 low, Vector2 high) => Vector2.Dot(direction.X + direction.Y > 0 ? high : low, direction);
-    }
-
     /// <summary>Whether the branch of the tree that holds one node comes after another node's, and hides that from pointers.</summary>
     bool LiesOver(Node upper, Node lower)
     {
@@ -288,9 +250,6 @@ public sealed class Focus(Scene scene)
         }
         return false;
     }
-
-    static bool Overlaps((Vector2 Low, Vector2 High) one, (Vector2 Low, Vector2 High) other) =>
-        Vector2.Max(one.Low - other.High, other.Low - one.High) is { X: < 0, Y: < 0 };
 
     bool Cancel()
     {

@@ -80,7 +80,7 @@ public sealed class InputState
     public bool WentDown(Key key) => pressed.Contains(key);
     public bool WentUp(Key key) => released.Contains(key);
 
-    /// <summary>On any gamepad.</summary>
+    /// <summary>Whether the button went down in this frame, on any gamepad.</summary>
     public bool WentDown(PadButton button)
     {
         foreach (var e in events)

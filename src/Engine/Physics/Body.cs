@@ -21,7 +21,7 @@ public sealed class Body : Component
     /// <summary>How fast it slows down by itself: by so many times its speed a second.</summary>
     public float Drag { get; set => Change(ref field, value); }
 
-    /// <summary>The same for its turning.</summary>
+    /// <summary>How fast its turning slows down by itself: by so many times its speed a second.</summary>
     public float TurnDrag { get; set => Change(ref field, value); } = 0.05f;
 
     public bool Gravity { get; set => Change(ref field, value); } = true;

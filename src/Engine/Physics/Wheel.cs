@@ -16,7 +16,7 @@ public sealed class Wheel : Component
     float radius, lift;
     bool changed, hasNewOrder;
 
-    /// <summary>In the node's own space, like <see cref="Travel"/>.</summary>
+    /// <summary>How far it is from the axle to the ground, in the node's own space.</summary>
     public float Radius { get; set; } = 0.05f;
 
     /// <summary>How far the wheel hangs below its place when nothing presses on it: the shorter, the harder the spring.</summary>

@@ -20,7 +20,7 @@ public interface IBrowser
 /// </summary>
 public interface IWebPage : IDisposable
 {
-    /// <summary>Of the document that it shows now.</summary>
+    /// <summary>The address of the document that the page shows now.</summary>
     string Address { get; }
 
     /// <summary>Whether it sends a picture each time it changes.</summary>

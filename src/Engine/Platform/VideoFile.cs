@@ -39,7 +39,7 @@ public sealed record VideoFile(string Path, int Width, int Height, double Rate, 
         "-f", "rawvideo", "-pix_fmt", "rgba",
     ];
 
-    /// <summary>The same for the sound, with silence where it has gaps.</summary>
+    /// <summary>The arguments with which ffmpeg reads the sound from a second on, with silence where it has gaps.</summary>
     internal string[] Sound(double from) => [.. Input(from), "-vn", "-af", "aresample=async=1:first_pts=0", .. Ffmpeg.RawSound];
 
     string[] Input(double from) => ["-v", "fatal", "-nostdin", "-ss", from.ToString("F3", CultureInfo.InvariantCulture), "-i", Path];

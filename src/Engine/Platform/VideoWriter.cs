@@ -137,7 +137,8 @@ public sealed class VideoWriter
             try
             {
                 track.Write(played, (written + times - 1.0) / rate);
-                Repeat(last = pixels, times);
+                last = pixels;
+                Repeat(pixels, times);
             }
             finally
             {

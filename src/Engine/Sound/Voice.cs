@@ -67,8 +67,10 @@ public abstract class Voice
         float stepLeft = 2 * (toLeft - left) / block.Length, stepRight = 2 * (toRight - right) / block.Length;
         for (int i = 0; i < block.Length; i += 2)
         {
-            block[i] += scratch[i] * (left += stepLeft);
-            block[i + 1] += scratch[i + 1] * (right += stepRight);
+            left += stepLeft;
+            right += stepRight;
+            block[i] += scratch[i] * left;
+            block[i + 1] += scratch[i + 1] * right;
         }
         left = toLeft;
         right = toRight;

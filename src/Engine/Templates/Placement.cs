@@ -46,9 +46,13 @@ readonly record struct Placement(float? X, float? Y, float? Width, float? Height
         string? side = Array.Find(Words, word => word == near || word == middle || word == far || word == both);
         side ??= size is null ? both : near;
         float drawn = size ?? parent - 2 * (at ?? 0);
-        float start = at ?? (side == middle ? (parent - drawn) / 2 : side == far ? parent - drawn : 0);
+        float start = at ?? 0;
+        if (at is null && side == middle) start = (parent - drawn) / 2;
+        else if (at is null && side == far) start = parent - drawn;
         if (side == both) return (0, 1, start + pivot * (drawn - parent), drawn - parent, drawn);
-        float anchor = side == near ? 0 : side == middle ? 0.5f : 1;
+        float anchor = side == near ? 0
+            : side == middle ? 0.5f
+            : 1;
         return (anchor, anchor, start + pivot * drawn - anchor * parent, drawn, drawn);
     }
 

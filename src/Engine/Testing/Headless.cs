@@ -43,7 +43,7 @@ public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? st
     /// <summary>Whether that node is there and shown.</summary>
     public bool Shows(string path) => Search(scene.Root, path) is { Shown: true };
 
-    /// <summary>On the screen, in pixels from the lower left corner.</summary>
+    /// <summary>A node's middle on the screen, in pixels from the lower left corner.</summary>
     public static Vector2 MiddleOf(Node node) => Vector2.Transform(node.Corner + node.Size / 2, node.World);
 
     public string Text(string path) => Find(path).Get<Text>()?.Value ?? throw new HeadlessException($"\"{path}\" has no text");

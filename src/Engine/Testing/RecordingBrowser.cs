@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A browser that runs nothing. Its pages write down what they are told, and a test speaks for them through their host.</summary>
 public sealed class RecordingBrowser : IBrowser
 {
-    /// <summary>Those that are open.</summary>
+    /// <summary>The pages that are open.</summary>
     public List<RecordingPage> Pages { get; } = [];
 
     public bool IsInstalled(WebPageSetup setup) => true;

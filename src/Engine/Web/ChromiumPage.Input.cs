@@ -57,7 +57,9 @@ sealed partial class ChromiumPage
         KeyValuePair<int, Vector2>[] named = ends ? [new(id, place)] : [.. fingers];
         Send("Input.dispatchTouchEvent", new
         {
-            type = ends ? "touchEnd" : phase == PointerPhase.Down ? "touchStart" : "touchMove",
+            type = ends ? "touchEnd"
+                : phase == PointerPhase.Down ? "touchStart"
+                : "touchMove",
             touchPoints = named.Select(finger => new { id = finger.Key, x = finger.Value.X, y = finger.Value.Y }),
         });
     }
@@ -69,7 +71,9 @@ sealed partial class ChromiumPage
         string text = down && known.Name == "Enter" ? "\r" : "";
         Send("Input.dispatchKeyEvent", new
         {
-            type = !down ? "keyUp" : text == "" ? "rawKeyDown" : "keyDown",
+            type = !down ? "keyUp"
+                : text == "" ? "rawKeyDown"
+                : "keyDown",
             key = with.Shift && known.Name.Length == 1 ? known.Name.ToUpperInvariant() : known.Name,
             code = known.Code,
             windowsVirtualKeyCode = known.Number,

@@ -7,6 +7,9 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
 {
     const string CopyFunction = "copyToHost";
 
+    /// <summary>Each takes a frame or longer. A page that still refuses after ten seconds will never be seen.</summary>
+    const int MostRefusals = 600;
+
     /// <summary>A headless browser has a clipboard of its own, so the page passes on what it copies.</summary>
     const string CopyScript = $$"""
         for (const type of ["copy", "cut"]) addEventListener(type, event => {
@@ -119,10 +122,19 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         closed(this);
     }
 
-    /// <summary>The browser refuses while one document replaces another.</summary>
-    void StartScreencast()
+    /// <summary>The browser refuses while one document replaces another, so it is asked again.</summary>
+    void StartScreencast(int refusals = 0)
     {
-        if (sendsPictures) Send("Page.startScreencast", new { format = "png" }, started => { if (started is null) StartScreencast(); });
+        if (!sendsPictures || disposed) return;
+        if (refusals == MostRefusals)
+        {
+            Lose("The page shows no pictures");
+            return;
+        }
+        Send("Page.startScreencast", new { format = "png" }, started =>
+        {
+            if (started is null) StartScreencast(refusals + 1);
+        });
     }
 
     void Attach(string? created)
@@ -136,7 +148,8 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         {
             pipe!.Send(null, "Target.attachToTarget", new { targetId = target, flatten = true }, attached =>
             {
-                if ((Session = attached?.Text("sessionId")) is null) Lose("The browser opens no page");
+                Session = attached?.Text("sessionId");
+                if (Session is null) Lose("The browser opens no page");
                 else Prepare();
             });
         }

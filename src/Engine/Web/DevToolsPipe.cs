@@ -29,7 +29,7 @@ sealed class DevToolsPipe : IDisposable
     int lastId;
     bool closed;
 
-    /// <summary>With the session that it belongs to, its name and its parameters.</summary>
+    /// <summary>The browser tells of something: the session that it belongs to, its name and its parameters.</summary>
     public event Action<string?, string, JsonElement>? Event;
 
     /// <summary>The browser has ended by itself.</summary>

@@ -23,6 +23,8 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
     /// <summary>The page marks its own focus.</summary>
     public bool HasRing => false;
 
+    public bool IsPage => true;
+
     Modifiers Held => new(Scene.Input.IsHeld(Key.LeftShift) || Scene.Input.IsHeld(Key.RightShift),
         Scene.Input.IsHeld(Key.LeftControl) || Scene.Input.IsHeld(Key.RightControl));
 
@@ -133,7 +135,8 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
         }
         else if (composed != input.Composition)
         {
-            page?.Compose(composed = input.Composition);
+            composed = input.Composition;
+            page?.Compose(composed);
         }
     }
 
@@ -147,7 +150,8 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
     void PressButton(Key button, Vector2 at, int clicks)
     {
         MoveMouse(at);
-        page?.Mouse(PointerPhase.Down, ToPage(at), heldButton = button, clicks, Held);
+        heldButton = button;
+        page?.Mouse(PointerPhase.Down, ToPage(at), button, clicks, Held);
     }
 
     void ReleaseButton(Vector2 at, int clicks)

@@ -19,7 +19,7 @@ public sealed partial class WebView : Component, IWebPageHost
     /// <summary>Pixels from the edges of the screen. Negative ones reach beyond it.</summary>
     public (int Left, int Top, int Right, int Bottom) Margins { get; set; }
 
-    /// <summary>Of the document that is shown now.</summary>
+    /// <summary>The address of the document that is shown now.</summary>
     public string Address => page?.Address ?? "";
 
     /// <summary>Why there is no page any more; null while all is well. Loading a page starts anew.</summary>

@@ -10,7 +10,7 @@ public class Button : Widget, IPress, IClick, ILongPress
     /// <summary>A pointer went down on it.</summary>
     public event Action? Pressed;
 
-    /// <summary>That pointer was let go, wherever it was.</summary>
+    /// <summary>The pointer that had pressed the button was let go, wherever it was.</summary>
     public event Action? Released;
 
     /// <summary>A pointer has rested on it for half a second. Where somebody listens, the release after it is no click.</summary>

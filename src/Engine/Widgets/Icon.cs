@@ -7,7 +7,7 @@ public sealed class Icon : Graphic, IContent
 {
     public Icon() => Hit = false;
 
-    /// <summary>Its name in the icon font; without one the icon takes no room.</summary>
+    /// <summary>The icon's name in the icon font; without one it takes no room.</summary>
     [Written("icon")]
     public string Symbol
     {

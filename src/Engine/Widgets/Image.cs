@@ -26,7 +26,7 @@ public sealed class Image : Graphic, IContent
     /// <summary>A picture in place of the colour, which then tints it; it has neither outline nor shadow.</summary>
     public ITexture? Texture { get; set => Set(ref field, value); }
 
-    /// <summary>The same from memory. The image creates the texture and disposes of it.</summary>
+    /// <summary>A picture from memory as the texture, which the image creates and disposes of.</summary>
     public Bitmap? Bitmap
     {
         get;
@@ -41,7 +41,7 @@ public sealed class Image : Graphic, IContent
         }
     }
 
-    /// <summary>The same from a file, by its path below the templates' folder. It is read once the image shows.</summary>
+    /// <summary>A picture file as the texture, by its path below the templates' folder. It is read once the image shows.</summary>
     public string? Source
     {
         get;

@@ -57,8 +57,12 @@ public sealed class ScrollRect : Component, IDrag, IScroll
         var low = Node.ToLocal(node.ScreenBounds.Low) - Node.Corner;
         var high = Node.ToLocal(node.ScreenBounds.High) - Node.Corner;
         float margin = Margin;
-        float down = low.Y < margin ? margin - low.Y : high.Y > Node.Height - margin ? Node.Height - margin - high.Y : 0;
-        float right = low.X < margin ? low.X - margin : high.X > Node.Width - margin ? high.X - Node.Width + margin : 0;
+        float down = low.Y < margin ? margin - low.Y
+            : high.Y > Node.Height - margin ? Node.Height - margin - high.Y
+            : 0;
+        float right = low.X < margin ? low.X - margin
+            : high.X > Node.Width - margin ? high.X - Node.Width + margin
+            : 0;
         velocity = default;
         Offset += new Vector2(right, down);
     }

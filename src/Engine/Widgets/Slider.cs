@@ -57,7 +57,8 @@ public class Slider : Widget, IPress, IDrag
     public void PointerDown(PointerEvent e)
     {
         if (!Usable) return;
-        ShowState("pressed", held = true);
+        held = true;
+        ShowState("pressed", true);
         Pressed?.Invoke();
         Follow(e);
     }
@@ -65,7 +66,8 @@ public class Slider : Widget, IPress, IDrag
     public void PointerUp(PointerEvent e)
     {
         if (!held) return;
-        ShowState("pressed", held = false);
+        held = false;
+        ShowState("pressed", false);
         Released?.Invoke();
     }
 

@@ -16,7 +16,7 @@ public class ToggleGroup : Component
         set => Set(value, tell: true);
     }
 
-    /// <summary>Those that have a place.</summary>
+    /// <summary>The toggles of the group, in the order of their numbers.</summary>
     protected virtual List<Toggle> Toggles => [.. Node.GetAll<Toggle>()];
 
     public void SetSilently(int index) => Set(index, tell: false);

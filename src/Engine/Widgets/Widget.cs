@@ -64,7 +64,8 @@ public abstract class Widget : Component, IHover, IFocus
     protected void ShowPressed(bool on)
     {
         ShowState("pressed", on);
-        SetPointer(hovered, pressed = on, on ? PressSeconds : ReleaseSeconds);
+        pressed = on;
+        SetPointer(hovered, on, on ? PressSeconds : ReleaseSeconds);
     }
 
     protected virtual void PlaySound()
@@ -90,7 +91,10 @@ public abstract class Widget : Component, IHover, IFocus
     void SetPointer(bool hovered, bool pressed, float seconds)
     {
         bool answers = Usable;
-        float toLight = !answers ? 1 : pressed ? PressedLight : hovered ? HoverLight : 1;
+        float toLight = !answers ? 1
+            : pressed ? PressedLight
+            : hovered ? HoverLight
+            : 1;
         float toScale = answers && pressed ? PressedScale : 1;
         if (toLight == light && toScale == scale) return;
         var group = Node.Get<CanvasGroup>() ?? Node.Add<CanvasGroup>();
@@ -104,7 +108,9 @@ public abstract class Widget : Component, IHover, IFocus
         void Show(float t)
         {
             group.Light = float.Lerp(fromLight, toLight, t);
-            if (fromScale != toScale) Node.Scale = new Vector3(new Vector2(shownScale = float.Lerp(fromScale, toScale, t)), 1);
+            if (fromScale == toScale) return;
+            shownScale = float.Lerp(fromScale, toScale, t);
+            Node.Scale = new(shownScale, shownScale, 1);
         }
     }
 }

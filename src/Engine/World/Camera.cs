@@ -51,7 +51,9 @@ public sealed class Camera : Component
         {
             field?.Texture = null;
             field = value;
-            if (value is not null && Target is not null) (value.Texture, value.Still) = (Target, Still);
+            if (value is null || Target is null) return;
+            value.Texture = Target;
+            value.Still = Still;
         }
     }
 
@@ -116,7 +118,9 @@ public sealed class Camera : Component
         {
             Target?.Dispose();
             smoothed = samples;
-            (Screen.Texture, Screen.Still) = (Target = graphics.CreateTarget(width, height, samples), Still);
+            Target = graphics.CreateTarget(width, height, samples);
+            Screen.Texture = Target;
+            Screen.Still = Still;
         }
         else if (Still && view == drawn)
         {

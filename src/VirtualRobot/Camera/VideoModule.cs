@@ -115,7 +115,7 @@ public sealed class VideoModule : RobotModule
     (ITarget Target, long Number) Picture(IGraphics graphics, int height)
     {
         if (pictures.TryGetValue(height, out var cached)) return cached;
-        var target = graphics.CreateTarget(height * Width / Height, height);
+        var target = graphics.CreateTarget(height * Width / Height, height, graphics.UsualSamples);
         return pictures[height] = (target, ZylTextures.Add(target));
     }
 }

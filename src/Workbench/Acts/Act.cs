@@ -10,10 +10,13 @@ public abstract class Act
 
     string Name => GetType().Name[..^nameof(Act).Length];
 
-    /// <summary>Plays on a thread of its own, since it waits for work that the pool's threads do.</summary>
+    /// <summary>Plays an act on a thread of its own, since it waits for work that the pool's threads do.</summary>
+    public static Task<string[]> Start(string name, int seed) =>
+        Task.Factory.StartNew(() => Play(name, seed), TaskCreationOptions.LongRunning);
+
     /// <param name="seed">Decides language, window size, the pace of the clicks and what the pupils choose.</param>
     /// <returns>What went wrong, each line beginning with the act and the seed.</returns>
-    public static Task<string[]> Start(string name, int seed) => Task.Factory.StartNew<string[]>(() =>
+    public static string[] Play(string name, int seed)
     {
         var act = Catalog.Create<Act>().FirstOrDefault(act => act.Name == name) ?? throw new FormatException($"There is no act {name}");
         var room = new Classroom(seed);
@@ -21,7 +24,7 @@ public abstract class Act
         catch (Exception error) { room.Fail($"{error}\n{room.Situation}"); }
         finally { room.Dispose(); }
         return [.. room.Faults.Select(fault => $"{name}, seed {seed}: {fault}")];
-    }, TaskCreationOptions.LongRunning);
+    }
 
     private protected abstract void Play(Classroom room);
 }

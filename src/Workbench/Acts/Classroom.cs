@@ -58,7 +58,7 @@ sealed class Classroom : IDisposable
         foreach (var pupil in pupils) pupil.Step();
     }
 
-    /// <summary>On any thread. The act goes on.</summary>
+    /// <summary>Notes a fault, from any thread. The act goes on.</summary>
     public void Fail(string fault)
     {
         lock (faults) faults.Add(fault);

@@ -40,7 +40,8 @@ sealed class LabUser
             var grip = LabWebPages.Grip(web, $".blocklyFlyout .{block}");
             float height = (float)web.Ask($"document.querySelector('{last} > .blocklyPath').getBoundingClientRect().height")!;
             web.Drag(grip, LabWebPages.Grip(web, last) - new Vector2(0, height));
-            web.Find(last += $" > .{block}");
+            last = $"{last} > .{block}";
+            web.Find(last);
         }
     }
 

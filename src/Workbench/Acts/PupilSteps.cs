@@ -77,7 +77,7 @@ static class PupilSteps
         pupil.Arrive("ViewMenu");
     }
 
-    /// <summary>In the cockpit: drives forward at full throttle for a moment, and back as far.</summary>
+    /// <summary>Drives forward at full throttle for a moment, and back as far. The pupil is in the cockpit.</summary>
     public static void CheckTopSpeed(this Pupil pupil, float speed)
     {
         var start = pupil.Place();
@@ -87,7 +87,7 @@ static class PupilSteps
         pupil.Hold(0.8f, Key.S, Key.LeftShift);
     }
 
-    /// <summary>In the cockpit, for the first time: starts the skill and waits until it has ended.</summary>
+    /// <summary>Starts the skill for the first time, in the cockpit, and waits until it has ended.</summary>
     public static void RunSkill(this Pupil pupil)
     {
         var programs = pupil.Robot.Get<ProgramsModule>();

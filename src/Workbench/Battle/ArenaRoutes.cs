@@ -25,7 +25,7 @@ static class ArenaRoutes
            select (x, z),
     ];
 
-    /// <summary>For each board, how many steps each cell is from the place where the board is read.</summary>
+    /// <summary>How many steps each cell is from the place where a board is read, for each board.</summary>
     static readonly Dictionary<BoardSpot, Lazy<Dictionary<(int, int), int>>> steps =
         boards.ToDictionary(static board => board, static board => new Lazy<Dictionary<(int, int), int>>(() => StepsTo(Viewpoint(board))));
 

@@ -21,7 +21,7 @@ sealed class BattleBot : BattleUser
     float sidestep;
     bool wantsSkill, hasSkill;
 
-    /// <summary>For an application that has just been started.</summary>
+    /// <summary>Plays in the application that has just been started.</summary>
     public BattleBot(MemoryMachine machine)
     {
         Outside.Current.Rooms = Machine = machine;

@@ -19,7 +19,7 @@ public sealed class BattleDriver
         input.GamepadFound(0, "Gamepad");
     }
 
-    /// <summary>Its x and z.</summary>
+    /// <summary>Where the robot stands on the floor: its x and z.</summary>
     public Vector2 Place => new(robot.Body.Node.WorldPosition.X, robot.Body.Node.WorldPosition.Z);
 
     /// <summary>Puts the robot where it reads a board, or further back on that line.</summary>

@@ -27,7 +27,7 @@ static class FrameBench
         return costs;
     }
 
-    /// <summary>In the child process: measures one page and prints the result.</summary>
+    /// <summary>Measures one page and prints the result. It runs in the child process.</summary>
     public static bool MeasureHere(ToolOptions options, string name)
     {
         var cost = name switch

@@ -12,29 +12,21 @@ sealed class ActsBench : IBenchCaseList
     {
         var names = Environment.GetEnvironmentVariable("ACT")?.Split(',') ?? Act.Names;
         var seeds = Environment.GetEnvironmentVariable("ACT_SEEDS")?.Split(',').Select(int.Parse) ?? Enumerable.Range(1, Seeds);
-        List<(string Name, Task<string[]> Faults)> plays = [];
-        foreach (int seed in seeds)
-        {
-            foreach (string name in names)
-            {
-                Task[] running = [.. plays.Select(static play => play.Faults).Where(static play => !play.IsCompleted)];
-                if (running.Length >= Environment.ProcessorCount) Task.WaitAny(running);
-                plays.Add((name, Report(name, seed)));
-            }
-        }
+        var plays = SideBySide.Run(seeds.SelectMany(seed => names.Select(name => (name, seed))),
+            static play => (Name: play.name, Passed: Passes(play.name, play.seed)));
         return
         [
-            .. plays.GroupBy(static play => play.Name).Select(static act => new Figure($"acts: {act.Key}, failures in {act.Count()} plays",
-                act.Count(static play => play.Faults.GetAwaiter().GetResult().Length > 0), 0)),
+            .. plays.GroupBy(static play => play.Name).Select(static act =>
+                new Figure($"acts: {act.Key}, failures in {act.Count()} plays", act.Count(static play => !play.Passed), 0)),
         ];
     }
 
-    static async Task<string[]> Report(string name, int seed)
+    static bool Passes(string name, int seed)
     {
         long start = TimeProvider.System.GetTimestamp();
-        string[] faults = await Act.Start(name, seed);
+        string[] faults = Act.Play(name, seed);
         double seconds = TimeProvider.System.GetElapsedTime(start).TotalSeconds;
         Console.Error.WriteLine(faults is [] ? $"{name}, seed {seed}: passed in {seconds:0} s" : string.Join('\n', faults));
-        return faults;
+        return faults is [];
     }
 }

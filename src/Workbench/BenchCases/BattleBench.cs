@@ -45,7 +45,7 @@ sealed class BattleBench : IBenchCaseList
         while (outcomes.Sum(static outcome => outcome.Seconds) < seconds)
         {
             var seeds = only is { } seed ? [seed] : Enumerable.Range(outcomes.Count + 1, Environment.ProcessorCount);
-            outcomes.AddRange(PlaySideBySide([.. seeds]));
+            outcomes.AddRange(SideBySide.Run(seeds, Play));
             heaps.Add(Measure.HeapMegabytes());
             Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture,
                 $"{outcomes.Count} matches, {outcomes.Sum(static outcome => outcome.Seconds) / 60:0} minutes, heap {heaps[^1]:0.0} MB"));
@@ -61,15 +61,10 @@ sealed class BattleBench : IBenchCaseList
         ];
     }
 
-    /// <summary>On threads of their own: a match waits for work that the pool's threads do.</summary>
-    static SeededMatch.Outcome[] PlaySideBySide(int[] seeds)
+    static SeededMatch.Outcome Play(int seed)
     {
-        var outcomes = new SeededMatch.Outcome[seeds.Length];
-        Thread[] threads = [.. seeds.Select((seed, i) => new Thread(() => outcomes[i] = SeededMatch.Play(seed)))];
-        foreach (var thread in threads) thread.Start();
-        foreach (var thread in threads) thread.Join();
-        foreach (var (seed, outcome) in seeds.Zip(outcomes))
-            foreach (string fault in outcome.Faults) Console.Error.WriteLine($"seed {seed}: {fault}");
-        return outcomes;
+        var outcome = SeededMatch.Play(seed);
+        foreach (string fault in outcome.Faults) Console.Error.WriteLine($"seed {seed}: {fault}");
+        return outcome;
     }
 }

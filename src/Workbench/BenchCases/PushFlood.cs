@@ -19,7 +19,7 @@ sealed class PushFlood
     readonly Queue<object> shortLived = [];
     readonly ZylKeys[] keys;
 
-    /// <summary>For each value, whether the link was up when it was pushed; the others may arrive later, but need not.</summary>
+    /// <summary>Whether the link was up when a value was pushed, for each of them; the others may arrive later, but need not.</summary>
     readonly bool[] linked = new bool[Rate * 61];
     int pushed, received;
 

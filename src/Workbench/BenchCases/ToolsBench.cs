@@ -32,7 +32,7 @@ sealed class ToolsBench : IBenchCaseList
         ];
     });
 
-    /// <summary>Of the second run: the first fills the logs and caches.</summary>
+    /// <summary>How much the heap grows in a second run; the first one fills the logs and caches.</summary>
     static double Growth(Action work)
     {
         work();

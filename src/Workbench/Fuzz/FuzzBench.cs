@@ -27,7 +27,7 @@ sealed class FuzzBench : IBenchCaseList
         foreach (var reader in readers)
         {
             FuzzRound[] rounds = [.. seeds.Select(seed => new FuzzRound(reader, seed))];
-            var time = Measure.Time(() => RunSideBySide(rounds, told));
+            var time = Measure.Time(() => SideBySide.Run(rounds, round => Feed(round, told)));
             var slowest = rounds.Select(static round => round.Slowest).MaxBy(static input => input.Time);
             if (slowest.Time > FuzzRound.Longest) Console.Error.WriteLine(slowest.Report);
             Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{reader.Name}: {time.TotalSeconds:0} s"));
@@ -41,24 +41,13 @@ sealed class FuzzBench : IBenchCaseList
     static Reader Named(string name) => Reader.All.GetValueOrDefault(name)
         ?? throw new FormatException($"There is no reader \"{name}\", but: {string.Join(", ", Reader.All.Keys)}");
 
-    /// <summary>On threads of their own: a round waits for work that the pool's threads do.</summary>
     /// <param name="told">The failures that have been printed; each is printed once.</param>
-    static void RunSideBySide(FuzzRound[] rounds, ConcurrentDictionary<string, bool> told)
+    static FuzzRound Feed(FuzzRound round, ConcurrentDictionary<string, bool> told)
     {
-        ConcurrentQueue<FuzzRound> waiting = new(rounds);
-        Thread[] threads = [.. Enumerable.Range(0, Environment.ProcessorCount).Select(_ => new Thread(Work))];
-        foreach (var thread in threads) thread.Start();
-        foreach (var thread in threads) thread.Join();
-
-        void Work()
-        {
-            while (waiting.TryDequeue(out var round))
-            {
-                using var watchdog = Watch(round);
-                foreach (var (place, report) in round.Run(CopiesPerRound).Failures)
-                    if (told.TryAdd(place, true)) Console.Error.WriteLine($"{report}\n");
-            }
-        }
+        using var watchdog = Watch(round);
+        foreach (var (place, report) in round.Run(CopiesPerRound).Failures)
+            if (told.TryAdd(place, true)) Console.Error.WriteLine($"{report}\n");
+        return round;
     }
 
     static Timer Watch(FuzzRound round)

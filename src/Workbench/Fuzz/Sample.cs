@@ -12,6 +12,6 @@ public sealed record Sample(string Name, byte[] Plain, Func<byte[], bool> Feed)
     /// <summary>Leaves a copy where the stopped program finds it after its next start.</summary>
     public Action<byte[]>? Plant { get; init; }
 
-    /// <summary>For input that is costly, or that ends what the other samples need: it is drawn seldom.</summary>
+    /// <summary>Whether it is drawn seldom, because it is costly or ends what the other samples need.</summary>
     public bool IsRare { get; init; }
 }

@@ -82,7 +82,7 @@ sealed class FirmwarePages : IPageList
         use.Seconds(seconds);
     }
 
-    /// <summary>For states that pass too quickly on this machine.</summary>
+    /// <summary>Shows a state of the upgrade that passes too quickly on this machine.</summary>
     static void Show(Headless use, FirmwareUpgradeState state)
     {
         use.InFrame(() => EventMachine.SendEvent(FUEventID.Event_UIChangeState, state, true));

@@ -12,7 +12,7 @@ sealed class FullArenaPage : IPageList
 {
     const int Others = 5, StatesPerSecond = 20, StatesPerShot = 10;
 
-    /// <summary>Of each robot's circle, in metres.</summary>
+    /// <summary>The radius of the circle that each robot drives, in metres.</summary>
     const float Radius = 0.2f;
 
     public IEnumerable<Page> Pages =>

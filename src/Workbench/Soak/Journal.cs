@@ -52,7 +52,7 @@ sealed class Journal(RoamReport report, Func<double> seconds, TextWriter? output
         output?.WriteLine($"{Time} ({milestone})");
     }
 
-    /// <summary>On any thread. A fault that comes again is told once.</summary>
+    /// <summary>Notes a fault, from any thread. One that comes again is told once.</summary>
     public void Fail(string fault)
     {
         lock (steps)

@@ -80,7 +80,7 @@ sealed class PageStandIn(RecordingBrowser browser, Random random, Journal journa
         return [random.OneIn(3) ? random.Pick("toggleWebPageFullScreen", $"saveDsp?{draft}", "playAudio?id=1") : RunButton(page, draft)];
     }
 
-    /// <summary>That button follows what the page was told last about link and run.</summary>
+    /// <summary>What the run button sends: it follows what the page was told last about link and run.</summary>
     string RunButton(RecordingPage page, string draft)
     {
         if (Told("link") == '0') return "connectCar";

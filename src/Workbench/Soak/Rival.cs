@@ -37,7 +37,7 @@ sealed class Rival : IDisposable
         Scene.Step();
     }
 
-    /// <summary>Its machine goes off without a word to the user.</summary>
+    /// <summary>Switches the rival's machine off, without a word to the user.</summary>
     public void Dispose()
     {
         Scene.WaitForWork();

@@ -3,7 +3,7 @@ namespace Wheelhouse.Workbench;
 /// <summary>What one <see cref="Roam"/> has reached and found.</summary>
 public sealed class RoamReport
 {
-    /// <summary>Of the engine's time.</summary>
+    /// <summary>How long it roamed, in the engine's time.</summary>
     public double Seconds { get; set; }
 
     /// <summary>The most megabytes that the heap had gained at a visit of the menu, without its largest single rise.</summary>

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Wheelhouse.Shell;
 
 namespace Wheelhouse.Workbench;
@@ -19,21 +18,19 @@ sealed class SoakBench : IBenchCaseList
         int? only = Bench.Setting("SOAK_SEED");
         int count = Math.Max(1, (Bench.Setting("SOAK_MINUTES") ?? AllMinutes) / MinutesOfSeed);
         var seeds = only is { } one ? [one] : Enumerable.Range(Bench.Setting("SOAK_FROM") ?? 1, count);
-        ConcurrentBag<RoamReport> reports = [];
-        Parallel.ForEach(Partitioner.Create(seeds, EnumerablePartitionerOptions.NoBuffering),
-            new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, seed =>
-            {
-                var report = SoakProcess.Run(seed, MinutesOfSeed, printsSteps: only is not null);
-                reports.Add(report);
-                Console.Error.WriteLine(Describe(seed, report));
-            });
+        var reports = SideBySide.Run(seeds, seed =>
+        {
+            var report = SoakProcess.Run(seed, MinutesOfSeed, printsSteps: only is not null);
+            Console.Error.WriteLine(Describe(seed, report));
+            return report;
+        });
 
         string[] views = [.. WheelhouseApp.LoadTemplates().Views.Except(Shots.SceneNames).Order(StringComparer.Ordinal)];
         var reached = views.ToLookup(view => reports.Any(report => report.Views.Contains(view)));
         Console.Error.WriteLine($"\nReached: {string.Join(", ", reached[true])}\n\nNever reached: {string.Join(", ", reached[false])}\n");
         Figure[] milestones = [.. Enum.GetValues<Milestone>().Select(milestone =>
             new Figure($"soak: {milestone}", reports.Sum(report => report.Milestones.GetValueOrDefault(milestone))))];
-        bool isWhole = reports.Count * MinutesOfSeed >= AllMinutes;
+        bool isWhole = reports.Length * MinutesOfSeed >= AllMinutes;
         return
         [
             new("soak: hours", reports.Sum(static report => report.Seconds) / 3600),

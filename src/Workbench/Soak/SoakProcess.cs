@@ -43,7 +43,7 @@ sealed class SoakProcess(Roam roam, IWindow window) : IStage
         return report;
     }
 
-    /// <summary>In the child process.</summary>
+    /// <summary>Roams with one seed and writes the report. It runs in the child process.</summary>
     public static bool RunHere(string seed, string minutes, string folder)
     {
         var roam = new Roam(Number(seed), 60 * Number(minutes), folder) { Steps = Console.Out, OwnsProcess = true };

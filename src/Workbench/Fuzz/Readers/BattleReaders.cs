@@ -15,7 +15,7 @@ sealed class BattleReaders : IReaderList
 
     static readonly string[] modes = ["Arena", "Race", "Team"];
 
-    /// <summary>By mode, the messages of one whole match. Objects get the same numbers in every match.</summary>
+    /// <summary>The messages of one whole match, by mode. Objects get the same numbers in every match.</summary>
     static readonly ConcurrentDictionary<string, Lazy<(bool FromHost, byte[] Message)[]>> recordings = [];
 
     public IEnumerable<Reader> Readers =>

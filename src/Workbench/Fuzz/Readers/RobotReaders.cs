@@ -11,7 +11,7 @@ namespace Wheelhouse.Workbench;
 /// <summary>What the device library and robots on the network send.</summary>
 sealed class RobotReaders : IReaderList
 {
-    /// <summary>Those that listen to the robot.</summary>
+    /// <summary>The pages that listen to the robot.</summary>
     static readonly string[] pages =
     [
         "Cockpit", "SettingsDevice", "LabValues", "SettingsConnect", "Following", "SettingsControl", "ArenaBattle", "SettingsSystem",
