@@ -376,7 +376,7 @@ public sealed class UpgradeTests : FirmwareTest
         Click(Install, 1);
         Robot.Paused = true;
         StopListening();
-        Headless.Seconds(2);
+        Headless.Seconds(2.3f);   // once a second, on the whole one, the network is asked for
         long before = GC.GetAllocatedBytesForCurrentThread();
         Headless.Run(20);
         Assert.Equal((UpLoadtoDevice, 0), (Firmware.State, GC.GetAllocatedBytesForCurrentThread() - before));
