@@ -15,9 +15,12 @@ public sealed class DeviceConnectListener : Component
     /// <summary>Seconds that a robot has to come back.</summary>
     const float GraceSeconds = 10;
 
-    /// <summary>Only this one has a link to lose; a simulated robot is merely searched for at the start of a match.</summary>
+    /// <summary>The real robot's: a simulated one has no link to lose.</summary>
     readonly IControl mController = RealController.Instance!;
     FrameTask? mFirstCheck, mCountdown;
+
+    /// <summary>The prompt that tells of the lost robot, while it stands.</summary>
+    ViewInfoShow? mLossPrompt;
     bool isBattleState;
     string? mWifiName;
 
@@ -29,7 +32,8 @@ public sealed class DeviceConnectListener : Component
         this.Bus(EventID_InBackground, OnInBackground);
         this.Bus(EventID_EnterBattle, OnEnterBattle);
 
-        var (native, network) = (ZylControllerManager.Instance!.GetNativeController(), ZylNetworkManager.DefaultManager);
+        var native = ZylControllerManager.Instance!.GetNativeController();
+        var network = ZylNetworkManager.DefaultManager;
         mWifiName = network.SSID;
         native.AppDidEnterBackground += OnEnterBackground;
         native.AppDidEnterForeground += OnEnterForeground;
@@ -41,6 +45,12 @@ public sealed class DeviceConnectListener : Component
             network.OnSSIDChanged -= OnWifiSSIDChange;
         });
     }
+
+    /// <summary>This machine's player; null also for the moments before the match has created it.</summary>
+    static BattlePlayer? OwnPlayer => AutoNetworkManager.Instance?.OwnPlayer;
+
+    /// <summary>A player who is done loses nothing with its robot, and still wants to see the result.</summary>
+    static bool NeedsRobot => OwnPlayer is null or { NeedsRobot: true };
 
     void OnEnterLobby() => EndWatch();
 
@@ -67,7 +77,14 @@ public sealed class DeviceConnectListener : Component
     {
         isBattleState = false;
         mFirstCheck?.Stop();
+        EndCountdown();
+    }
+
+    void EndCountdown()
+    {
         mCountdown?.Stop();
+        mLossPrompt?.Withdraw();
+        mLossPrompt = null;
     }
 
     void OnVyrmekSystemConnection(bool connected)
@@ -75,13 +92,13 @@ public sealed class DeviceConnectListener : Component
         if (!isBattleState) return;
         if (connected)
         {
-            InfoShow.ClosePrompt();
-            mCountdown?.Stop();
-            mController.PullValue(ZylKeys.ZylVyrmekSystemIsGameRunning, OnIsGameRunning);
+            EndCountdown();
+            // A robot that was away when the match began hears of it only now, and runs no game until then
+            if (OwnPlayer is { Course.HasBegun: true }) mController.PullValue(ZylKeys.ZylVyrmekSystemIsGameRunning, OnIsGameRunning);
         }
-        else if (mCountdown is not { Done: false })
+        else if (mCountdown is not { Done: false } && NeedsRobot)
         {
-            Prompts.Tell("battle_loseconnect");
+            mLossPrompt = Prompts.Tell("battle_loseconnect");
             mCountdown = Run(DeviceDisconnectCountdown());
         }
     }
@@ -89,21 +106,19 @@ public sealed class DeviceConnectListener : Component
     void OnIsGameRunning(bool running)
     {
         // No game runs on a robot that has finished its race, nor on any between the end of play and the room
-        bool isOver = AutoNetworkManager.Instance is { } manager && (manager.Judge is { IsOver: true }
-            || manager.Room.All<BattlePlayer>().Any(static p => p is { IsMine: true, HasFinished: true }));
-        if (isBattleState && !running && !isOver) Run(Leave("battle_check_robot_status"));
+        if (isBattleState && !running && NeedsRobot) Run(Leave("battle_check_robot_status"));
     }
 
     IEnumerator<Wait> DeviceDisconnectCountdown()
     {
         yield return Wait.Seconds(GraceSeconds);
-        Run(Leave("battle_checkconnect"));
+        if (NeedsRobot) Run(Leave("battle_checkconnect"));
+        else mLossPrompt?.Withdraw();
     }
 
     static IEnumerator<Wait> Leave(string reason)
     {
         EventMachine.SendEvent(EventID_UI2EnterLobby);
-        InfoShow.ClosePrompt();
         yield return Wait.Seconds(0.5f);
         Prompts.Tell(reason);
     }

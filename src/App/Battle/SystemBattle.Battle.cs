@@ -7,7 +7,7 @@ namespace Wheelhouse.Battle;
 
 public sealed partial class SystemBattle
 {
-    /// <summary>A match runs.</summary>
+    /// <summary>The state while a match runs.</summary>
     sealed class StateBattle : ModuleState
     {
         protected override void Enter()

@@ -8,7 +8,7 @@ namespace Wheelhouse.Battle;
 
 public sealed partial class SystemBattle
 {
-    /// <summary>In no room, and listening for the announcements of others.</summary>
+    /// <summary>The state outside any room, in which the announcements of rooms are heard.</summary>
     sealed class StateLobby : ModuleState
     {
         /// <summary>What stands in for the guid of a request that has none.</summary>

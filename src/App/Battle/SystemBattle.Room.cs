@@ -8,10 +8,10 @@ namespace Wheelhouse.Battle;
 
 public sealed partial class SystemBattle
 {
-    /// <summary>Opening or joining a room, and waiting in it for a match.</summary>
+    /// <summary>The state in which a room is opened or joined, and a match awaited.</summary>
     sealed class StateRoom : ModuleState
     {
-        /// <summary>A guest looks so often, so many seconds apart, whether it has its seat.</summary>
+        /// <summary>How often a guest looks whether it has its seat, and how many seconds apart.</summary>
         const int Tries = 4;
         const float TrySeconds = 0.5f;
 

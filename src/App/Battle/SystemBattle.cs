@@ -118,7 +118,7 @@ public sealed partial class SystemBattle : ISystem
         return null;
     }
 
-    /// <summary>Entering it only ends the state before.</summary>
+    /// <summary>The state at the end. Entering it only ends the one before.</summary>
     sealed class StateExit : State<SystemBattle>;
 
     /// <summary>A state whose handlers, task and spinner end with it.</summary>

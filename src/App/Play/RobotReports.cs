@@ -1,4 +1,4 @@
-using Wheelhouse.Bridge;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -9,19 +9,6 @@ namespace Wheelhouse.Play;
 /// <summary>Passes on to page and cockpit what the robot reports in a game.</summary>
 sealed class RobotReports(IControl control, Subscriptions subscriptions)
 {
-    /// <summary>What is passed on as it is.</summary>
-    static readonly (ZylKeys Key, CommonEventID Event)[] same =
-    [
-        (ZylArmorUnderAttack, Event_RobotBeHited),
-        (ZylVyrmekWaterGunShootFrequency, Event_RobotFire),
-        (ZylCameraDigitalZoomFactor, Event_RobotCameraDigitalZoom),
-        (ZylVisionLaserPosition, Event_RobotLaserPosition),
-        (ZylVyrmekSystemScratchState, Event_RobotCustomSkill),
-        (ZylVyrmekClawConnection, Event_RobotClawConnect),
-        (ZylVisionMarkerRunningStatus, Event_UIView_MarkerDebugrect),
-        (ZylVisionMarkerRunningStatus, Event_UIView_DrawMarkerRect),
-    ];
-
     int mLive = 1200, mMaxLive = 1200;
 
     int Live
@@ -38,14 +25,15 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
 
     public void Begin()
     {
-        foreach (var (key, report) in same) subscriptions.Robot(key, args => EventMachine.SendEvent(report, args));
+        subscriptions.PassOn(control,
+            (ZylArmorUnderAttack, Event_RobotBeHited), (ZylVisionLaserPosition, Event_RobotLaserPosition),
+            (ZylVyrmekClawConnection, Event_RobotClawConnect),
+            (ZylVisionMarkerRunningStatus, Event_UIView_MarkerDebugrect), (ZylVisionMarkerRunningStatus, Event_UIView_DrawMarkerRect));
         subscriptions.Robot(ZylVyrmekSystemUnderAbilitiesAttack,
             static args => EventMachine.SendEvent(Event_RobotInfraredRayHited, args[0], args[1], (int)args[2]!));
         subscriptions.Robot(ZylVyrmekSystemBuffs, OnRobotBuffActive);
         subscriptions.Robot(ZylVyrmekSystemTotalHP, OnTotalHP);
         subscriptions.Robot(ZylVyrmekSystemCurrentHP, OnCurrentHP);
-        if (control is UnRealController)   // it tells of each shot, not how many there are
-            subscriptions.Robot(ZylVyrmekWaterGunWaterGunFire, static _ => EventMachine.SendEvent(Event_RobotFire, 1));
     }
 
     static void OnRobotBuffActive(int sender, int buff, int skill, bool added)

@@ -148,18 +148,31 @@ public class ArenaMatchTests : BattleTest
     }
 
     [Fact]
+    public void A_revived_robot_is_safe_for_the_time_that_the_host_has_set()
+    {
+        ToRoom(2);
+        P[0].Send(BattleParamEventID.UI2SyncBattleParamData, P[0].In(() => new BattleParamEntity { ReviveGodTime = 7 }.GetSeriData()));
+        ToPlay();
+        P[1].Suffer(attacker: 0, health: 0);
+        Seconds(3.5f);
+        P[1].Told(ZylVyrmekSystemGameConfigList);
+        P[1].See((int)EMakerId.EMakerId_Reviver);
+        Seconds(0.5f);
+        Assert.Collection(P[1].Told(ZylVyrmekSystemGameConfigList),
+            table => Assert.Contains(",1503,7000,", table), table => Assert.Contains(",1503,3000,", table));
+    }
+
+    [Fact]
     public void Aiming_by_hand_without_a_pause_ends_the_robots_own_aiming()
     {
         ToRoom(1);
         ToPlay();
         P[0].Send(EventID_UI2RobotAutoAimed, true);
-        Seconds(0.2f);
-        P[0].Told(ZylVisionDetectionEnable);
-        foreach (var (turn, ends) in new[] { (0.6f, false), (0, false), (0.6f, false), (0.6f, true) })
+        P[0].Said(EventID_MarkerEnable);
+        foreach (var (turn, ends) in new[] { (0.6f, false), (0, false), (0.6f, false), (0.6f, true), (0.6f, false), (0.6f, false) })
         {
             P[0].Send(EventID_UI2Control, false, 0f, 0f, 0f, turn, false, (byte)1);
-            Seconds(0.2f);
-            Assert.Equal(ends, P[0].Told(ZylVisionDetectionEnable) is not []);
+            Assert.Equal(ends, P[0].Said(EventID_MarkerEnable) is not []);
         }
     }
 
@@ -186,5 +199,32 @@ public class ArenaMatchTests : BattleTest
         P[1].Robot.Drop();
         Seconds(12);
         Assert.Equal(State.Room, P[1].State);
+    }
+
+    /// <param name="seconds">After the match began to load.</param>
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(3)]
+    [InlineData(7.5f)]
+    public void A_link_that_is_lost_for_a_moment_while_a_match_loads_costs_nothing(float seconds)
+    {
+        ToRoom(2);
+        P.ForEach(player => player.Ready());
+        Until(() => P[1].Player is not null, seconds: 6);
+        Seconds(seconds);
+        P[1].Robot.Drop();
+        Seconds(1);
+        P[1].In(() => InfoShow.ShowPrompt("Mine"));
+        P[1].Robot.Restore();
+        Until(() => P.TrueForAll(player => player.Plays), seconds: 20);
+        Seconds(1);
+        Assert.Equal((1, false), (P[1].Told(ZylVyrmekSystemGameStart).Length, P[1].Shows("battle_loseconnect")));
+        Assert.Contains("Mine", P[1].Prompts);
+
+        P[1].Robot.Push(ZylVyrmekSystemTotalHP, """{"value":1e9}""");
+        P[0].Suffer(attacker: 1, health: 1100);
+        Seconds(0.5f);
+        Assert.Equal("P1 10, P0 0", Ranking(P[0]));
+        Assert.DoesNotContain(P[0].App.Log, line => line.Contains("dropped a message"));
     }
 }

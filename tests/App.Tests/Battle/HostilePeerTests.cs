@@ -86,11 +86,14 @@ public class HostilePeerTests : BattleTest
         uint gone = P[3].Player!.NetId;
         P[3].Leave();
         Seconds(0.2f);
+        Assert.All(P.Take(3), honest => Assert.StartsWith("Left P3 ", Assert.Single(honest.Said(EventID_PublicScreenInfo))));
         ChangesNothing(P[0],
             ("id", 0, () => player.CmdSetID(0)),
             ("team count", 0, () => player.CmdSetTeamNum(2)),
             ("name", 0, () => player.CmdSetName("P0")),
             ("colour", 0, () => player.CmdSetColorID(0)),
+            ("a knock-out", 0, () => player.CmdRobotKilled(0)),
+            ("damage", 0, () => player.CmdDamageDone(5000)),
             ("late command", 0, () => P[1].Forge(0, Message(NetMessage.Command).Put(gone).Put(0))),
             ("NaN", 1, () => player.CmdSetHP(float.NaN)),
             ("health out of range", 1, () => player.CmdSetMaxHP(1e30f)),
@@ -101,6 +104,12 @@ public class HostilePeerTests : BattleTest
             ("the referee's notice", 1, () => player.CmdSycnPublicScreenInfo_Two(Kill, 1, 1)),
             ("a simulated robot", 1, player.CmdSpawnRobot));
         Assert.All(P.Take(3), honest => Assert.True(honest.Plays));
+
+        // It may be hit as often as it likes, but no harder than the rules say, and goes down once
+        player.CmdSetHP(0);
+        for (int i = 0; i < 3; i++) P[1].In(() => player.CmdSetDamageDone(2, 100_000));
+        Seconds(0.5f);
+        Assert.Equal((300, 1), (((BattlePlayerArena)P[2].Player!).DamageDone, ((BattlePlayerArena)P[2].Player!).KillCount));
     }
 
     [Fact]

@@ -118,9 +118,12 @@ public class RoomTests : BattleTest
         Assert.True(P[2].Shows("battle_room_connectrobot"));
         Assert.Equal(["False"], P[2].Said(EventID_RoomReadySuccess));
 
+        // With the last one who isn't ready goes the answer that all wait for, so they are asked again
         P[2].Leave();
         Seconds(4);
         Assert.Empty(P[1].Said(EventID_StartRoomCountdown));
+        Assert.Equal(["True", "False"], P[1].Said(EventID_RoomReadySuccess));
+        Assert.All(P.Take(2), player => Assert.False(player.Seat!.IsReady));
 
         P[1].Ready();
         P[0].Ready();

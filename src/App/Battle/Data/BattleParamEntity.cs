@@ -67,7 +67,7 @@ public sealed class BattleParamEntity
     public string GetSeriData() => string.Join(',',
         parameters.Select(parameter => BattleText.Of(Convert.ToSingle(parameter.GetValue(this), CultureInfo.InvariantCulture))));
 
-    /// <summary>A text with too many values changes nothing.</summary>
+    /// <summary>Takes the parameters from a text. One with too many values changes nothing.</summary>
     /// <exception cref="FormatException">A value is missing or is no usable number.</exception>
     public void ParseSeriData(string text)
     {

@@ -19,7 +19,7 @@ public static class MatchRules
     public static int SkillID(string skill) => ConfigurationManager.GetValue<int>(Root, Skills, skill);
     public static int BuffID(string buff) => ConfigurationManager.GetValue<int>(Root, "buffConfiguration", buff);
 
-    /// <summary>0 to 3 for the random skills A to D; -1 for any other skill.</summary>
+    /// <summary>The place of a skill among the random skills, 0 to 3 for A to D; -1 for any other skill.</summary>
     public static int SkillIndex(int skillID) => Array.FindIndex(randomSkills, skill => SkillID(skill) == skillID);
 
     /// <summary>Until play begins hits cost nothing and sticks are ignored.</summary>

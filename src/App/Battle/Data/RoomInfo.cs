@@ -8,7 +8,7 @@ public sealed record RoomInfo(string Name, string Mode, int Time, int HPMax, int
 {
     public const string Separator = "@@@";
 
-    /// <summary>Where the announcement came from.</summary>
+    /// <summary>The address that the announcement came from.</summary>
     public string Ip { get; init; } = "";
     public bool IsPlaying { get; init; }
     public IReadOnlyList<string> PlayerNames { get; private init; } = [];
@@ -18,7 +18,11 @@ public sealed record RoomInfo(string Name, string Mode, int Time, int HPMax, int
     public IReadOnlyList<(string Name, int Avatar)> Players
     {
         get => [.. PlayerNames.Zip(PlayerHeads)];
-        init => (PlayerNames, PlayerHeads) = ([.. value.Select(player => player.Name)], [.. value.Select(player => player.Avatar)]);
+        init
+        {
+            PlayerNames = [.. value.Select(static player => player.Name)];
+            PlayerHeads = [.. value.Select(static player => player.Avatar)];
+        }
     }
 
     /// <summary>The text that is broadcast.</summary>

@@ -14,7 +14,7 @@ public static class TaggedFieldText
         return text.ToString();
     }
 
-    /// <summary>At most so many records; those before the first damaged one.</summary>
+    /// <summary>Reads at most so many records, up to the first damaged one.</summary>
     public static List<T> Read<T>(int count, string text) where T : class
     {
         List<T> records = [];
@@ -37,7 +37,7 @@ public static class TaggedFieldText
     internal static IEnumerable<(string Key, object Value)> Fields<T>(T record) where T : class =>
         Keys<T>().Select(key => (key.Name, typeof(T).GetProperty(key.Name)!.GetValue(record)!));
 
-    /// <summary>Asks for each value in turn; null as soon as one is missing.</summary>
+    /// <summary>Makes a record by asking for each value in turn; null as soon as one is missing.</summary>
     internal static T? Create<T>(Func<string, Type, object?> read) where T : class
     {
         List<object> values = [];

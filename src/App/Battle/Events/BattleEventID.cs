@@ -157,6 +157,8 @@ public enum BattleEventID
     /// <summary>[BattlePublicScreenInfoType, int player, int other]: a notice for everybody; no other below SkillAHit</summary>
     EventID_UI2PublicScreenInfo,
 
-    /// <summary>[BattlePublicScreenInfoType, string name, Color, string otherName, Color]; no other below SkillAHit</summary>
+    /// <summary>
+    /// [BattlePublicScreenInfoType, string name, Color, string otherName, Color]; no other below SkillAHit, a text without colour for Left
+    /// </summary>
     EventID_PublicScreenInfo,
 }

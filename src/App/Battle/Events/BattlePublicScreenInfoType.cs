@@ -6,4 +6,7 @@ public enum BattlePublicScreenInfoType
     GetSkillA, GetSkillB, GetSkillC, GetSkillD,
     SkillAHit, SkillBHit, SkillCHit, SkillDHit,
     Surpass, Kill, StrongHoldTake,
+
+    /// <summary>Somebody is gone. Each machine tells itself.</summary>
+    Left,
 }

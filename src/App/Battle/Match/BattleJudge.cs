@@ -37,7 +37,11 @@ public abstract class BattleJudge : NetObject
     public state State
     {
         get;
-        protected set => RpcChangeJudgeState((int)(field = value));
+        protected set
+        {
+            field = value;
+            RpcChangeJudgeState((int)value);
+        }
     }
 
     /// <summary>Whether play has ended; known on every machine.</summary>

@@ -24,6 +24,7 @@ public abstract partial class BattlePlayer : NetObject
     readonly Synced<float> mHP, mMaxHP;
     readonly Synced<string> mName;
     readonly Synced<state> mState;
+    readonly SimulatedStart mSimulatedRobot;
 
 #pragma warning disable CS8981 // "State" is the property
     /// <summary>How far the player's robot has been set up.</summary>
@@ -49,7 +50,8 @@ public abstract partial class BattlePlayer : NetObject
         var RpcSycnPublicScreenInfo_One = HostCall<BattlePublicScreenInfoType, int>((kind, player) => ShowNotice(kind, player));
         var RpcSycnPublicScreenInfo_Two = HostCall<BattlePublicScreenInfoType, int, int>((kind, a, b) => ShowNotice(kind, a, b));
 
-        CmdSpawnRobot = Command(SpawnRobot);
+        mSimulatedRobot = new(this);
+        CmdSpawnRobot = Command(mSimulatedRobot.SpawnRobot);
         // Who a player is comes from its seat, whatever the command says
         CmdSetID = Command<int>(_ => mID.Repeat());
         CmdSetTeamNum = Command<int>(_ => mTeamNum.Repeat());
@@ -100,16 +102,25 @@ public abstract partial class BattlePlayer : NetObject
     protected bool IsGameOver => Room.All<BattleJudge>().Any(static judge => judge.IsOver);
 
     /// <summary>On the host, sets the values with which the player appears on every machine.</summary>
-    protected internal virtual void Prepare(AutoLobbyPlayer seat) =>
-        (mID.Value, mTeamNum.Value, mName.Value, mAvatarID.Value) = (seat.ID, seat.TeamNum, seat.PlayerName, seat.AvatarID);
-
-    /// <summary>On the owner's machine, when the host has its new health.</summary>
-    protected virtual void ChangeHP(float hp) => Debuger.Log("base changehp");
+    protected internal virtual void Prepare(AutoLobbyPlayer seat)
+    {
+        mID.Value = seat.ID;
+        mTeamNum.Value = seat.TeamNum;
+        mName.Value = seat.PlayerName;
+        mAvatarID.Value = seat.AvatarID;
+    }
 
     protected internal override void Spawned()
     {
         SetID(ID);
         Room.IntroduceOnFloor(Owner, ID);
+    }
+
+    /// <summary>On the own player: its copy has the new health at once, the others when the host has heard of it.</summary>
+    internal void TellHP(float health)
+    {
+        CmdSetHP(health);
+        if (!IsOnHost) mHP.Value = health;
     }
 
     void SetID(int id) => Node.Name = $"Player-{id}";

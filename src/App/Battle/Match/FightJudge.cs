@@ -11,6 +11,9 @@ public abstract class FightJudge : BattleJudge
     readonly Action<int, float> RpcAttackSuccess;
     readonly Action<int, int> RpcKillSuccess;
 
+    /// <summary>The players that are down, and whether somebody was credited with that.</summary>
+    readonly Dictionary<int, bool> mDown = [];
+
     /// <param name="timeBeforePlay">What the clock holds until it starts.</param>
     protected FightJudge(int timeBeforePlay)
     {
@@ -29,18 +32,40 @@ public abstract class FightJudge : BattleJudge
 
     public int SecondsLeft => mTime.Value;
 
+    protected bool IsPlaying => State == state.Playing && !IsOver;
+
     protected override void ServerStart()
     {
-        Handlers.Bus(EventID_RobotDamageDone, (int attacker, int target, float damage, bool isDown) =>
-        {
-            if (!IsOver) OnRobotDamageDone(attacker, target, damage, isDown);
-        });
+        Handlers.Bus(EventID_RobotDamageDone, OnRobotDamageDone);
+        Handlers.Bus(EventID_SycnRobotInfo, (int player, int _, float health) => OnHealth(player, health));
     }
 
-    protected virtual void OnRobotDamageDone(int attacker, int target, float damage, bool isDown)
+    /// <summary>Gives a player its due for a hit.</summary>
+    protected abstract void Credit(BattlePlayer shooter, float damage, bool knocksOut);
+
+    /// <summary>In play, once each time that a player's robot goes down.</summary>
+    protected virtual void OnDown(int player) { }
+
+    void OnHealth(int player, float health)
     {
-        RpcAttackSuccess(attacker, damage);
-        if (!isDown) return;
+        if (health != 0) mDown.Remove(player);
+        else if (IsPlaying && mDown.TryAdd(player, false)) OnDown(player);
+    }
+
+    /// <summary>
+    /// The player who was hit reports it, and might do another a favour: so a hit does no more than the rules say,
+    /// and only one of them knocks a robot out.
+    /// </summary>
+    void OnRobotDamageDone(int attacker, int target, float damage, bool isDown)
+    {
+        if (!IsPlaying || GetPlayer<BattlePlayer>(attacker) is not { } shooter) return;
+        if (shooter.TeamID == GetPlayer<BattlePlayer>(target)?.TeamID) return;
+        float counted = Math.Min(damage, MatchRules.Get("Hit"));
+        bool knocksOut = isDown && mDown.TryGetValue(target, out bool credited) && !credited;
+        Credit(shooter, counted, knocksOut);
+        RpcAttackSuccess(attacker, counted);
+        if (!knocksOut) return;
+        mDown[target] = true;
         EventMachine.SendEvent(EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.Kill, attacker, target);
         RpcKillSuccess(attacker, target);
     }

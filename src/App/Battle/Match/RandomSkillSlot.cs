@@ -10,8 +10,8 @@ public sealed class RandomSkillSlot
 {
     const int None = -1, RandomSkill_CheckPoint_ID = (int)EMakerId.EmakerId_RandSkill;
 
-    /// <summary>The sound of picking one up.</summary>
-    const string getskill = "lap";
+    /// <summary>The sound of picking up a skill.</summary>
+    const string getskill = "marker";
 
     readonly BattlePlayer mPlayer;
     readonly int[] RandomSkill_Skill_IDs;
@@ -19,7 +19,7 @@ public sealed class RandomSkillSlot
     readonly Synced<int> mRandomSkillID;
     readonly Action<int> CmdSetRandomSkillID;
 
-    /// <summary>Whether one may be picked up: none is held and none cools down.</summary>
+    /// <summary>Whether a skill may be picked up: none is held and none cools down.</summary>
     bool RandomSkillIntervalFlag = true;
 
     /// <param name="player">Whose it is.</param>
@@ -29,13 +29,26 @@ public sealed class RandomSkillSlot
 
     public RandomSkillSlot(BattlePlayer player, int[] skills, float coolDown)
     {
-        (this.mPlayer, RandomSkill_Skill_IDs, RandomSkill_CD) = (player, skills, coolDown);
+        mPlayer = player;
+        RandomSkill_Skill_IDs = skills;
+        RandomSkill_CD = coolDown;
         mRandomSkillID = player.Sync(None, isValid: static skill => skill == None || MatchRules.SkillIndex(skill) >= 0);
         CmdSetRandomSkillID = player.Command<int>(SetRandomSkillID);
     }
 
     /// <summary>On the own player: the skill that it holds, or -1.</summary>
-    public int RandomSkillID { get; private set => CmdSetRandomSkillID(field = value); } = None;
+    public int RandomSkillID
+    {
+        get;
+        private set
+        {
+            field = value;
+            CmdSetRandomSkillID(value);
+        }
+    } = None;
+
+    /// <summary>On the own player, when it starts: from now on the user can launch what it holds.</summary>
+    public void Begin() => mPlayer.Bus(EventID_SendRandomSkill, OnSendRandomSkill);
 
     /// <summary>Draws a skill if this is the marker for it and the slot is free.</summary>
     public void PickUpAt(ZylVisionRect marker)
@@ -45,35 +58,39 @@ public sealed class RandomSkillSlot
         RandomSkillID = RandomSkill_Skill_IDs[mPlayer.Scene.Random.Next(RandomSkill_Skill_IDs.Length)];
         EventMachine.SendEvent(EventID_GetRandomSkillUI, marker, RandomSkillID);
         mPlayer.Scene.PlaySound(getskill);
-        if (MatchRules.SkillIndex(RandomSkillID) is >= 0 and var index)
-            EventMachine.SendEvent(EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.GetSkillA + index, mPlayer.ID);
+        int index = MatchRules.SkillIndex(RandomSkillID);
+        if (index >= 0) EventMachine.SendEvent(EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.GetSkillA + index, mPlayer.ID);
     }
 
-    public void OnSendRandomSkill()
+    void OnSendRandomSkill()
     {
-        if (RandomSkillID == None) return;
-        Debuger.LogWarning($"race:---->OnSendRandomSkill:skillID{RandomSkillID}");
-        mPlayer.mController.SendInfraredRay(RandomSkillID);
-        EventMachine.SendEvent(EventID_SendRandomSkillUI, RandomSkillID);
-        mPlayer.Run(IRandomSkillCD());
+        int skill = RandomSkillID;
+        if (skill == None) return;
         RandomSkillID = None;
+        Debuger.LogWarning($"race:---->OnSendRandomSkill:skillID{skill}");
+        mPlayer.mController.SendInfraredRay(skill);
+        EventMachine.SendEvent(EventID_SendRandomSkillUI, skill);
+        mPlayer.Run(IRandomSkillCD(skill));
         EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_battle_function_usage", "battle_random_skill");
     }
 
     void SetRandomSkillID(int skill) => mRandomSkillID.Value = skill;
 
-    IEnumerator<Wait> IRandomSkillCD()
+    /// <summary>Tells the cockpit how far the cool-down is, and in the first report which skill it follows.</summary>
+    IEnumerator<Wait> IRandomSkillCD(int launched)
     {
         // A skill drawn during the robot's own pause might be spent for nothing
-        float seconds = Math.Max(RandomSkill_CD, MatchRules.SkillPause(mPlayer.TableOfPlay, RandomSkillID));
+        float seconds = Math.Max(RandomSkill_CD, MatchRules.SkillPause(mPlayer.Course.TableOfPlay, launched));
+        int told = launched;
         float elapsed = 0;
         while (elapsed < seconds)
         {
             elapsed += Scene.FrameSeconds;
-            EventMachine.SendEvent(EventID_RandomSKillCDUI, elapsed, seconds, RandomSkillID);
+            EventMachine.SendEvent(EventID_RandomSKillCDUI, elapsed, seconds, told);
+            told = None;
             yield return Wait.Frame;
         }
-        EventMachine.SendEvent(EventID_RandomSKillCDUI, elapsed, seconds, RandomSkillID);
+        EventMachine.SendEvent(EventID_RandomSKillCDUI, elapsed, seconds, None);
         RandomSkillIntervalFlag = true;
     }
 

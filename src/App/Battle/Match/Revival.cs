@@ -12,11 +12,15 @@ namespace Wheelhouse.Battle;
 public sealed class Revival
 {
     readonly BattlePlayer player;
+    readonly float safeSeconds;
     readonly Action<bool> CmdSetDeading, CmdSetBadInjured;
 
-    public Revival(BattlePlayer player)
+    /// <param name="player">Whose it is.</param>
+    /// <param name="safeSeconds">For how long nobody can hit its robot after it was revived.</param>
+    public Revival(BattlePlayer player, float safeSeconds)
     {
         this.player = player;
+        this.safeSeconds = safeSeconds;
         Synced<bool> mIsDeading = player.Sync(false), mIsBadInjured = player.Sync(false);
         CmdSetDeading = player.Command<bool>(down =>
         {
@@ -27,10 +31,26 @@ public sealed class Revival
     }
 
     /// <summary>On the own player: from going down until it is revived.</summary>
-    public bool IsDown { get; private set => CmdSetDeading(field = value); }
+    public bool IsDown
+    {
+        get;
+        private set
+        {
+            field = value;
+            CmdSetDeading(value);
+        }
+    }
 
     /// <summary>On the own player: while it may look for a reviver.</summary>
-    public bool IsBadInjured { get; private set => CmdSetBadInjured(field = value); }
+    public bool IsBadInjured
+    {
+        get;
+        private set
+        {
+            field = value;
+            CmdSetBadInjured(value);
+        }
+    }
 
     /// <summary>True when the robot goes down with this health.</summary>
     public bool GoesDown(float health)
@@ -62,8 +82,9 @@ public sealed class Revival
     public bool RevivesAt(ZylVisionRect marker)
     {
         if (marker.GetID() != (int)EMakerId.EMakerId_Reviver || !IsBadInjured) return false;
-        IsDown = IsBadInjured = false;
-        player.mController.SetRobotState(RobotState.ReviveWithWudi);
+        IsBadInjured = false;
+        IsDown = false;
+        player.Course.Revive(safeSeconds);
         return true;
     }
 }

@@ -78,7 +78,7 @@ public abstract class AutoLobbyPlayer : NetObject
     /// <summary>On the own seat's first frame: the moment to listen to the mode's room page. The handlers end with the seat.</summary>
     protected abstract void start();
 
-    /// <summary>When the own seat goes.</summary>
+    /// <summary>Called when the own seat goes.</summary>
     protected virtual void stop() { }
 
     /// <summary>Tells the room page, and for the own seat the battle data and the robot, what the seat is now.</summary>
@@ -114,6 +114,13 @@ public abstract class AutoLobbyPlayer : NetObject
 
     internal void Unready() => mIsReady.Value = false;
 
+    /// <summary>On the host: answers its player "not ready", without a request.</summary>
+    internal void CallOff()
+    {
+        Unready();
+        RpcReadyResult(false, "");
+    }
+
     protected internal override void BecameOwn()
     {
         Scene.Try(EventID_EnterRoom, static entered => EventMachine.SendEvent(entered));
@@ -136,6 +143,7 @@ public abstract class AutoLobbyPlayer : NetObject
             this.Bus(SyncBattleParamData, OnSyncBattleParamData);
             if (IsOnHost)
             {
+                ConfigurationManager.LoadBattleParamConfigurationFromXml();   // another room may have left its host's
                 this.Bus(EventID_RoomAllReady, OnRoomAllReady);
                 this.Bus(UI2SyncBattleParamData, OnUI2SyncBattleParamData);
             }
@@ -211,14 +219,12 @@ public abstract class AutoLobbyPlayer : NetObject
 
     void SendBattleParams()
     {
-        if (IsInMatch) return;
-        ConfigurationManager.LoadBattleParamConfigurationFromXml();
-        EventMachine.SendEvent(UI2SyncBattleParamData, new BattleParamEntity().GetSeriData());
+        if (!IsInMatch) EventMachine.SendEvent(UI2SyncBattleParamData, new BattleParamEntity().GetSeriData());
     }
 
     void OnBattleParams(string text)
     {
-        Debuger.LogWarning($"AutoLobbyPlayer----->:RpcSyncBattleParamData: {text}");
+        Debuger.LogWarning("AutoLobbyPlayer----->:RpcSyncBattleParamData");   // not the text, which a stranger may make long
         try { EventMachine.SendEvent(SyncBattleParamData, text); }
         catch (FormatException error) { throw new BadMessageException(error.Message); }
         Refresh();
@@ -226,7 +232,7 @@ public abstract class AutoLobbyPlayer : NetObject
 
     static void OnSyncBattleParamData(string text)
     {
-        Debuger.Log($"AutoLobbyPlayer----->OnSyncBattleParamData: data:{text}");
+        Debuger.Log("AutoLobbyPlayer----->OnSyncBattleParamData");
         BattleParamEntity.GetEntityFromData(text).SaveToCache();
     }
 }

@@ -17,22 +17,26 @@ public sealed class AutoNetworkManager : Component
     HostInfo info = null!;
     FrameTask? starting;
 
-    /// <summary>Null outside the battle module.</summary>
+    /// <summary>The manager of this machine's room; null outside the battle module.</summary>
     public static AutoNetworkManager? Instance => Application.Current.Part<InstanceSlot<AutoNetworkManager>>().It;
 
     public NetRoom Room => field ??= Node.Get<NetRoom>()!;
     public NatDiscovery Discovery => field ??= Node.Get<NatDiscovery>()!;
 
-    /// <summary>In the order in which they were taken.</summary>
+    /// <summary>All seats, in the order in which they were taken.</summary>
     public IEnumerable<AutoLobbyPlayer> Seats => Room.All<AutoLobbyPlayer>();
 
-    /// <summary>Null outside a match.</summary>
+    /// <summary>The match's referee; null outside a match.</summary>
     public BattleJudge? Judge => Room.All<BattleJudge>().FirstOrDefault();
+
+    /// <summary>This machine's player; null outside a match.</summary>
+    public BattlePlayer? OwnPlayer => Room.All<BattlePlayer>().FirstOrDefault(static player => player.IsMine);
 
     public bool IsInMatch => Room.SceneName == PlayScene;
 
     bool IsStarting => starting is { Done: false };
     bool TakesGuests => !IsStarting && !IsInMatch && Seats.Count() < info.MaxNum;
+    bool HasBothTeams => Seats.DistinctBy(static seat => seat.TeamID == 0).Count() == 2;
 
     internal static AutoNetworkManager Create()
     {
@@ -44,7 +48,7 @@ public sealed class AutoNetworkManager : Component
     /// <summary>The template of a mode's "LobbyPlayer", "BattlePlayer" or "BattleJudge".</summary>
     internal static string TemplateOf(string mode, string kind) => $"BattleJudge/Battle{mode}/{kind}{mode}";
 
-    /// <summary>False when the room can't be opened.</summary>
+    /// <summary>Opens a room on this machine; false when that fails.</summary>
     internal bool StartHost(HostInfo room)
     {
         Debuger.Log("battle----->OnLobbyStartHost");
@@ -53,6 +57,7 @@ public sealed class AutoNetworkManager : Component
         Room.OwnFor = peer => IsInMatch ? CreatePlayer(peer) : SeatOf(peer) ?? CreateSeat(peer);
         Room.SceneLoaded += OnSceneLoaded;
         if (!BattleJudge.Knows(room.Mode) || !Room.Host(RoomScene)) return false;
+        Room.GuestLeft += OnGuestLeft;
         this.Bus(EventID_RPCRoomReadySuccess, OnRoomReadySuccess);
         ClockMachine.It.CreateClock(1, StartHeartbeat);
         return true;
@@ -112,6 +117,18 @@ public sealed class AutoNetworkManager : Component
         else if (!IsStarting && !IsInMatch) ChangeToBattle();
     }
 
+    /// <summary>When the last one who wasn't ready leaves, no answer starts the match any more, so the others are asked anew.</summary>
+    void OnGuestLeft(int guest)
+    {
+        if (!IsStarting && !IsInMatch && IsAllPlayersReady()) CallOff();
+    }
+
+    /// <summary>Makes the pages of all players offer the button again.</summary>
+    void CallOff()
+    {
+        foreach (var seat in Seats) seat.CallOff();
+    }
+
     bool IsAllPlayersReady()
     {
         if (Seats.FirstOrDefault(static seat => !seat.IsReady) is not { } waitedFor) return true;
@@ -123,10 +140,10 @@ public sealed class AutoNetworkManager : Component
     {
         AutoLobbyPlayer[] seats = [.. Seats];
         Debuger.Log($"battle----->ChangeToBattle: {seats.Length}");
-        bool hasOpponents = info.Mode != "Team" || seats.Length == 1 || seats.DistinctBy(static seat => seat.TeamID == 0).Count() == 2;
-        if (!IsAllPlayersReady() || !hasOpponents) return;
+        bool needsBothTeams = info.Mode == "Team" && seats.Length > 1;
+        if (!IsAllPlayersReady() || needsBothTeams && !HasBothTeams) return;
         ConfigurationPlayerID(seats);
-        starting = Run(Start2Battle());
+        starting = Run(Start2Battle(needsBothTeams));
     }
 
     void ConfigurationPlayerID(AutoLobbyPlayer[] seats)
@@ -134,7 +151,8 @@ public sealed class AutoNetworkManager : Component
         Dictionary<int, int> teams = [];
         foreach (var seat in seats)
         {
-            int team = seat.TeamID, earlier = teams.GetValueOrDefault(team);
+            int team = seat.TeamID;
+            int earlier = teams.GetValueOrDefault(team);
             int id = earlier + (info.TeamCount == 0 ? 0 : PlayerSlots / info.TeamCount) * team;
             teams[team] = earlier + 1;
             seat.CmdChangeID(id);
@@ -146,13 +164,16 @@ public sealed class AutoNetworkManager : Component
         }
     }
 
-    IEnumerator<Wait> Start2Battle()
+    IEnumerator<Wait> Start2Battle(bool needsBothTeams)
     {
         EventMachine.SendEvent(EventID_RoomAllReady, CountdownSeconds);
         for (float left = CountdownSeconds; left >= 0; left -= Scene.FrameSeconds)
         {
             yield return Wait.Frame;
             if (!IsAllPlayersReady()) yield break;
+            if (!needsBothTeams || HasBothTeams) continue;
+            CallOff();
+            yield break;
         }
         // Only now: after a start that is called off, a guest must still have its own robot to get ready with
         foreach (var seat in Seats) seat.CmdSetSimulator();

@@ -35,7 +35,8 @@ public sealed class NetworkVirtualBullet : NetObject
     protected internal override void Spawned()
     {
         var bead = Node["Bead"];
-        (bead.WorldPosition, bead.WorldRotation) = (mPosition.Value, mRotation.Value);
+        bead.WorldPosition = mPosition.Value;
+        bead.WorldRotation = mRotation.Value;
         bead.Get<VirtualBullet>()!.Shooter = (Room.Find(mShooter.Value) as NetworkVirtualRobot)?.Robot.Machine;
         bead.Active = true;
         if (IsOnHost) Run(Expire());

@@ -44,9 +44,10 @@ public sealed class NetworkVirtualRobot : NetObject
 
     protected internal override void Spawned()
     {
-        (Node.WorldPosition, Node.WorldRotation) = (mPose.Value.Position, mPose.Value.Rotation);
+        Node.WorldPosition = mPose.Value.Position;
+        Node.WorldRotation = mPose.Value.Rotation;
         Robot.BattleBegin(mTeamNum.Value, mID.Value);
-        Robot.SendRobotColor(Robot.TeamID == 0 ? new(255, 0, 0) : new Color(0, 0, 255));
+        Robot.SendRobotColor(Teams.LightOf(Robot.TeamID));
         Robot.Machine.Gun = null;   // the host spawns its beads
         if (!IsMine)
         {

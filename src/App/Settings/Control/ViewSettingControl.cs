@@ -22,6 +22,7 @@ public sealed partial class ViewSettingControl : SettingPage
     [At(Rows + "HandheldVibrateNode/SwitchButton")] readonly SettingBinding mVibration = null!;
     [At(Rows + "ReticleTypeNode/TapToggle")] readonly SettingBinding mReticle = null!;
     [At(Rows + "ControllerNode/TapToggle")] readonly SettingBinding mController = null!;
+    [At(Rows + "ReticleAdjustNode")] readonly Node mReticleAdjustNode = null!;
     [At(Rows + "GyroNode")] readonly Node mGyroNode = null!;
     [At(Rows + "GyroSensitivityNode")] readonly Node mGyroSensitivityNode = null!;
     [At(Rows + "ForceTouchNode")] readonly Node mForceTouchNode = null!;
@@ -72,6 +73,7 @@ public sealed partial class ViewSettingControl : SettingPage
         mGyro.Refresh();
         mReticle.Refresh();
         mSpeedRow.Node.Active = IsRobotFree;
+        mReticleAdjustNode.Active = IsRobotFree;   // its page revives the robot and gives it the rules for playing alone
         mController.ShowUnreported(Array.IndexOf(devices, mControltype));
         mController.Report((int)mControltype);
         ShowSensitivity();

@@ -82,6 +82,21 @@ public sealed class BattleCockpitTests : ScreenTest
     }
 
     [Fact]
+    public void Aiming_with_the_mouse_ends_the_aim_assist_and_its_button_shows_it()
+    {
+        Use.Tap(Key.F);
+        Seconds(1);
+        Assert.True(Use.Find("ButtonAutoAimed").Get<States>()!.IsActive("on"));
+        for (int i = 0; i < 30; i++)
+        {
+            Use.Scene.Input.Turn(new(10, 0));
+            Use.Run();
+        }
+        Assert.False(Use.Find("ButtonAutoAimed").Get<States>()!.IsActive("on"));
+        Assert.Equal(["True"], P[0].Said(EventID_MarkerEnable).TakeLast(1));
+    }
+
+    [Fact]
     public void A_random_skill_flies_to_its_button_is_sent_once_and_cools_down()
     {
         Use.Tap(Key.E);

@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Battle;
 using Wheelhouse.Frame;
+using static Wheelhouse.Bridge.ZylKeys;
 
 namespace App.Tests.Battle.Screens;
 
@@ -135,7 +136,7 @@ public sealed class HostPanelTests : ModeTest
         Choose("AdvancedButton");
         (string Slider, int Steps, string Written)[] changes =
         [
-            ("TimeNode", 1, "1003,210000,"), ("MaxSpeedNode", 1, "1006,1000,"), ("OverheatNode", 6, "1008,125,"),
+            ("TimeNode", 1, "1003,240000,"), ("MaxSpeedNode", 1, "1006,1000,"), ("OverheatNode", 6, "1008,125,"),
             ("OverheatCoolNode", 3, "1010,1000,"), ("VertigoCD", 4, "1102,4000,"), ("SpeedUpBuff", 1, "1504,3000,"),
         ];
         foreach (var (slider, steps, written) in changes)
@@ -146,17 +147,21 @@ public sealed class HostPanelTests : ModeTest
         Use.Find("GunNode/SwitchButton").Get<Toggle>()!.Press();
         P[0].In(() => ViewBattleAdvanced.OnSetMode(2.7f));
         Assert.Matches("^14,1001,2,1002,0,.*1031,1,", Rules);
+        Seconds(0.2f);
+        Assert.Equal((0, 240_000), P[1].In(() => (MatchRules.Get("Gun"), MatchRules.Get("Time"))));
         Choose("Background/Restore");
         Assert.Equal(before, Rules);
 
         Slide("BulletATKNode", 10);
         Slide("MaxHPNode", -3);
+        Slide("MaxSpeedNode", 2);
         Choose("Background/Done");
         ToPlay();
+        Assert.All(P, player => Assert.Contains("1004,500,1005,200,1006,1500,", player.Told(ZylVyrmekSystemGameConfigList)[^1]));
         FaceOff(P[0], P[1]);
         P.ForEach(player => Fire(player, times: 1));
         Seconds(0.3f);
-        Assert.All(P, player => Assert.Equal(600, player.Player!.HP));
+        Assert.All(P, player => Assert.Equal(300, player.Player!.HP));
     }
 
     [Fact]

@@ -104,6 +104,8 @@ public sealed class RaceTests : ModeTest
         P[0].Robot.Drop();
         Seconds(2);
         P[0].Robot.Restore();
+        Seconds(0.5f);
+        P[0].Robot.Drop();   // for good
 
         Until(() => Banner(P[1]) == "Not finished", seconds: 10);
         ToResultPage();
@@ -145,10 +147,15 @@ public sealed class RaceTests : ModeTest
         P[1].In(() => Array.ForEach([seat.CmdSetCheckPointNum, seat.CmdSetLAPNum, seat.CmdSetSpeedLevel], command => command(2)));
         Seconds(0.5f);
         Assert.Equal((3, 2, 3), (seat.CheckPointNum, seat.LAPNum, P[0].In(() => MatchRules.Get("MaxSpeed"))));
-        ToPlay();
+        P.ForEach(player => player.Ready());
+        Until(() => P[1].Player is not null, seconds: 6);
+        Seconds(0.5f);
+        var (guest, judged) = (Racer(P[1]), P[0].Manager.Judge!.GetPlayer<BattlePlayerRace>(1)!);
+        P[1].In(() => guest.CmdSetCurrentCheckPointID(1));
+        Until(() => P.TrueForAll(player => player.Plays), seconds: 20);
+        Seconds(0.5f);
         Assert.Equal(["1 P0 0", "2 A_ B_C 0"], Rows("RankPanel"));
 
-        var (guest, judged) = (Racer(P[1]), P[0].Manager.Judge!.GetPlayer<BattlePlayerRace>(1)!);
         Action[] attempts =
         [
             () => guest.CmdSetLapNum(1), () => guest.CmdSetCheckPointNum(2), () => guest.CmdSetCurrentLap(3),
@@ -172,6 +179,23 @@ public sealed class RaceTests : ModeTest
             Assert.Equal(passed, judged.CurrentCheckPointID);
         }
         Assert.Equal(2, P[1].Said(EventID_GetWrongChekcPointUI).Length);
+        Assert.InRange(guest.RaceTime, Clock - 80, Clock);
+    }
+
+    [Fact]
+    public void A_guest_that_claims_its_checkpoints_at_once_is_sent_away_before_it_wins()
+    {
+        Open("Race", players: 2);
+        SetCourse(checkpoints: 5, laps: 6);
+        ToPlay();
+        var guest = Racer(P[1]);
+        P[1].In(() =>
+        {
+            for (int count = 1; count <= 30; count++) guest.CmdSetCurrentCheckPointID(count);
+        });
+        Seconds(1);
+        Assert.Equal("P0", Assert.Single(P[0].Names));
+        Assert.True(P[0].Plays);
     }
 
     [Fact]
@@ -181,7 +205,6 @@ public sealed class RaceTests : ModeTest
         P[0].In(() => Programs.Install("robot.wait(60)"));
         P[0].Ready();
         Seconds(2.5f);
-        P[0].Robot.Push(ZylKeys.ZylVyrmekSystemIsGameRunning, """{"value":true}""");   // else its return ends the match
         P[0].Robot.Drop();
         Until(() => P[0].Player is not null, seconds: 5);
         Seconds(0.5f);

@@ -58,6 +58,19 @@ public sealed class TeamTests : ModeTest
     }
 
     [Fact]
+    public void A_team_that_empties_in_the_countdown_calls_the_start_off()
+    {
+        Open("Team", players: 3);
+        Click(P[2], "RedPlayers/Slots/PlayerInfo3/Take");
+        P.ForEach(player => player.Ready());
+        Seconds(1);
+        P[1].Leave();
+        Seconds(4);
+        Assert.Equal((false, false), (P[0].Manager.IsInMatch, P[2].Seat!.IsReady));
+        Assert.False(P[2].App.Headless.Find("ReadyButton").Get<Toggle>()!.IsOn);
+    }
+
+    [Fact]
     public void A_hold_outlasts_the_sight_by_three_seconds_and_the_other_team_wins_it_back()
     {
         Open("Team", players: 2);
@@ -219,8 +232,8 @@ public sealed class TeamTests : ModeTest
         var player = (BattlePlayerTeam)P[1].Player!;
         Refused(() => $"{Judged(8).HoldCount} {Judged(8).KillCount} {Judged(8).DeadCount} {Judged(8).DamageDone} {P[1].Plays}",
             () => player.CmdHoldStrongHold(22, 1), () => player.CmdHoldStrongHold(30, 1), () => player.CmdHoldStrongHold(20, 100),
-            () => player.CmdHoldStrongHold(20, -1), () => player.CmdHoldStrongHold(20, float.NaN), () => player.CmdKillRobot(0),
-            () => player.CmdDamageDone(500), player.CmdDead, () => player.CmdSetDamageDone(8, 500));
+            () => player.CmdHoldStrongHold(20, -1), () => player.CmdHoldStrongHold(20, float.NaN),
+            () => player.CmdSetDamageDone(8, 500));
 
         void Refused(Func<string> state, params Action[] attempts)
         {

@@ -3,7 +3,7 @@ namespace Wheelhouse.Battle;
 /// <summary>What a player has achieved in an Arena match.</summary>
 public readonly record struct ArenaScore(int Kills, int Deaths, float Damage)
 {
-    /// <summary>Damage counts in whole hundreds.</summary>
+    /// <summary>The player's points. Damage counts in whole hundreds.</summary>
     public int Points(BattleParamEntity weights) =>
         weights.KillScore * Kills + weights.HitScore * ((int)Damage / 100) + weights.DeadScore * Deaths;
 

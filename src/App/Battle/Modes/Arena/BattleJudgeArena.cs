@@ -59,6 +59,9 @@ public sealed class BattleJudgeArena : FightJudge
         yield return Wait.Seconds(2);
     }
 
+    protected override void Credit(BattlePlayer shooter, float damage, bool knocksOut) =>
+        ((BattlePlayerArena)shooter).Credit(damage, knocksOut);
+
     static void SetIsGameOVer(bool over)
     {
         if (over) EventMachine.SendEvent(BattleEventID.EventID_BattleEnd, Finished);

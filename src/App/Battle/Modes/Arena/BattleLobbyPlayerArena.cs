@@ -25,14 +25,14 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
         DeclareColor();
     }
 
-    /// <summary>In minutes.</summary>
+    /// <summary>How long a match lasts, in minutes.</summary>
     public int GetTime => mTime.Value;
 
-    /// <summary>In hundreds of health.</summary>
+    /// <summary>With how much health a robot begins, in hundreds.</summary>
     public int GetArmor => mArmor.Value;
     public int GetWaterGunType => mWaterGunType.Value;
 
-    /// <summary>From 0, slow, to 2.</summary>
+    /// <summary>The robots' speed, from 0, slow, to 2.</summary>
     public int SpeedLevel => mSpeedLevel.Value;
 
     public int GetColorID => ColorID;

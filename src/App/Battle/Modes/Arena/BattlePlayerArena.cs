@@ -8,51 +8,52 @@ namespace Wheelhouse.Battle;
 public sealed class BattlePlayerArena : BattlePlayer
 {
     public readonly Action CmdDead;
-    public readonly Action<int> CmdRobotKilled, CmdSetColorID;
+    public readonly Action<int> CmdRobotKilled;
     public readonly Action<float> CmdDamageDone;
 
-    /// <summary>The room's, on every copy: the host scores all players by them.</summary>
+    /// <summary>The room's parameters. Every copy has them, because the host scores all players by them.</summary>
     readonly BattleParamEntity mParameters = new();
     readonly Synced<float> mDamageDone;
-    readonly Synced<int> mKillCount, mDeadCount, mRank, mColorID, mWaterGunType;
+    readonly Synced<int> mKillCount, mDeadCount, mRank, mWaterGunType;
     readonly Revival mRevival;
+    readonly PlayerColor mColor;
     readonly RandomSkillSlot mRandomSkill;
+
+    /// <summary>On the host: what the referee has credited and the player has not claimed yet.</summary>
+    float mDueDamage;
+    int mDueKills;
 
     public BattlePlayerArena()
     {
         mDamageDone = Sync(0f);
         mKillCount = Sync(0);
         mDeadCount = Sync(0);
-        mRevival = new(this);
+        mRevival = new(this, mParameters.ReviveGodTime);
         mRank = Sync(-1, isValid: static rank => rank is >= -1 and <= AutoNetworkManager.PlayerSlots);
-        mColorID = Sync(-1, isValid: static color => color == -1 || BattleValues.IsColor(color));
+        mColor = new(this);
         mRandomSkill = new(this, mParameters);
         mWaterGunType = Sync(BattleLobbyPlayerArena.InfraredGun);
 
         CmdDead = Command(() => Count(mDeadCount, DeadCount + 1));
-        CmdRobotKilled = Command<int>(_ => Count(mKillCount, KillCount + 1));
-        CmdDamageDone = Command<float>(damage =>
-        {
-            Require(BattleValues.IsDamage(damage));
-            Count(mDamageDone, DamageDone + damage);
-        });
-        CmdSetColorID = Command<int>(_ => mColorID.Repeat());   // the colour is the seat's
+        CmdRobotKilled = Command<int>(_ => ClaimKill());
+        CmdDamageDone = Command<float>(ClaimDamage);
     }
 
     public float DamageDone => mDamageDone.Value;
     public int KillCount => mKillCount.Value;
     public int DeadCount => mDeadCount.Value;
     public int Rank { get => mRank.Value; internal set => mRank.Value = value; }
-    public int ColorID => mColorID.Value;
+    public int ColorID => mColor.ColorID;
+    public Action<int> CmdSetColorID => mColor.CmdSetColorID;
     public int WaterGunType => mWaterGunType.Value;
     public int RandomSkillID => mRandomSkill.RandomSkillID;
     public int Score => Achieved.Points(mParameters);
 
     internal (int, int, int, float) RankKey => Achieved.RankKey(mParameters);
 
-    protected override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
+    protected internal override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
 
-    protected override IEnumerable<(string, int)> RulesOfPlay =>
+    protected internal override IEnumerable<(string, int)> RulesOfPlay =>
     [
         ("ArmorEnable", WaterGunType == BattleLobbyPlayerArena.WaterGun ? 1 : 0),
         ("IrEnable", 1), ("BloodCalcEnable", 1), ("StickEnable", 1),
@@ -67,17 +68,24 @@ public sealed class BattlePlayerArena : BattlePlayer
     {
         base.Prepare(seat);
         var arena = (BattleLobbyPlayerArena)seat;
-        (mColorID.Value, mWaterGunType.Value) = (arena.GetColorID, arena.GetWaterGunType);
+        mColor.ColorID = arena.GetColorID;
+        mWaterGunType.Value = arena.GetWaterGunType;
+    }
+
+    /// <summary>On the host: only so much of what the player claims counts.</summary>
+    internal void Credit(float damage, bool knocksOut)
+    {
+        mDueDamage += damage;
+        if (knocksOut) mDueKills++;
     }
 
     protected override void PlayerStart()
     {
         base.PlayerStart();
-        CmdSetColorID(ColorID);
-        if (BattleValues.IsColor(ColorID)) mController.SendRobotColor(GlobeValue.CommonRobotColors[ColorID]);
+        mColor.Show();
+        mRandomSkill.Begin();
         this.Bus(BattleEventID.EventID_RobotAttackSuccess, OnRobotAttackSuccess);
         this.Bus(BattleEventID.EventID_RobotKillSuccess, OnRobotKillSuccess);
-        this.Bus(BattleEventID.EventID_SendRandomSkill, mRandomSkill.OnSendRandomSkill);
     }
 
     protected override void ChangeHP(float hp)
@@ -90,7 +98,7 @@ public sealed class BattlePlayerArena : BattlePlayer
         PlaySound("sfx_battle_death");
     }
 
-    protected override void OnRobotCatchMarker(List<ZylVisionRect> markers)
+    protected internal override void OnRobotCatchMarker(List<ZylVisionRect> markers)
     {
         foreach (var marker in markers)
         {
@@ -103,7 +111,7 @@ public sealed class BattlePlayerArena : BattlePlayer
         }
     }
 
-    protected override void OnBattleEnd(int result)
+    protected internal override void OnBattleEnd(int result)
     {
         mController.SendBattleEnd(result);
         if (result == BattleJudgeArena.Finished) EventMachine.SendEvent(EventID_ShowFinalRankUI, Rank);
@@ -122,6 +130,21 @@ public sealed class BattlePlayerArena : BattlePlayer
         CmdRobotKilled(target);
         PlaySound("sfx_battle_kill_sucess");
         EventMachine.SendEvent(EventID_KillUI);
+    }
+
+    void ClaimDamage(float damage)
+    {
+        Require(BattleValues.IsDamage(damage));
+        float due = Math.Min(damage, mDueDamage);
+        mDueDamage -= due;
+        if (due > 0) Count(mDamageDone, DamageDone + due);
+    }
+
+    void ClaimKill()
+    {
+        if (mDueKills == 0) return;
+        mDueKills--;
+        Count(mKillCount, KillCount + 1);
     }
 
     void Count<T>(Synced<T> counter, T value)

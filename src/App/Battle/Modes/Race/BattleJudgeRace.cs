@@ -16,10 +16,10 @@ public sealed class BattleJudgeRace : BattleJudge
     readonly Action<int> RpcFinalCountDown;
     readonly Action<IReadOnlyList<RaceResult>> RpcSynchronousResult;
 
-    /// <summary>Those who have a rank, in its order. The ranks of players who have left stay taken.</summary>
+    /// <summary>The players who have finished, in the order of their ranks. The rank of one who has left stays taken.</summary>
     readonly List<BattlePlayerRace> passPlayers = [];
 
-    /// <summary>The ids in race order, as of the last pass.</summary>
+    /// <summary>The players' ids in the race order of the last look.</summary>
     int[] LastPlayersRank = [];
     bool mIsTimeUp;
 
@@ -125,13 +125,20 @@ public sealed class BattleJudgeRace : BattleJudge
     /// <summary>The race clock counts frames, because waits of 40 ms would each last 50.</summary>
     IEnumerator<Wait> Countdown()
     {
-        mTime.Value = 0;
-        for (long first = Scene.Frame; !IsOver;)
+        long first = Scene.Frame;
+        SetTime(0);
+        while (!IsOver)
         {
             long time = (Scene.Frame - first) * 1000 / 60 / ClockStepMilliseconds * ClockStepMilliseconds;
-            if (time != Time) mTime.Value = time;
+            if (time != Time) SetTime(time);
             yield return Wait.Frame;
         }
+    }
+
+    void SetTime(long time)
+    {
+        mTime.Value = time;
+        foreach (var player in Room.All<BattlePlayerRace>()) player.RaceTime = time;
     }
 
     IEnumerator<Wait> FinalCount()

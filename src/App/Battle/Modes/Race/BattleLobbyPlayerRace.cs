@@ -25,7 +25,7 @@ public sealed class BattleLobbyPlayerRace : ColoredSeat
     public int CheckPointNum => mCheckPointNum.Value;
     public int LAPNum => mLAPNum.Value;
 
-    /// <summary>From 0, slow, to 2.</summary>
+    /// <summary>The robots' speed, from 0, slow, to 2.</summary>
     public int SpeedLevel => mSpeedLevel.Value;
 
     protected override void start()

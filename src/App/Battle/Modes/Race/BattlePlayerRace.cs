@@ -14,18 +14,22 @@ public sealed class BattlePlayerRace : BattlePlayer
     const float TimeInterval = 0.8f;
 
     /// <summary>The sounds of a checkpoint, and of the last one of a lap.</summary>
-    const string getAudioClip = "lap", lastCheckPointAudioClip = "ready";
+    const string getAudioClip = "marker", lastCheckPointAudioClip = "lap";
 
     static readonly int Zero_CheckPoint_ID = MarkerIds.Digit(0);
 
-    public readonly Action<int> CmdSetCheckPointNum, CmdSetLapNum, CmdSetCurrentLap, CmdSetCurrentCheckPointID, CmdSetColorID;
+    public readonly Action<int> CmdSetCheckPointNum, CmdSetLapNum, CmdSetCurrentLap, CmdSetCurrentCheckPointID;
     public readonly Action<long> CmdSetCurrentCheckPointTime;
     readonly Action<bool> CmdSetCurrentCheckPointIDChange;
 
-    readonly Synced<int> mLapNum, mCurrentLap, mCheckPointNum, mCurrentCheckPointID, mFinalRank, mColorID;
-    readonly Synced<long> mCurrentCheckPointTime;
+    readonly Synced<int> mLapNum, mCurrentLap, mCheckPointNum, mCurrentCheckPointID, mFinalRank;
+    readonly Synced<long> mRaceTime, mCurrentCheckPointTime;
     readonly Synced<bool> mCurrentCheckPointIDChange;
+    readonly PlayerColor mColor;
     readonly RandomSkillSlot mRandomSkill;
+
+    /// <summary>On the host: the time that its checkpoints have taken. A bad line may deliver several of them at once.</summary>
+    readonly TimeBudget mDrivenTime = new(IRoomLine.TimeoutSeconds);
 
     /// <summary>The owner's own count, which is ahead of the host's while a command is under way.</summary>
     RaceProgress mDriven;
@@ -37,16 +41,17 @@ public sealed class BattlePlayerRace : BattlePlayer
         mCurrentLap = Sync(1, isValid: static lap => lap is >= 1 and <= BattleLobbyPlayerRace.MostLaps + 1);
         mCheckPointNum = Sync(5, SetCheckPointNum, static count => count is >= 1 and <= BattleLobbyPlayerRace.MostCheckpoints);
         mCurrentCheckPointID = Sync(0, SetCurrentCheckPointID, static count => count >= 0);
+        Sync(false);   // "mIsRaceOVer", which nobody sets: whether a player has finished follows from its checkpoints
         mCurrentCheckPointIDChange = Sync(false);
         mFinalRank = Sync(Unranked, SetFinalRank, static rank => rank is >= NotFinished and <= AutoNetworkManager.PlayerSlots);
+        mRaceTime = Sync(-1L);
         mCurrentCheckPointTime = Sync(-1L);
-        mColorID = Sync(-1, isValid: static color => color == -1 || BattleValues.IsColor(color));
+        mColor = new(this);
         mRandomSkill = new(this, new BattleParamEntity());
 
-        // Course and colour are the seat's, whatever the commands say
+        // The course is the seat's, whatever the commands say
         CmdSetCheckPointNum = Command<int>(_ => mCheckPointNum.Repeat());
         CmdSetLapNum = Command<int>(_ => mLapNum.Repeat());
-        CmdSetColorID = Command<int>(_ => mColorID.Repeat());
         CmdSetCurrentLap = Command<int>(SetCurrentLap);
         CmdSetCurrentCheckPointTime = Command<long>(time =>
         {
@@ -56,7 +61,8 @@ public sealed class BattlePlayerRace : BattlePlayer
         CmdSetCurrentCheckPointID = Command<int>(count =>
         {
             if (IsGameOver) return;
-            Require(count == CurrentCheckPointID + 1 && !IsRaceOver);
+            Require(count == CurrentCheckPointID + 1 && !IsRaceOver && IsInPlay);
+            Require(mDrivenTime.TakeWhole(TimeInterval, Scene.Time));
             mCurrentCheckPointID.Value = count;
         });
         CmdSetCurrentCheckPointIDChange = Command<bool>(changed =>
@@ -68,7 +74,8 @@ public sealed class BattlePlayerRace : BattlePlayer
     public int LapNum => mLapNum.Value;
     public int CheckPointNum => mCheckPointNum.Value;
     public int CurrentCheckPointID => mCurrentCheckPointID.Value;
-    public int ColorID => mColorID.Value;
+    public int ColorID => mColor.ColorID;
+    public Action<int> CmdSetColorID => mColor.CmdSetColorID;
     public int FinalRank { get => mFinalRank.Value; internal set => mFinalRank.Value = value; }
     public int RandomSkillID => mRandomSkill.RandomSkillID;
 
@@ -87,13 +94,16 @@ public sealed class BattlePlayerRace : BattlePlayer
     public int CurrentLap => mCurrentLap.Value;
     public bool IsRaceOver => Progress.IsFinished;
 
-    /// <summary>This machine's copy of the race clock, in milliseconds.</summary>
-    public long RaceTime => Room.All<BattleJudgeRace>().FirstOrDefault()?.Time ?? 0;
+    /// <summary>The player's copy of the race clock, in milliseconds; -1 before play.</summary>
+    public long RaceTime { get => mRaceTime.Value; internal set => mRaceTime.Value = value; }
 
     protected internal override bool HasFinished => mDriven.IsFinished;
-    protected override bool MayFire => false;
-    protected override (MarkerLayout, int) Boards => (MarkerLayout.BattleRace, CheckPointNum);
-    protected override IEnumerable<(string, int)> RulesOfPlay => [("StickEnable", 1)];
+    protected internal override bool MayFire => false;
+    protected internal override (MarkerLayout, int) Boards => (MarkerLayout.BattleRace, CheckPointNum);
+    protected internal override IEnumerable<(string, int)> RulesOfPlay => [("StickEnable", 1)];
+
+    /// <summary>On the host: whether the referee has let the robots go.</summary>
+    bool IsInPlay => Room.All<BattleJudge>().Any(static judge => judge.State == BattleJudge.state.Playing);
 
     /// <summary>Whether the last checkpoint lies long enough back for the next to count.</summary>
     bool IntervalFlag => Scene.Time >= mNextCheckpointAt;
@@ -102,7 +112,9 @@ public sealed class BattlePlayerRace : BattlePlayer
     {
         base.Prepare(seat);
         var race = (BattleLobbyPlayerRace)seat;
-        (mCheckPointNum.Value, mLapNum.Value, mColorID.Value) = (race.CheckPointNum, race.LAPNum, race.ColorID);
+        mCheckPointNum.Value = race.CheckPointNum;
+        mLapNum.Value = race.LAPNum;
+        mColor.ColorID = race.ColorID;
     }
 
     protected override void PlayerStart()
@@ -111,13 +123,12 @@ public sealed class BattlePlayerRace : BattlePlayer
         mDriven = new(CheckPointNum, LapNum);
         CmdSetCheckPointNum(CheckPointNum);
         CmdSetLapNum(LapNum);
-        CmdSetColorID(ColorID);
-        if (BattleValues.IsColor(ColorID)) mController.SendRobotColor(GlobeValue.CommonRobotColors[ColorID]);
-        this.Bus(BattleEventID.EventID_SendRandomSkill, mRandomSkill.OnSendRandomSkill);
+        mColor.Show();
+        mRandomSkill.Begin();
         this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log("race----->marker enable true"));
     }
 
-    protected override void OnRobotCatchMarker(List<ZylVisionRect> markers) => OnCatchMarker(markers);
+    protected internal override void OnRobotCatchMarker(List<ZylVisionRect> markers) => OnCatchMarker(markers);
 
     void OnCatchMarker(List<ZylVisionRect> markers)
     {
@@ -136,7 +147,7 @@ public sealed class BattlePlayerRace : BattlePlayer
     }
 
     /// <summary>A finisher's robot was told at the finish.</summary>
-    protected override void OnBattleEnd(int result)
+    protected internal override void OnBattleEnd(int result)
     {
         if (!mDriven.IsFinished) mController.SendBattleEnd(0);
     }

@@ -8,6 +8,9 @@ public sealed record RaceResult(
     /// Finishers by rank, then the others by the time of their last checkpoint, then those who reached none:
     /// their time is still their place at the start.
     /// </summary>
-    public int SortKey() =>
-        FinalRank >= 0 ? FinalRank : CurrentCheckPointTime > AutoNetworkManager.PlayerSlots ? CurrentCheckPointTime : int.MaxValue;
+    public int SortKey()
+    {
+        if (FinalRank >= 0) return FinalRank;
+        return CurrentCheckPointTime > AutoNetworkManager.PlayerSlots ? CurrentCheckPointTime : int.MaxValue;
+    }
 }

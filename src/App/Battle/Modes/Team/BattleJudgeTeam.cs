@@ -8,6 +8,10 @@ namespace Wheelhouse.Battle;
 public sealed class BattleJudgeTeam : FightJudge
 {
     const int Undecided = -1000;
+
+    /// <summary>What became of a hold: the stronghold moved, it could not, or there is none.</summary>
+    const int Moved = 1, Full = 0, Unknown = -1;
+
     const float TestSeconds = 0.25f;
 
     readonly Synced<int> mWinTeamID;
@@ -16,9 +20,6 @@ public sealed class BattleJudgeTeam : FightJudge
     readonly Action<IReadOnlyList<TeamResult>> RpcSynchronousResult;
     readonly Action RpcInitStrongHoldState;
     Strongholds mStrongholds = new(0);
-
-    /// <summary>The players that are down, and whether somebody was credited with that.</summary>
-    readonly Dictionary<int, bool> mDown = [];
 
     public BattleJudgeTeam() : base(timeBeforePlay: -1)
     {
@@ -43,8 +44,6 @@ public sealed class BattleJudgeTeam : FightJudge
 
     static int Mask => BattleData.Value(BattleData.HostJudgeData, "Stronghold", 0);
 
-    bool IsPlaying => State == state.Playing;
-
     /// <summary>With revival the strongholds decide, if there are any.</summary>
     int Survivor => BattlePlayerTeam.ReviveEnable && Mask != 0 ? Teams.BothSurvive
         : Teams.JudgeTeamDead(GetAllPlayers<BattlePlayerTeam>().ConvertAll(static player => (player.TeamID, player.HP != 0)));
@@ -55,7 +54,6 @@ public sealed class BattleJudgeTeam : FightJudge
         InitStrongHoldState();
         Handlers.Bus(EventID_CatchStrongholdMarker, OnCatchStrongholdMarker);
         Handlers.Bus(EventID_HoldStronghold, OnHoldStronghold);
-        Handlers.Bus(BattleEventID.EventID_SycnRobotInfo, (int player, int _, float health) => OnHealth(player, health));
     }
 
     protected override IEnumerator<Wait> JudgePlaying()
@@ -79,15 +77,14 @@ public sealed class BattleJudgeTeam : FightJudge
         yield return Wait.Seconds(3);
     }
 
-    protected override void OnRobotDamageDone(int attacker, int target, float damage, bool isDown)
+    protected override void Credit(BattlePlayer shooter, float damage, bool knocksOut)
     {
-        if (!IsPlaying || GetPlayer<BattlePlayerTeam>(attacker) is not { } shooter) return;
-        if (shooter.TeamID == GetPlayer<BattlePlayerTeam>(target)?.TeamID) return;
-        bool knocksOut = isDown && mDown.TryGetValue(target, out bool credited) && !credited;
-        shooter.DamageDone += damage;
-        if (knocksOut) (mDown[target], shooter.KillCount) = (true, shooter.KillCount + 1);
-        base.OnRobotDamageDone(attacker, target, damage, knocksOut);
+        var player = (BattlePlayerTeam)shooter;
+        player.DamageDone += damage;
+        if (knocksOut) player.KillCount++;
     }
+
+    protected override void OnDown(int player) => GetPlayer<BattlePlayerTeam>(player)?.DeadCount += 1;
 
     static void BattleEnd(int winner)
     {
@@ -107,12 +104,6 @@ public sealed class BattleJudgeTeam : FightJudge
 
     bool CanTake(BattlePlayerTeam player, int marker) => IsPlaying && player.HP != 0 && mStrongholds.CanTake(player.TeamID, marker);
 
-    void OnHealth(int player, float health)
-    {
-        if (health != 0) mDown.Remove(player);
-        else if (IsPlaying && mDown.TryAdd(player, false)) GetPlayer<BattlePlayerTeam>(player)?.DeadCount += 1;
-    }
-
     void OnCatchStrongholdMarker(int id, int marker)
     {
         if (Strongholds.IsMarker(marker) && GetPlayer<BattlePlayerTeam>(id) is { } player)
@@ -122,8 +113,16 @@ public sealed class BattleJudgeTeam : FightJudge
     void OnHoldStronghold(int id, int team, int marker, float seconds)
     {
         if (GetPlayer<BattlePlayerTeam>(id) is not { } player) return;
-        int result = CanTake(player, marker) ? 1 : Strongholds.IsMarker(marker) ? 0 : -1;
-        if (result == 1) player.HoldCount += mStrongholds.Hold(team, marker, seconds);
+        int result = Unknown;
+        if (CanTake(player, marker))
+        {
+            result = Moved;
+            player.HoldCount += mStrongholds.Hold(team, marker, seconds);
+        }
+        else if (Strongholds.IsMarker(marker))
+        {
+            result = Full;
+        }
         RpcHoldStrongholdResult(id, team, player.Name, marker, mStrongholds.ProgressOf(marker), result);
     }
 }

@@ -6,7 +6,7 @@ namespace Wheelhouse.Battle;
 /// <summary>The room's settings, and the rules that follow from them.</summary>
 public sealed partial class BattleLobbyPlayerTeam
 {
-    const int MediumSpeed = 2;
+    const int MediumSpeed = 2, StartGun = BattleLobbyPlayerArena.InfraredGun, StartMinutes = 3, StartHealth = 8;
 
     readonly Synced<int> mWaterGunType, mGameTime, mMaxHp, mReviveEnable, mStronghold;
     readonly Action<int> RpcWaterGunType, RpcGameTime, RpcMaxHp, RpcReviveEnable, RpcStronghold;
@@ -29,12 +29,17 @@ public sealed partial class BattleLobbyPlayerTeam
         this.Bus(EventID_UI2ChangeMaxHp, OnChangeMaxHP);
         this.Bus(EventID_UI2ChangeReviveEnable, OnChangeReviveEnable);
         this.Bus(EventID_UI2ChangeStronghold, OnChangeStronghold);
-        this.Bus(BattleEventID.EventID_UIConfigurationRestore, () =>
-        {
-            ConfigurationManager.ResetAllConfiguration();
-            ConfigueRobot();
-            UpdateJudgeInfo();
-        });
+        this.Bus(BattleEventID.EventID_UIConfigurationRestore, OnRestore);
+    }
+
+    /// <summary>The rules of a new room again, also those that the room page shows.</summary>
+    void OnRestore()
+    {
+        ConfigurationManager.ResetAllConfiguration();
+        ConfigueRobot();
+        RpcWaterGunType(StartGun);
+        RpcGameTime(StartMinutes);
+        RpcMaxHp(StartHealth);
     }
 
     void OnChangeGuntype(int gun) => RpcWaterGunType(gun);
@@ -51,19 +56,19 @@ public sealed partial class BattleLobbyPlayerTeam
     void UpdateJudgeInfo()
     {
         if (!IsHost) return;
-        var (gun, minutes, health) = (mWaterGunType.Value, mGameTime.Value, mMaxHp.Value);
+        int gun = mWaterGunType.Value, minutes = mGameTime.Value, health = mMaxHp.Value;
         EventMachine.SendEvent(EventID_UpdateLobbyJudgeInfo, IsMine, gun, minutes, health, mReviveEnable.Value, mStronghold.Value);
         BattleData.Write(BattleData.HostJudgeData, "localplayer",
             ("ReviveEnable", mReviveEnable.Value == 1), ("Stronghold", mStronghold.Value), ("GunType", gun));
         MatchRules.Set("Gun", gun);
         MatchRules.Set("Time", minutes * 60_000);
         MatchRules.Set("MaxHP", health * 100);
-        MatchRules.Set("MaxSpeed", MediumSpeed);
     }
 
     static void ConfigueRobot()
     {
         MatchRules.SwitchOff();
+        MatchRules.Set("MaxSpeed", MediumSpeed);
         MatchRules.Set("IrEnable", 1);   // an Arena room leaves it off
         MatchRules.SetSkills(vertigo: 1.5f, blindness: 1.5f, speedUp: 2, invincible: 2);
     }

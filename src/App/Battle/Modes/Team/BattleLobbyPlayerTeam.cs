@@ -18,9 +18,9 @@ public sealed partial class BattleLobbyPlayerTeam : AutoLobbyPlayer
 
     public BattleLobbyPlayerTeam()
     {
-        (mWaterGunType, RpcWaterGunType) = Setting(start: 1, least: 0, most: 1);
-        (mGameTime, RpcGameTime) = Setting(start: 3, least: 1, most: 10);
-        (mMaxHp, RpcMaxHp) = Setting(start: 8, least: 1, most: 20);
+        (mWaterGunType, RpcWaterGunType) = Setting(StartGun, least: 0, most: 1);
+        (mGameTime, RpcGameTime) = Setting(StartMinutes, least: 1, most: 10);
+        (mMaxHp, RpcMaxHp) = Setting(StartHealth, least: 1, most: 20);
         (mReviveEnable, RpcReviveEnable) = Setting(start: 1, least: 0, most: 1);
         (mStronghold, RpcStronghold) = Setting(start: 3, least: 0, most: Strongholds.All);
         mIndex = Sync(0, SetIndex, static slot => Teams.IsSlot(Teams.Red, slot));
@@ -71,7 +71,7 @@ public sealed partial class BattleLobbyPlayerTeam : AutoLobbyPlayer
         if (IsMine)
         {
             WriteLocalPlayerData(TeamNum);
-            ControllerFactory.Current.SendRobotColor(TeamID == Teams.Red ? new Color(255, 0, 0) : new Color(0, 0, 255));
+            ControllerFactory.Current.SendRobotColor(Teams.LightOf(TeamID));
         }
         TellRoomPage();
         UpdateJudgeInfo();

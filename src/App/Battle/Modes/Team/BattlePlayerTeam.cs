@@ -8,6 +8,9 @@ namespace Wheelhouse.Battle;
 /// <summary>A player of the red or the blue team. Its rules run on its owner's machine; the referee raises its counters.</summary>
 public sealed class BattlePlayerTeam : BattlePlayer
 {
+    /// <summary>The results that a robot knows.</summary>
+    const int Lost = 0, Won = 1, Drawn = 2;
+
     /// <summary>Seconds from going down until the robot may limp.</summary>
     const int mTotalBadJnjured = 3;
 
@@ -16,13 +19,19 @@ public sealed class BattlePlayerTeam : BattlePlayer
     /// <summary>The most that one report may hold a stronghold for. Honest ones come many times a second.</summary>
     const float LongestHold = 1;
 
-    const int mGoldSkillCD = 3, BurstMilliseconds = 5000, UsualInvincibleMilliseconds = 2000;
+    /// <summary>Seconds until a burst of invincibility is taken back.</summary>
+    const int mGoldSkillCD = 3;
+
+    /// <summary>Seconds for which the robot lets an invincibility last: in a burst, and usually.</summary>
+    const float BurstSeconds = 5, UsualInvincibleSeconds = 2;
+
+    /// <summary>Seconds for which nobody can hit a robot that was revived.</summary>
+    const float SafeSeconds = 3;
 
     static readonly int[] RandomSkill_Skill_IDs = [1101, 1102, 1103, 1104];
 
-    public readonly Action CmdDead, CmdHoldCount;
-    public readonly Action<int> CmdKillRobot, CmdRobotCatchMarker;
-    public readonly Action<float> CmdDamageDone;
+    public readonly Action CmdHoldCount;
+    public readonly Action<int> CmdRobotCatchMarker;
     public readonly Action<int, float> CmdHoldStrongHold;
 
     readonly Synced<float> mDamageDone, mHoldCount;
@@ -38,13 +47,9 @@ public sealed class BattlePlayerTeam : BattlePlayer
         mKillCount = Sync(0);
         mHoldCount = Sync(0f);
         mDeadCount = Sync(0);
-        mRevival = new(this);
+        mRevival = new(this, SafeSeconds);
         mRandomSkill = new(this, RandomSkill_Skill_IDs, RandomSkill_CD);
 
-        // The referee has counted these already: a knock-out that ends the match can't wait for the shooter's answer
-        CmdDead = Command(static () => { });
-        CmdKillRobot = Command<int>(static _ => { });
-        CmdDamageDone = Command<float>(static _ => { });
         CmdRobotCatchMarker = Command<int>(marker => EventMachine.SendEvent(EventID_CatchStrongholdMarker, ID, marker));
         CmdHoldStrongHold = Command<int, float>((marker, seconds) =>
         {
@@ -57,6 +62,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
         });
     }
 
+    // The referee counts these: a knock-out that ends the match can't wait until the shooter claims it
     public float DamageDone { get => mDamageDone.Value; internal set => mDamageDone.Value = value; }
     public int KillCount { get => mKillCount.Value; internal set => mKillCount.Value = value; }
     public int DeadCount { get => mDeadCount.Value; internal set => mDeadCount.Value = value; }
@@ -69,15 +75,18 @@ public sealed class BattlePlayerTeam : BattlePlayer
     internal static bool ReviveEnable => BattleData.Value(BattleData.HostJudgeData, "ReviveEnable", true);
 
     protected override Color NoticeColor => Teams.ColorOf(TeamID);
-    protected override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
+    protected internal override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
 
-    protected override IEnumerable<(string, int)> RulesOfPlay =>
+    protected internal override IEnumerable<(string, int)> RulesOfPlay =>
         [("ArmorEnable", GunType == BattleLobbyPlayerArena.InfraredGun ? 0 : 1), ("BloodCalcEnable", 1), ("StickEnable", 1)];
+
+    /// <summary>Without revival a robot that is down stays so.</summary>
+    protected internal override bool HasFinished => mRevival.IsDown && !ReviveEnable;
 
     static int GunType => BattleData.Value(BattleData.HostJudgeData, "GunType", BattleLobbyPlayerArena.InfraredGun);
 
     /// <summary>On the own player: a longer invincibility at once. <see cref="IGodSkillCD"/> brings the usual length back.</summary>
-    public void SendGodSkillConfig() => SendInvincibleTime(BurstMilliseconds, accepted =>
+    public void SendGodSkillConfig() => Course.SendInvincibleTime(BurstSeconds, accepted =>
     {
         if (accepted) mController.SendInfraredRay(MatchRules.SkillID("Invincible"));
     });
@@ -88,13 +97,13 @@ public sealed class BattlePlayerTeam : BattlePlayer
         SendResetGodSkillConfig();
     }
 
-    public void SendResetGodSkillConfig() => SendInvincibleTime(UsualInvincibleMilliseconds, null);
+    public void SendResetGodSkillConfig() => Course.SendInvincibleTime(UsualInvincibleSeconds);
 
     protected override void PlayerStart()
     {
         base.PlayerStart();
         this.Bus(EventID_UI2HoldStronghold, OnHoldStronghold);
-        this.Bus(BattleEventID.EventID_SendRandomSkill, mRandomSkill.OnSendRandomSkill);
+        mRandomSkill.Begin();
         this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log($"开始掉血:GunType{GunType}"));
         mController.SendDetectionEnable(ZylDetectionType.Off);
     }
@@ -108,7 +117,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
         EventMachine.SendEvent(EventID_RobotDead);
     }
 
-    protected override void OnRobotCatchMarker(List<ZylVisionRect> markers)
+    protected internal override void OnRobotCatchMarker(List<ZylVisionRect> markers)
     {
         foreach (var marker in markers)
         {
@@ -122,12 +131,14 @@ public sealed class BattlePlayerTeam : BattlePlayer
     }
 
     /// <summary>Leaving also comes as result 0, so that only means "red won" once the referee has decided.</summary>
-    protected override void OnBattleEnd(int result)
+    protected internal override void OnBattleEnd(int result)
     {
         Debuger.Log($"battle----->OnBattleEnd:{result}");
         if (mToldResult) return;
         mToldResult = true;
-        mController.SendBattleEnd(!IsGameOver ? 0 : result == Teams.Draw ? 2 : result == TeamID ? 1 : 0);
+        if (!IsGameOver) mController.SendBattleEnd(Lost);
+        else if (result == Teams.Draw) mController.SendBattleEnd(Drawn);
+        else mController.SendBattleEnd(result == TeamID ? Won : Lost);
     }
 
     void OnHoldStronghold(int marker, float seconds) => CmdHoldStrongHold(marker, seconds);
@@ -137,7 +148,4 @@ public sealed class BattlePlayerTeam : BattlePlayer
         EventMachine.SendEvent(EventID_BadInjuredCD, passed, all);
         if (passed == all) Debuger.Log("设置重伤");
     }
-
-    void SendInvincibleTime(int milliseconds, Action<bool>? answer) =>
-        mController.SendJudgeConfiguration(MatchRules.WithBuffTime(TableOfPlay, "Invincible", milliseconds), answer);
 }

@@ -11,7 +11,7 @@ public sealed class Strongholds(int mask)
 
     readonly float[] progress = new float[Count];
 
-    /// <summary>How many are played for.</summary>
+    /// <summary>How many strongholds are played for.</summary>
     public int mNeedHoldNum => int.PopCount(mask);
 
     /// <summary>Whether one team holds all that are played for.</summary>
@@ -21,7 +21,7 @@ public sealed class Strongholds(int mask)
 
     public static bool IsMarker(int marker) => marker is >= FirstMarker and < FirstMarker + Count;
 
-    /// <summary>Any other marker is called A.</summary>
+    /// <summary>The letter of a stronghold's marker; A for any other marker.</summary>
     public static char Letter(int marker) => (char)('A' + (IsMarker(marker) ? marker - FirstMarker : 0));
 
     public static bool IsHeldBy(int team, float progress) => progress * Direction(team) >= Full;

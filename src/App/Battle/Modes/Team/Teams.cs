@@ -7,10 +7,10 @@ public static class Teams
 {
     public const int Red = (int)ETeamType.ERed, Blue = (int)ETeamType.EBlue, Slots = 4;
 
-    /// <summary>In place of the winning team.</summary>
+    /// <summary>Stands for the winning team when nobody has won.</summary>
     public const int Draw = -1;
 
-    /// <summary>In place of the surviving team.</summary>
+    /// <summary>Stand for the surviving team when both survive, or neither.</summary>
     public const int BothSurvive = -1, NobodySurvives = 2;
 
     public static int Opponent(int team) => team == Red ? Blue : Red;
@@ -29,12 +29,20 @@ public static class Teams
 
     public static Color ColorOf(int team) => Application.Current.Scene.Templates.Theme.Color(team == Red ? "team.red" : "team.blue");
 
+    /// <summary>How a robot of the team shines.</summary>
+    public static Color LightOf(int team) => team == Red ? new(255, 0, 0) : new(0, 0, 255);
+
     /// <summary>The team that is left when the other has no robot in play. Who plays alone needs no opponent.</summary>
     public static int JudgeTeamDead(IReadOnlyList<(int Team, bool IsAlive)> players)
     {
         if (players is [var alone]) return alone.IsAlive ? BothSurvive : Opponent(alone.Team);
-        bool red = players.Contains((Red, true)), blue = players.Contains((Blue, true));
-        return red && blue ? BothSurvive : red ? Red : blue ? Blue : NobodySurvives;
+        return (players.Contains((Red, true)), players.Contains((Blue, true))) switch
+        {
+            (true, true) => BothSurvive,
+            (true, false) => Red,
+            (false, true) => Blue,
+            _ => NobodySurvives,
+        };
     }
 
     /// <summary>More strongholds win, then more knock-outs, whatever ended the match.</summary>

@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>The newest notices of a match, the latest below. They are copies of its hidden children "Cell0" to "Cell10".</summary>
+/// <summary>The newest notices of a match, the latest below. They are copies of its hidden children "Cell0" to "Cell11".</summary>
 public sealed class PublicScreen : Component
 {
     const int Most = 3;
@@ -27,7 +27,8 @@ public sealed class PublicScreen : Component
         notice.Active = true;
         notice.Get<Text>("NameTextA").Value = name;
         notice.Get<Image>("ColorA").Color = color;
-        notice["NameTextB"].Active = notice["ColorB"].Active = otherName is not null;
+        notice["NameTextB"].Active = otherName is not null;
+        notice["ColorB"].Active = otherColor is not null;
         notice.Get<Text>("NameTextB").Value = otherName ?? "";
         notice.Get<Image>("ColorB").Color = otherColor ?? default;
         notices.Enqueue(notice);

@@ -3,7 +3,10 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>The panel on which the host of a Team room changes the rules themselves. A change counts at once, and is not saved.</summary>
+/// <summary>
+/// The panel on which the host of a Team room changes the rules themselves. A change counts at once, and is not saved.
+/// Gun, time and health are also settings of the room: the room writes these rules, on every machine.
+/// </summary>
 public sealed class ViewBattleAdvanced : Component
 {
     /// <summary>The heat at which a blaster locks. Rules give heat per shot or second; sliders, shots or seconds per full heat.</summary>
@@ -48,8 +51,8 @@ public sealed class ViewBattleAdvanced : Component
         }
     }
 
-    void OnSetTime(float seconds) => MatchRules.Set("Time", (int)seconds * 1000);
-    void OnSetMaxHP(float health) => MatchRules.Set("MaxHP", (int)health);
+    void OnSetTime(float seconds) => EventMachine.SendEvent(BattleTeamEventID.EventID_UI2ChangeGameTime, (int)seconds / 60);
+    void OnSetMaxHP(float health) => EventMachine.SendEvent(BattleTeamEventID.EventID_UI2ChangeMaxHp, (int)health / 100);
     void OnSetHit(float damage) => MatchRules.Set("Hit", (int)damage);
     void OnSetMaxSpeed(float speed) => MatchRules.Set("MaxSpeed", (int)(speed * 1000));
     void OnSetShootingFrequency(float shots) => MatchRules.Set("ShootingFrequency", (int)shots);
@@ -70,7 +73,7 @@ public sealed class ViewBattleAdvanced : Component
     {
         Debuger.Log($"OnSetGun:{on}");
         MatchRules.Set("ArmorEnable", on ? 1 : 0);
-        MatchRules.Set("Gun", on ? 0 : 1);
+        EventMachine.SendEvent(BattleTeamEventID.EventID_UI2ChangeGunTyp, on ? 0 : 1);
     }
 
     void OnDone()

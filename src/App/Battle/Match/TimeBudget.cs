@@ -1,10 +1,19 @@
 namespace Wheelhouse.Battle;
 
-/// <summary>Keeps the seconds that a player reports within those that have really passed.</summary>
+/// <summary>Keeps the seconds that a player claims within those that have really passed.</summary>
 /// <param name="reserve">The most that can be saved up, for reports that the network delivers in a bunch.</param>
 sealed class TimeBudget(float reserve)
 {
     double spentUntil = double.NegativeInfinity;
+
+    /// <summary>Takes all of the claimed seconds or none; true when they were due.</summary>
+    public bool TakeWhole(float seconds, double now)
+    {
+        spentUntil = Math.Max(spentUntil, now - reserve);
+        if (now - spentUntil < seconds) return false;
+        spentUntil += seconds;
+        return true;
+    }
 
     /// <returns>As many of the seconds as are due.</returns>
     public float Take(float seconds, double now)
