@@ -32,16 +32,16 @@ public sealed record Sound(string Name, SoundGroup Group, Note[] Notes, Echo? Ec
     /// <summary>The groups that it ends.</summary>
     public string[] Ends { get; init; } = [];
 
-    /// <summary>The volume that a sound has where a more important one would keep it out; null leaves it out.</summary>
+    /// <summary>Its volume where a more important sound would keep it out; null leaves it out.</summary>
     public float? Behind { get; init; }
 
     /// <summary>It is left out where one of these sounds, or with "any" any other, comes in the same frame.</summary>
     public string[] Unless { get; init; } = [];
 
-    /// <summary>By up to how many semitones the pitch differs each time, up or down.</summary>
+    /// <summary>Each time another pitch, by so many semitones up or down.</summary>
     public float Vary { get; init; }
 
-    /// <summary>By up to how many decibels the sound is quieter each time.</summary>
+    /// <summary>Each time another volume, by up to so many decibels less.</summary>
     public float Soften { get; init; }
 
     public float Pan { get; init; }
