@@ -80,7 +80,9 @@ public abstract partial class IControl : Component
 
     /// <summary>The team of a player when 16 places are shared out evenly, or -1.</summary>
     public static int GetTeamID(int teamCount, int playerID) =>
-        teamCount == -1 || playerID == -1 ? -1 : teamCount is <= 0 or > 16 ? 0 : playerID / (16 / teamCount);
+        teamCount == -1 || playerID == -1 ? -1
+        : teamCount is <= 0 or > 16 ? 0
+        : playerID / (16 / teamCount);
 
     /// <summary>False for a second controller of a kind, which ends at once.</summary>
     protected bool IsSingle<T>() where T : IControl

@@ -40,7 +40,9 @@ public sealed class FireOverHeat : Component
         set
         {
             field = value;
-            float part = mTemperatureImage.Value = mCoolDownImage.Value = MaxValue == 0 ? 0 : (float)value / MaxValue;
+            float part = MaxValue == 0 ? 0 : (float)value / MaxValue;
+            mTemperatureImage.Value = part;
+            mCoolDownImage.Value = part;
             mGroup.Alpha = value == 0 ? 0 : 1;
             mLooks.Set("hot", part >= Hot);
             mWarnings.Heat(part);

@@ -39,7 +39,8 @@ public abstract class GlidingBox : Component
         float part = Math.Min(1, GlideRate * seconds);
         Node.Pos = Vector2.Lerp(Node.Pos, mTarPos, part);
         Node.Size = Vector2.Lerp(Node.Size, mTarScale, part);
-        if ((_Clock -= seconds) < 0) Hide();
+        _Clock -= seconds;
+        if (_Clock < 0) Hide();
     }
 
     protected override void OnDisable() => StopGliding();

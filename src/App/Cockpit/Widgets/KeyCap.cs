@@ -27,6 +27,8 @@ public sealed class KeyCap : Component
     protected override void OnLateUpdate(float seconds)
     {
         var key = Scene.Input.KeyAt(Place);
-        if (key != shown) (shown, label.Value) = (key, Name(key));
+        if (key == shown) return;
+        shown = key;
+        label.Value = Name(key);
     }
 }

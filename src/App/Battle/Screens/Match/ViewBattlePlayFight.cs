@@ -75,7 +75,8 @@ public abstract class ViewBattlePlayFight : ViewBattlePlay
     void OnOwnHealth(float health)
     {
         knowsHealth |= health != UnknownHealth;
-        bool down = Sounds.KnockedOut = knowsHealth && health <= 0;
+        bool down = knowsHealth && health <= 0;
+        Sounds.KnockedOut = down;
         if (down != isDown) deadPanel.Active = down && !IsOver;
         isDown = down;
     }
