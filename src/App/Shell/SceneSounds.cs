@@ -12,6 +12,8 @@ sealed class SceneSounds : Component
     {
         sounds = Application.Current.Part<Sounds>();
         Scene.PlaySound = name => sounds.Play(name);
+        Scene.PlayStep = sounds.PlaySlider;
+        Scene.Focus.MovedByGamepad += () => sounds.Play("slider_tick", volume: 0.5f);
         this.Bus(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
     }
 

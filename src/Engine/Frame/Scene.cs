@@ -105,6 +105,9 @@ public sealed partial class Scene : IStage
     /// <summary>Plays the sound of a name; silent until something that sounds is plugged in.</summary>
     public Action<string> PlaySound { get; set; } = static _ => { };
 
+    /// <summary>Plays what is heard when a slider or a row of choices comes to this part of its way, from 0 to 1.</summary>
+    public Action<float> PlayStep { get; set; } = static _ => { };
+
     /// <summary>
     /// Gives what the user holds a short shake, from 0 to 1 strong; nothing shakes until something that can is plugged in.
     /// </summary>

@@ -26,6 +26,9 @@ public sealed class Focus(Scene scene)
     /// <summary>Off where a page has another use for the arrow keys; Tab and gamepads still move the focus.</summary>
     public bool ArrowKeysNavigate { get; set; } = true;
 
+    /// <summary>A gamepad has moved the focus to another widget.</summary>
+    public event Action? MovedByGamepad;
+
     /// <summary>Whether a key or a gamepad's button has done something to a widget in this frame, and so is used up.</summary>
     public bool Acted { get; private set; }
 
@@ -117,7 +120,7 @@ public sealed class Focus(Scene scene)
                 stick = command;
                 stickTime = StickFirst;
             }   // held, it repeats
-            Say(command);
+            SayByGamepad(command);
         }
     }
 
@@ -188,7 +191,14 @@ public sealed class Focus(Scene scene)
         stick = now;
         if (now is not { } command || held && stickTime > 0) return;
         stickTime = held ? StickRepeat : StickFirst;
+        SayByGamepad(command);
+    }
+
+    void SayByGamepad(Command command)
+    {
+        var before = Current;
         Say(command);
+        if (Current != before && command is not (Command.Submit or Command.Cancel)) MovedByGamepad?.Invoke();
     }
 
     void Move(Command command)

@@ -7,6 +7,9 @@ public enum SliderDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom
 /// <summary>Sets a number between two others. The knob and the fill are nodes below, stretched or placed by their anchors.</summary>
 public class Slider : Widget, IPress, IDrag
 {
+    /// <summary>Its way has so many parts; coming into another one is heard.</summary>
+    const int SoundingParts = 6;
+
     float min, max = 1, value;
     bool held;
 
@@ -47,6 +50,7 @@ public class Slider : Widget, IPress, IDrag
 
     public void SetSilently(float value) => Set(value, tell: false);
 
+    int SoundingPart => max > min ? Math.Min((int)((value - min) / (max - min) * SoundingParts), SoundingParts - 1) : 0;
     bool Upright => Direction is SliderDirection.BottomToTop or SliderDirection.TopToBottom;
     bool Reversed => Direction is SliderDirection.RightToLeft or SliderDirection.TopToBottom;
 
@@ -80,7 +84,7 @@ public class Slider : Widget, IPress, IDrag
             _ => 0,
         };
         if (step == 0) return false;
-        Value += (Reversed ? -step : step) * (Whole ? 1 : (max - min) / 10);
+        Move(value + (Reversed ? -step : step) * (Whole ? 1 : (max - min) / 10));
         Released?.Invoke();
         return true;
     }
@@ -98,7 +102,15 @@ public class Slider : Widget, IPress, IDrag
         int axis = Upright ? 1 : 0;
         float knob = Node.Find(Knob)?.Size[axis] ?? 0, room = Node.Size[axis] - knob;
         float part = room > 0 ? ((Node.ToLocal(e.Position) - Node.Corner)[axis] - knob / 2) / room : 0;
-        Value = float.Lerp(min, max, Math.Clamp(Reversed ? 1 - part : part, 0, 1));
+        Move(float.Lerp(min, max, Math.Clamp(Reversed ? 1 - part : part, 0, 1)));
+    }
+
+    /// <summary>Sets the value as the user wants it.</summary>
+    void Move(float wanted)
+    {
+        int before = SoundingPart;
+        Value = wanted;
+        if (SoundingPart != before) Scene.PlayStep((SoundingPart + 0.5f) / SoundingParts);
     }
 
     void SetRange(float min, float max)

@@ -7,6 +7,12 @@ public sealed class Toggle : Button
 
     public event Action<bool>? Changed;
 
+    /// <summary>The sound that answers the press that turns it off; empty for the same as on.</summary>
+    public string OffSound { get; set; } = "";
+
+    /// <summary>Whether it sounds by its place in its group, as a slider does, in place of its sound.</summary>
+    public bool Steps { get; set; }
+
     /// <summary>Setting another value raises the change event, as a click does.</summary>
     public bool IsOn { get => isOn; set => Set(value, tell: Created); }   // not while a template is still setting it up
 
@@ -23,6 +29,14 @@ public sealed class Toggle : Button
         if (!tell) return;
         Changed?.Invoke(on);
         if (on) group?.Tell();
+    }
+
+    /// <summary>It sounds before it changes.</summary>
+    protected override void PlaySound()
+    {
+        if (Steps && Node.GetInParents<ToggleGroup>() is { } group) Scene.PlayStep(group.PartOf(this));
+        else if (isOn && OffSound.Length > 0) Scene.PlaySound(OffSound);
+        else base.PlaySound();
     }
 
     protected override void OnEnable()

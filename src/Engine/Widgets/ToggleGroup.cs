@@ -28,6 +28,9 @@ public class ToggleGroup : Component
         else foreach (var toggle in toggles) toggle.Set(false, tell);
     }
 
+    /// <summary>How far along the row a toggle stands, from 0 to 1.</summary>
+    internal float PartOf(Toggle toggle) => (float)Toggles.IndexOf(toggle) / Math.Max(1, Toggles.Count - 1);
+
     internal void TurnOffOthers(Toggle on, bool tell)
     {
         foreach (var toggle in Node.GetAll<Toggle>().ToList())

@@ -67,7 +67,7 @@ public abstract class Widget : Component, IHover, IFocus
         SetPointer(hovered, pressed = on, on ? PressSeconds : ReleaseSeconds);
     }
 
-    protected void PlaySound()
+    protected virtual void PlaySound()
     {
         if (Sound.Length > 0) Scene.PlaySound(Sound);
     }

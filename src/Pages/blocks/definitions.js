@@ -1,35 +1,11 @@
 // Teaches Blockly all blocks, in the page's language.
 import * as Blockly from "blockly/core";
 import { loops } from "blockly/blocks";
-import * as de from "blockly/msg/de";
-import * as en from "blockly/msg/en";
-import * as es from "blockly/msg/es";
-import * as fr from "blockly/msg/fr";
-import * as ja from "blockly/msg/ja";
-import * as ko from "blockly/msg/ko";
-import * as ru from "blockly/msg/ru";
-import * as zh from "blockly/msg/zh-hans";
-import * as zhHant from "blockly/msg/zh-hant";
-import { language, text } from "../common/kit.js";
+import { text } from "../common/kit.js";
+import { useLanguage } from "./language.js";
 import { robotBlocks, robotDefinition } from "./robot-blocks.js";
 
 export const startType = "start", listType = "list";
-
-/** Blockly's words that begin a statement; ours begin with a capital. */
-const statementWords = ["CONTROLS_REPEAT_TITLE", "CONTROLS_IF_MSG_IF", "CONTROLS_IF_MSG_ELSE", "CONTROLS_IF_MSG_ELSEIF",
-  "CONTROLS_WHILEUNTIL_OPERATOR_WHILE", "CONTROLS_WHILEUNTIL_OPERATOR_UNTIL", "CONTROLS_FLOW_STATEMENTS_OPERATOR_BREAK",
-  "CONTROLS_FLOW_STATEMENTS_OPERATOR_CONTINUE", "VARIABLES_SET", "MATH_CHANGE_TITLE", "TEXT_PRINT_TITLE"];
-
-/** The "do" before the blocks inside another: the shape says it. */
-const needlessWords = ["CONTROLS_REPEAT_INPUT_DO", "CONTROLS_IF_MSG_THEN", "CONTROLS_WHILEUNTIL_INPUT_DO"];
-
-function useLanguage() {
-  const { Msg } = Blockly;
-  Blockly.setLocale({ de, en, es, fr, ja, ko, ru, zh, zhHant }[language]);
-  for (const key of statementWords) Msg[key] = Msg[key][0].toUpperCase() + Msg[key].slice(1);
-  for (const key of needlessWords) Msg[key] = "";
-  Msg.CONTROLS_REPEAT_TITLE = Msg.CONTROLS_REPEAT_TITLE.replace("-mal:", " Mal"); // the number stands apart, so a hyphen would dangle
-}
 
 /** @param words with a {name} for each of the `places`, which are fields and inputs as Blockly describes them */
 function define(type, { words, category, places = {}, output, tooltip, ...more }) {

@@ -104,7 +104,7 @@ public sealed class SignInTests : ClientTest
         Start(Wired.Whole);
         Service.Ahead = TimeSpan.FromDays(365);
         Headless.Seconds(4);
-        Assert.Equal("Your sign-in has run out. Sign in again.", Prompt!.Get<Text>("Card/Short/ContentText").Value);
+        Assert.Equal("Your sign-in has expired. Sign in again.", Prompt!.Get<Text>("Card/Short/ContentText").Value);
         Assert.True(Account.isLogin);
         List<string> after = [];
         EventMachine.Register(CommonEventID.Event_Logic_TokenInvalid, _ => after.Add($"{State} {Account.isLogin} {Account.avatarId}"));

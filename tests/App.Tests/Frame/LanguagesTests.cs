@@ -26,6 +26,20 @@ public class LanguagesTests : FrameTest
         Assert.Equal($"Warning: 在语言脚本中无法找到Key[no-such-key] Language[{language}]！", Assert.Single(Log));
     }
 
+    [Theory]
+    [InlineData(ZylLanguageType.en, "1.5")]
+    [InlineData(ZylLanguageType.ko, "1.5")]
+    [InlineData(ZylLanguageType.de, "1,5")]
+    [InlineData(ZylLanguageType.es, "1,5")]
+    [InlineData(ZylLanguageType.fr, "1,5")]
+    [InlineData(ZylLanguageType.ru, "1,5")]
+    public void A_number_has_the_decimal_sign_of_its_language(ZylLanguageType language, string expected)
+    {
+        Write(language, "A");
+        Languages.SetCurrentLanguageType(language);
+        Assert.Equal(expected, Languages.Number(1.5f, "0.##"));
+    }
+
     [Fact]
     public void Texts_on_the_screen_follow_and_stay_readable_without_a_table()
     {

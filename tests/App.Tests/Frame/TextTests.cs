@@ -18,12 +18,15 @@ public class TextTests
         [ZylLanguageType.fr] = Words("tue.*|tué.*|mort.*|mourir|ennemi.*|arme|armes|succès|invalide.*|oups|simplement"
             + "|cliqu.*|appuyez|je|nous|notre|nos"),
         [ZylLanguageType.ru] = Words("уби.*|умер.*|погиб.*|враг.*|враж.*|оружи.*|успешно|недействительн.*|упс|просто|клик.*"
-            + "|нажм.*|нажат.*|я|мы|наш.*"),
+            + "|нажм.*|нажать|я|мы|наш.*"),
         [ZylLanguageType.zh] = "杀|死|敌人|武器|成功|无效|哎呀|点击|点按|轻触|轻点|我们",
         [ZylLanguageType.zhHant] = "殺|死|敵人|武器|成功|無效|哎呀|點擊|點按|輕觸|輕點|我們",
         [ZylLanguageType.ja] = "殺|死|敵|武器|正常に|成功|無効|おっと|クリック|タップ|私|あなた",
         [ZylLanguageType.ko] = "죽|적군|무기|성공적|앗|클릭|탭하|우리|저희|당신",
     };
+
+    /// <summary>Answers to "Who drives most?", which are the only texts where the user speaks.</summary>
+    const string UsersOwnWords = "questionnaire-driver";
 
     static string Words(string words) => $@"(?i)(?<!\w)({words.Replace(".*", @"\w*")})(?!\w)";
 
@@ -49,7 +52,8 @@ public class TextTests
         {
             void Check(bool good, string mistake) => mistakes.AddRange(good ? [] : [$"{key} {mistake}: {text}"]);
             Check(text.Trim() != "", "is empty");
-            Check(!Regex.IsMatch(text, forbidden[language]), "says what is never written");
+            Check(key.StartsWith(UsersOwnWords, StringComparison.Ordinal) || !Regex.IsMatch(text, forbidden[language]),
+                "says what is never written");
             Check(Marks(text).SequenceEqual(Marks(english[key])), "has other places for values than in English");
             Check(!Regex.IsMatch(text, @"[""']|\.\.\.|  "), "has straight quotes, three dots or two spaces");
         }

@@ -72,7 +72,7 @@ public class WidgetTests : FrameTest
     {
         At<TapToggle>("Gun").SetType(1);
         At<UICustomSlider>("Volume").SetValue(0.25f);
-        Assert.Equal(0.25f.ToString("P1", CultureInfo.CurrentCulture), Headless.Text("ViewLogo/Volume/Number"));
+        Assert.Equal("25.0%", Headless.Text("ViewLogo/Volume/Number"));
         At<ButtonSwitch>("Safe").SetIsOnImmediately(true);
         Assert.Equal(new Vector2(22, 0), page.Node["Safe/Knob"].Pos);
         Assert.Empty(page.Log);
@@ -84,7 +84,7 @@ public class WidgetTests : FrameTest
         // This one tells its page in any case.
         At<ButtonSwitch>("Safe").isOn = false;
         Assert.Equal(["gun 0", "safe False", "volume 0.5", "gun 0", "safe False"], page.Log);
-        Assert.Equal(0.5f.ToString("P1", CultureInfo.CurrentCulture), Headless.Text("ViewLogo/Volume/Number"));
+        Assert.Equal("50.0%", Headless.Text("ViewLogo/Volume/Number"));
     }
 
     [Fact]

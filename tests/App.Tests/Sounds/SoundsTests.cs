@@ -28,6 +28,9 @@ public class SoundsTests
     // Of several sounds for one event the most exact is heard.
     [InlineData("tap+enter", "enter")]
     [InlineData("error+toast tap", "error tap")]
+    [InlineData("toast+ready", "ready")]
+    [InlineData("hit_given+lap", "lap")]
+    [InlineData("start hit_given+lap", "start hit_given")]
     public void Sounds_interrupt_each_other_by_their_order(string played, string heard) => Assert.Equal(heard, ear.Play(played));
 
     [Fact]
@@ -51,6 +54,20 @@ public class SoundsTests
         Assert.Equal("back zoom_in", ear.Play("toast back zoom_in toast"));
         ear.Seconds(1);
         Assert.Equal("toast", ear.Play("toast"));
+    }
+
+    [Fact]
+    public void Shots_of_others_never_silence_the_own_blaster()
+    {
+        for (int shot = 0; shot < 5; shot++)
+        {
+            ear.Sounds.Play("shot", new Place(2, 0));
+            ear.Seconds(1 / 60f);
+            ear.Sounds.Stop("shot");
+            Assert.Equal("shot", ear.Play("shot"));
+            ear.Sounds.Stop("shot");
+            ear.Seconds(0.07f);
+        }
     }
 
     [Fact]
@@ -137,12 +154,13 @@ public class SoundsTests
     public void Warnings_come_once_and_again_only_after_a_change()
     {
         var warnings = ear.Sounds.Warnings;
-        int Count(string name, float seconds)
+        int Count(string name, float seconds, Func<int, float>? health = null)
         {
             int times = 0;
             bool before = false;
             for (int i = 0; i < seconds * 60; i++)
             {
+                if (health is not null) warnings.Health(health(i));
                 ear.Seconds(1 / 60f);
                 bool now = ear.Sounds.IsPlaying(name);
                 if (now && !before) times++;
@@ -157,11 +175,15 @@ public class SoundsTests
         }
         Assert.Equal([1, 0, 0, 0, 1], new[] { 0.81f, 0.75f, 0.9f, 0.6f, 0.9f }.Select(Heat));
 
-        warnings.Health(0.5f);
-        Assert.Equal(0, Count("low_health", 5));
-        warnings.Health(0.3f);
-        Assert.Equal(3, Count("low_health", 20));
-        warnings.Health(0);
-        Assert.Equal(0, Count("low_health", 5));
+        Assert.Equal(0, Count("low_health", 5, health: _ => 0.5f));
+        Assert.Equal(3, Count("low_health", 20, health: _ => 0.3f));
+        Assert.Equal(0, Count("low_health", 5, health: _ => 0));
+        // Further hits don't hurry it, and where health isn't told, as under a lock, it is silent
+        Assert.Equal(1, Count("low_health", 3, health: frame => 0.3f - 0.01f * (frame / 30)));
+        Assert.Equal(0, Count("low_health", 10));
+        ear.Sounds.Play("lose");
+        Assert.Equal(0, Count("low_health", 10, health: _ => 0.3f - 0.01f * 5));
+        ear.Sounds.Paused = true;
+        Assert.Equal(0, Count("low_health", 10, health: _ => 0.2f));
     }
 }

@@ -11,7 +11,7 @@ public sealed class RandomSkillSlot
     const int None = -1, RandomSkill_CheckPoint_ID = (int)EMakerId.EmakerId_RandSkill;
 
     /// <summary>The sound of picking up a skill.</summary>
-    const string getskill = "lap";
+    const string getskill = "marker";
 
     readonly BattlePlayer mPlayer;
     readonly int[] RandomSkill_Skill_IDs;

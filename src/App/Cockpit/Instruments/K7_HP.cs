@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
@@ -19,7 +18,7 @@ public sealed class K7_HP : HealthDisplay<K7_HP>
     protected override void OnCreate()
     {
         mHP = Usual;
-        ShowHP();
+        mHPText.Node.Add<TextLanguages>().SetChangeCallback(ShowHP);
         base.OnCreate();
         this.Bus(Event_RobotIsConnect, (bool connected) =>
         {
@@ -44,7 +43,7 @@ public sealed class K7_HP : HealthDisplay<K7_HP>
     protected override void ShowHP()
     {
         base.ShowHP();
-        mHPText.Value = string.Create(CultureInfo.InvariantCulture, $"HP {mHP}");
+        mHPText.Value = Languages.GetTextByKey("fpv_health").Replace("XXX", $"{mHP}");
         mStates.Set("low", mHP <= mMaxHP / 3 && mHP != 0);
     }
 

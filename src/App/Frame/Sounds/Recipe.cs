@@ -35,8 +35,8 @@ public sealed record Sound(string Name, SoundGroup Group, Note[] Notes, Echo? Ec
     /// <summary>Its volume where a more important sound would keep it out; null leaves it out.</summary>
     public float? Behind { get; init; }
 
-    /// <summary>It is left out where this sound, or "any", comes in the same frame.</summary>
-    public string? Unless { get; init; }
+    /// <summary>It is left out where one of these sounds, or with "any" any other, comes in the same frame.</summary>
+    public string[] Unless { get; init; } = [];
 
     /// <summary>Each time another pitch, by so many semitones up or down.</summary>
     public float Vary { get; init; }

@@ -80,7 +80,7 @@ public sealed class SoundBook
             Opposite = e.Attribute("opposite")?.Value,
             Ends = Words(e, "ends"),
             Behind = e.Attribute("behind") is null ? null : Decibels.ToFactor((float)Number(e, "behind")),
-            Unless = e.Attribute("unless")?.Value,
+            Unless = Words(e, "unless"),
             Vary = (float)Number(e, "vary", 0),
             Soften = (float)Number(e, "soften", 0),
             Pan = (float)Number(e, "pan", 0),

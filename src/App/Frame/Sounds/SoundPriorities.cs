@@ -9,7 +9,10 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
     const float Patience = 0.6f;
 
     readonly List<(Sound Sound, Voice Voice)> playing = [];
-    readonly Dictionary<string, double> started = [];
+
+    /// <summary>When each sound began last. Those of other robots have a pause of their own, or they would silence the own blaster.</summary>
+    readonly Dictionary<(string Name, bool Others), double> started = [];
+
     Cue? waiting;
     double now, waitingUntil;
 
@@ -28,18 +31,19 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
 
     public bool IsWaiting(string name) => waiting?.Sound.Name == name;
 
-    public void Ask(in Cue cue)
+    /// <summary>Says whether it is heard, now or soon.</summary>
+    public bool Ask(in Cue cue)
     {
         var sound = cue.Sound;
-        if (started.TryGetValue(sound.Name, out double last) && now - last < sound.Again) return;
+        if (started.TryGetValue((sound.Name, cue.Others), out double last) && now - last < sound.Again) return false;
         End(p => p.Name == sound.Opposite);
         bool late = playing.Exists(p => p.Sound.Order < sound.Order);
         if (late && sound.Behind is null)
         {
-            if (!MustWait(sound) || waiting?.Sound.Order < sound.Order) return;
+            if (!MustWait(sound) || waiting?.Sound.Order < sound.Order) return false;
             waiting = cue;
             waitingUntil = now + Patience;
-            return;
+            return true;
         }
         End(p => p.Order > sound.Order || sound.Ends.Contains(p.Group.Name));
         if (playing.Count(p => p.Sound.Group == sound.Group) >= sound.Group.Together)
@@ -51,9 +55,10 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
                 playing.RemoveAt(oldest);
             }
         }
-        if (start(cue, late ? sound.Behind!.Value : 1) is not { } voice) return;
+        if (start(cue, late ? sound.Behind!.Value : 1) is not { } voice) return false;
         playing.Add((sound, voice));
-        started[sound.Name] = now;
+        started[(sound.Name, cue.Others)] = now;
+        return true;
     }
 
     public void Step(float dt)

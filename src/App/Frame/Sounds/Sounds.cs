@@ -61,19 +61,21 @@ public sealed class Sounds : IDisposable
 
     public void Dispose() => output?.Dispose();
 
-    public void Play(string name, float volume = 1, float pan = 0, float semitones = 0)
-    {
-        if (!SoundBook.Own.Sounds.TryGetValue(name, out var sound)) report(new ArgumentException($"There is no sound \"{name}\""));
-        if (sound is null || IsUnwanted(sound)) return;
-        var cue = new Cue(sound, volume, sound.Pan + pan, semitones);
-        asked.Add(cue);
-        if (sound.Unless is null) priorities.Ask(cue);
-    }
+    public void Play(string name, float volume = 1, float pan = 0, float semitones = 0) => Play(name, volume, pan, semitones, others: false);
 
     /// <summary>What another robot does, such as a shot.</summary>
     public void Play(string name, Place place)
     {
-        if (place.Volume > 0) Play(name, place.Volume / 2, place.Pan);
+        if (place.Volume > 0) Play(name, place.Volume / 2, place.Pan, semitones: 0, others: true);
+    }
+
+    void Play(string name, float volume, float pan, float semitones, bool others)
+    {
+        if (!SoundBook.Own.Sounds.TryGetValue(name, out var sound)) report(new ArgumentException($"There is no sound \"{name}\""));
+        if (sound is null || IsUnwanted(sound)) return;
+        var cue = new Cue(sound, volume, sound.Pan + pan, semitones, others);
+        // What isn't heard itself leaves no other sound out
+        if (sound.Unless.Length > 0 || priorities.Ask(cue)) asked.Add(cue);
     }
 
     /// <summary>A slider has moved to this part of its way.</summary>
@@ -89,7 +91,7 @@ public sealed class Sounds : IDisposable
 
     public void Step(float dt)
     {
-        foreach (var cue in asked) if (cue.Sound.Unless is { } other && !WasAsked(other, cue.Sound)) priorities.Ask(cue);
+        foreach (var cue in asked) if (cue.Sound.Unless.Length > 0 && !IsLeftOut(cue.Sound)) priorities.Ask(cue);
         asked.Clear();
         priorities.Step(dt);
         Warnings.Step(dt);
@@ -118,6 +120,7 @@ public sealed class Sounds : IDisposable
         var sound = cue.Sound;
         if (Find(sound.Name) is not { } clip) return null;
         if (Music.Piece is { } piece && sound.Ends.Contains(SoundBook.Own.Tunes[piece].Group.Name)) Music.Play(null, 0.3f);
+        if (sound.Ends.Length > 0) Warnings.EndMatch();
         float semitones = cue.Semitones + sound.Vary * (2 * random.NextSingle() - 1);
         return Mixer.Play(new ClipVoice(clip)
         {
@@ -134,7 +137,12 @@ public sealed class Sounds : IDisposable
         InBackground && sound.Name is not ("link_lost" or "error" or "toast") ||
         Recording && (sound.Group.Name == "interface" || sound.Name == "page_in");
 
-    bool WasAsked(string name, Sound besides) => asked.Exists(c => c.Sound.Name == name || name == "any" && c.Sound != besides);
+    bool IsLeftOut(Sound sound)
+    {
+        foreach (var cue in asked)
+            if (cue.Sound != sound && (sound.Unless.Contains(cue.Sound.Name) || sound.Unless.Contains("any"))) return true;
+        return false;
+    }
 
     SoundClip? Find(string name)
     {

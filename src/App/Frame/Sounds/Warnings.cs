@@ -12,6 +12,7 @@ public sealed class Warnings(Sounds sounds)
     bool hot;
     float health = 1, next;
     int times, seconds;
+    bool told;
 
     /// <summary>The heat of the blaster, from 0 to 1.</summary>
     public void Heat(float heat)
@@ -20,13 +21,13 @@ public sealed class Warnings(Sounds sounds)
         hot = heat > (hot ? Calm : Hot);
     }
 
-    /// <summary>The health that is left, from 0 to 1.</summary>
+    /// <summary>The health that is left, from 0 to 1. In frames that don't say it, under a lock or after the end, nothing warns.</summary>
     public void Health(float left)
     {
+        told = true;
         if (left == health) return;
         health = left;
         times = left is > 0 and <= Low ? Times : 0;
-        next = 0;
     }
 
     /// <summary>The seconds that are left of a battle. Each of the last ten sounds, the last three higher.</summary>
@@ -37,10 +38,15 @@ public sealed class Warnings(Sounds sounds)
         if (left is > 0 and <= 10) sounds.Play("last_ten", semitones: left <= 3 ? 5 : 0);
     }
 
+    /// <summary>Health that was low in a match that is over is no matter any more.</summary>
+    internal void EndMatch() => times = 0;
+
     internal void Step(float dt)
     {
         next -= dt;
-        if (times == 0 || next > 0) return;
+        bool mayWarn = told && !sounds.Paused;
+        told = false;
+        if (times == 0 || next > 0 || !mayWarn) return;
         sounds.Play("low_health");
         times--;
         next = Every;

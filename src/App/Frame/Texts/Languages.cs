@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Wheelhouse.Frame;
 
 /// <summary>The texts that users read, by key, in the current language.</summary>
@@ -59,6 +61,10 @@ public sealed class Languages
         if (It.mOther?.Language != language) It.mOther = (language, ReadTable(language));
         return Find(It.mOther.Value.Table, key, language);
     }
+
+    /// <summary>A number with the current language's decimal sign. Instruments, clocks and logs write numbers the same way in all languages.</summary>
+    public static string Number(float value, string format) =>
+        value.ToString(format, CultureInfo.GetCultureInfo(Culture(It.mCurrentLanguageType)));
 
     static BaseData? ReadTable(ZylLanguageType language)
     {

@@ -12,6 +12,9 @@ public abstract class Judge : Component
 
     FrameTask? timer;
 
+    /// <summary>The piece of music that the game took the place of, and that returns after it.</summary>
+    string? musicBefore;
+
     /// <summary>Null before the first game.</summary>
     public State? Current { get; private set; }
 
@@ -53,10 +56,12 @@ public abstract class Judge : Component
         foreach (string name in (string[])["VisionDetection", hits]) Node.Parent?.Find(name)?.Active = show;
     }
 
-    protected static void PlayMusic(bool on)
+    protected void PlayMusic(bool on)
     {
         var music = Application.Current.Part<Sounds>().Music;
-        if (on || music.Piece == Theme) music.Play(on ? Theme : null);
+        if (on == (music.Piece == Theme)) return;
+        if (on) musicBefore = music.Piece;
+        music.Play(on ? Theme : musicBefore);
     }
 
     void Switch(State? state, bool on)

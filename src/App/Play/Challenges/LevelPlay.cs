@@ -103,6 +103,7 @@ public sealed class LevelPlay : Component
             }
             if (_CurrTargetCount < Level._markerNum)
             {
+                Scene.PlaySound("start");   // the horn that began the round ends it
                 done(Judge.State.End);
                 yield break;
             }

@@ -1,5 +1,5 @@
-using System.Globalization;
 using System.Numerics;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Settings;
 
@@ -21,7 +21,7 @@ public readonly record struct ReticleSteps(int X, int Y)
 
     public Vector2 ToRobot(int zoom) => new Vector2(X, Y) / (2 * zoom);
 
-    public static string Text(int steps) => (steps / 100f).ToString("+0.00;-0.00;0.00", CultureInfo.InvariantCulture);
+    public static string Text(int steps) => Languages.Number(steps / 100f, "+0.00;-0.00;0.00");
 
     /// <summary>In float, as the robot's numbers are made: in double some read back one step off.</summary>
     static int Steps(float position, int zoom) => Math.Clamp((int)(MathF.Ceiling(2000 * position) * (zoom / 1000f)), -zoom, zoom);

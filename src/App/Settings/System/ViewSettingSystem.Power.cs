@@ -78,7 +78,7 @@ public sealed partial class ViewSettingSystem
         if (!able) return;
         string text = Languages.GetTextByKey(mBatteryPercent <= LowBattery
             ? "setting_system_poweroff_popup_recharge_subtitle" : "setting_system_poweroff_popup_normal_subtitle");
-        InfoShow.ShowSelectPrompt(text.Replace("XXX", $"{mBatteryPercent}%"), ShutDown,
+        InfoShow.ShowSelectPrompt(text.Replace("XXX", Languages.Number(mBatteryPercent / 100f, "P0")), ShutDown,
             title: Languages.GetTextByKey("setting_system_poweroff_popup_title"),
             actionText: Languages.GetTextByKey("setting_system_poweroff_btn"));
     }

@@ -21,7 +21,7 @@ public sealed class RoomPageTests : ScreenTest
         Choose("WaterToggle");
         Choose("InfoShowNode/Card/Panel/CancelButton");
         Assert.True(Use.Find("VirtualToggle").Get<Toggle>()!.IsOn);
-        Assert.Equal(["Time 4\u00a0min", "Armour 1100", "Speed Fast", "Blaster Infrared"], Rows(guest, "RoomSettingPanel")[1..]);
+        Assert.Equal(["Time 4\u00a0min", "Health 1100", "Speed Fast", "Blaster Infrared"], Rows(guest, "RoomSettingPanel")[1..]);
         Choose("WaterToggle");
         Choose("InfoShowNode/Card/Panel/OKButton");
         Assert.Equal("Blaster Water beads", Rows(guest, "RoomSettingPanel")[^1]);

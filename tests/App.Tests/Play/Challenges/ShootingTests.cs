@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
@@ -99,6 +100,17 @@ public sealed class ShootingTests : ChallengeTest
         Hit(number);
         Assert.True(Shown("Markers/Checker"));
         Assert.Equal((100, "1 - 1", 1, "10.00"), NextSet());
+    }
+
+    [Fact]
+    public void The_music_that_played_before_returns_after_the_game()
+    {
+        var music = Application.Current.Part<Sounds>().Music;
+        string? before = music.Piece;
+        StartShooting();
+        Assert.Equal(("menu_loop", "battle_loop"), (before, music.Piece));
+        while (Current != State.End) Headless.Run();
+        Assert.Equal(before, music.Piece);
     }
 
     [Fact]

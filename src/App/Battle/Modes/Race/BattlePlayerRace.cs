@@ -14,7 +14,7 @@ public sealed class BattlePlayerRace : BattlePlayer
     const float TimeInterval = 0.8f;
 
     /// <summary>The sounds of a checkpoint, and of the last one of a lap.</summary>
-    const string getAudioClip = "lap", lastCheckPointAudioClip = "ready";
+    const string getAudioClip = "marker", lastCheckPointAudioClip = "lap";
 
     static readonly int Zero_CheckPoint_ID = MarkerIds.Digit(0);
 

@@ -6,9 +6,6 @@ namespace Wheelhouse.Battle;
 /// <summary>The time that a match has left. Its last seconds are a plain number that swells with each.</summary>
 public sealed class MatchTimer : Component
 {
-    /// <summary>The last seconds are heard, and the very last ones higher.</summary>
-    const int Heard = 10, Urgent = 3, UrgentSemitones = 5;
-
     [At(".")] readonly Animator animator = null!;
     [At("TimeText")] readonly Text text = null!;
     bool isCriticalTime;
@@ -26,7 +23,7 @@ public sealed class MatchTimer : Component
         text.Value = isCriticalTime ? MatchTexts.Number(seconds) : TimeTexts.Clock(seconds);
         animator.Play(isCriticalTime ? "Swell" : "Rest");
         var sounds = Application.Current.Part<Sounds>();
-        if (seconds is > 0 and <= Heard) sounds.Play("last_ten", semitones: seconds <= Urgent ? UrgentSemitones : 0);
+        sounds.Warnings.Seconds(seconds);
         if (isCriticalTime && !wasCritical && Music is not null) sounds.Music.Play(Music);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Wheelhouse.Frame;
 
@@ -40,5 +39,5 @@ public sealed class RuleSlider : Component
         text.Node.Add<TextLanguages>().SetChangeCallback(Write);
     }
 
-    void Write() => text.Value = Languages.GetTextByKey(Unit).Replace("XXX", shown.ToString("0.##", CultureInfo.CurrentCulture));
+    void Write() => text.Value = Languages.GetTextByKey(Unit).Replace("XXX", Languages.Number(shown, "0.##"));
 }

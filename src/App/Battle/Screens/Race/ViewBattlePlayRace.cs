@@ -70,7 +70,7 @@ public sealed class ViewBattlePlayRace : ViewBattlePlay
         finalCount.Get<Text>("Number").Value = MatchTexts.Number(left);
         finalCount.Get<Arc>("Ring").Value = left / FinalSeconds;
         finalCount.Get<Animator>()!.Play("Beat");
-        Scene.PlaySound("last_ten");
+        if (!IsOver) Sounds.Warnings.Seconds(left);
     }
 
     void OnRanking(string text)

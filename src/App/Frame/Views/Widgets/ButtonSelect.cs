@@ -23,6 +23,7 @@ public sealed class ButtonSelect : Component
     public void OnButtonSelect(bool forward)
     {
         mCurrSelect = (mCurrSelect + (forward ? 1 : Nodes.Length - 1)) % Nodes.Length;
+        Scene.PlayStep((float)mCurrSelect / Math.Max(1, Nodes.Length - 1));
         Changed?.Invoke();
     }
 

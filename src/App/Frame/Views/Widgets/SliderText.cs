@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 namespace Wheelhouse.Frame;
@@ -18,7 +17,7 @@ public class SliderText : Component
     Text mText => field ??= Node.Get<Text>()!;
 
     public void ShowNum(float value) =>
-        Value = value.ToString(Type switch { NumType.FLOAT => "F2", NumType.INT => "G7", _ => "P1" }, CultureInfo.CurrentCulture);
+        Value = Languages.Number(value, Type switch { NumType.FLOAT => "F2", NumType.INT => "G7", _ => "P1" });
 
     protected override void OnStart()
     {

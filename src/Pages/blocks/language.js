@@ -1,0 +1,57 @@
+// Blockly's own words, which stand beside ours on the blocks and in their menus, in the page's language.
+import * as Blockly from "blockly/core";
+import * as de from "blockly/msg/de";
+import * as en from "blockly/msg/en";
+import * as es from "blockly/msg/es";
+import * as fr from "blockly/msg/fr";
+import * as ja from "blockly/msg/ja";
+import * as ko from "blockly/msg/ko";
+import * as ru from "blockly/msg/ru";
+import * as zh from "blockly/msg/zh-hans";
+import * as zhHant from "blockly/msg/zh-hant";
+import { language } from "../common/kit.js";
+
+/** Where Blockly's translation reads badly or names a thing otherwise than our texts do. */
+const betterWords = {
+  zh: {
+    PROCEDURES_DEFNORETURN_TITLE: "定义",
+    PROCEDURES_DEFRETURN_TITLE: "定义",
+    VARIABLES_SET: "将 %1 设为 %2",
+    LOGIC_BOOLEAN_TRUE: "真",
+    LOGIC_BOOLEAN_FALSE: "假",
+    DELETE_BLOCK: "删除积木",
+    DELETE_X_BLOCKS: "删除 %1 个积木",
+    DELETE_ALL_BLOCKS: "删除所有 %1 个积木吗？",
+    CLEAN_UP: "整理积木",
+  },
+  zhHant: {
+    PROCEDURES_DEFNORETURN_TITLE: "定義",
+    PROCEDURES_DEFRETURN_TITLE: "定義",
+    VARIABLES_SET: "將 %1 設為 %2",
+    MATH_CHANGE_TITLE: "讓 %1 加 %2",
+    CONTROLS_WHILEUNTIL_OPERATOR_WHILE: "條件成立時重複",
+    CONTROLS_FLOW_STATEMENTS_OPERATOR_BREAK: "跳出迴圈",
+    CONTROLS_FLOW_STATEMENTS_OPERATOR_CONTINUE: "繼續下一輪迴圈",
+    DELETE_BLOCK: "刪除積木",
+    DELETE_X_BLOCKS: "刪除 %1 個積木",
+    DELETE_ALL_BLOCKS: "刪除全部 %1 個積木？",
+    CLEAN_UP: "整理積木",
+  },
+};
+
+/** Blockly's words that begin a statement; ours begin with a capital. */
+const statementWords = ["CONTROLS_REPEAT_TITLE", "CONTROLS_IF_MSG_IF", "CONTROLS_IF_MSG_ELSE", "CONTROLS_IF_MSG_ELSEIF",
+  "CONTROLS_WHILEUNTIL_OPERATOR_WHILE", "CONTROLS_WHILEUNTIL_OPERATOR_UNTIL", "CONTROLS_FLOW_STATEMENTS_OPERATOR_BREAK",
+  "CONTROLS_FLOW_STATEMENTS_OPERATOR_CONTINUE", "VARIABLES_SET", "MATH_CHANGE_TITLE", "TEXT_PRINT_TITLE"];
+
+/** The "do" before the blocks inside another: the shape says it. */
+const needlessWords = ["CONTROLS_REPEAT_INPUT_DO", "CONTROLS_IF_MSG_THEN", "CONTROLS_WHILEUNTIL_INPUT_DO"];
+
+export function useLanguage() {
+  const { Msg } = Blockly;
+  Blockly.setLocale({ de, en, es, fr, ja, ko, ru, zh, zhHant }[language]);
+  Object.assign(Msg, betterWords[language]);
+  for (const key of statementWords) Msg[key] = Msg[key][0].toUpperCase() + Msg[key].slice(1);
+  for (const key of needlessWords) Msg[key] = "";
+  Msg.CONTROLS_REPEAT_TITLE = Msg.CONTROLS_REPEAT_TITLE.replace("-mal:", " Mal"); // the number stands apart, so a hyphen would dangle
+}
