@@ -42,7 +42,9 @@ public sealed class AutoNetworkManager : Component
     {
         var node = Application.Current.Scene.Open("BattleNetworkManager");
         node.Survive();
-        return Application.Current.Part<InstanceSlot<AutoNetworkManager>>().It = node.Get<AutoNetworkManager>()!;
+        var manager = node.Get<AutoNetworkManager>()!;
+        Application.Current.Part<InstanceSlot<AutoNetworkManager>>().It = manager;
+        return manager;
     }
 
     /// <summary>The template of a mode's "LobbyPlayer", "BattlePlayer" or "BattleJudge".</summary>
