@@ -88,9 +88,9 @@ sealed class CockpitOrders(BattlePlayer player)
     void OnVisionAimbotRunningStatus(List<ZylVisionRect> robots) =>
         EventMachine.SendEvent(CommonEventID.Event_UIView_Drawrect, robots, mIsAutoAimed ? 3 : 2);
 
-    void OnUI2PublicScreenInfo(BattlePublicScreenInfoType kind, int player1, int? other)
+    void OnUI2PublicScreenInfo(BattlePublicScreenInfoType kind, int who, int? other)
     {
-        if (kind < BattlePublicScreenInfoType.SkillAHit) player.CmdSycnPublicScreenInfo_One(kind, player1);
-        else player.CmdSycnPublicScreenInfo_Two(kind, player1, other ?? -1);
+        if (kind < BattlePublicScreenInfoType.SkillAHit) player.CmdSycnPublicScreenInfo_One(kind, who);
+        else player.CmdSycnPublicScreenInfo_Two(kind, who, other ?? -1);
     }
 }

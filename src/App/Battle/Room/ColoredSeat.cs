@@ -59,7 +59,8 @@ public abstract class ColoredSeat : AutoLobbyPlayer
     protected internal override void Prepare(bool isHost, IReadOnlyList<AutoLobbyPlayer> others)
     {
         base.Prepare(isHost, others);
-        mTeamID.Value = ColorID = FreeColor(others.Cast<ColoredSeat>().Select(static seat => seat.ColorID));
+        ColorID = FreeColor(others.Cast<ColoredSeat>().Select(static seat => seat.ColorID));
+        mTeamID.Value = ColorID;
         if (others is [ColoredSeat host, ..]) CopySettings(host);
     }
 
