@@ -16,19 +16,19 @@ public abstract partial class IControl : Component
 
     readonly List<int> WorkingDeviceMessageList = [];
 
-    /// <summary>While set the robot is told to stand still and to hold its fire.</summary>
+    /// <summary>While this is set the robot is told to stand still and to hold its fire.</summary>
     public bool ControlLock { get; set; }
 
-    /// <summary>While set sticks and trigger send nothing, not even zeros: something else commands the robot.</summary>
+    /// <summary>While this is set sticks and trigger send nothing, not even zeros: something else commands the robot.</summary>
     public bool IgnoresControls { get; set; }
 
-    /// <summary>While set a real robot holds its fire.</summary>
+    /// <summary>While this is set a real robot holds its fire.</summary>
     public bool GunLock { get; set; } = true;
 
     /// <summary>Seconds for which a real robot still holds its fire.</summary>
     public float GunLockCoundown { get; set; }
 
-    /// <summary>For screens to remember whether a recording may begin; no command depends on it.</summary>
+    /// <summary>Whether a recording may begin. Screens keep that here; no command depends on it.</summary>
     public virtual bool CanRecord { get; set; }
 
     public abstract bool IsConnect { get; }

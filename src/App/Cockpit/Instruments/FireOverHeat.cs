@@ -14,7 +14,7 @@ public sealed class FireOverHeat : Component
     /// <summary>The heat at which the robot locks its blaster.</summary>
     const int FullHeat = 2000;
 
-    /// <summary>From this part of it the gauge warns.</summary>
+    /// <summary>The part of the full heat from which the gauge warns.</summary>
     const float Hot = 0.8f;
 
     [At("temperature")] readonly Node mTemperatureRect = null!;

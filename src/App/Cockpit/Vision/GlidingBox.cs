@@ -8,10 +8,10 @@ public abstract class GlidingBox : Component
 {
     const float Life = 0.5f, GlideRate = 20;
 
-    /// <summary>Seconds until it hides; null while it stays where it is.</summary>
+    /// <summary>Seconds until the box hides; null while it stays where it is.</summary>
     float? _Clock;
 
-    /// <summary>Where it is going, from the picture's middle in units of the canvas.</summary>
+    /// <summary>Where the box is going, from the picture's middle in units of the canvas.</summary>
     public Vector2 mTarPos { get; protected set; }
     public Vector2 mTarScale { get; protected set; }
 

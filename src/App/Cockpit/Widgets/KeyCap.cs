@@ -8,7 +8,7 @@ public sealed class KeyCap : Component
     [At("Label")] readonly Text label = null!;
     Key? shown;
 
-    /// <summary>Named as on an American keyboard.</summary>
+    /// <summary>The place on the keyboard, named by the key that an American one has there.</summary>
     public Key Place { get; set; }
 
     public static string Name(Key key) => key switch

@@ -8,7 +8,7 @@ public sealed class SelectNavigator : Component
 {
     Widget[] widgets = [];
 
-    /// <summary>Their paths, with commas between them.</summary>
+    /// <summary>The widgets' paths, with commas between them.</summary>
     public string Selectables { get; set; } = "";
 
     public int CurrentIndex { get; set; }

@@ -16,7 +16,9 @@ public partial class BaseEventMachine
     /// <summary>Told of every event by its name, before the handlers: for tools that watch.</summary>
     public event Action<string, object?[]>? Sent;
 
-    /// <summary>Pass a method: its object and name tell a handler from others, and the same one is held only once.</summary>
+    /// <summary>
+    /// Registers a handler for a key. Pass a method: its object and name tell a handler from others, and the same one is held only once.
+    /// </summary>
     public void Add<TKey>(TKey key, Delegate handler) where TKey : struct, Enum
     {
         var identity = Identity(key);
