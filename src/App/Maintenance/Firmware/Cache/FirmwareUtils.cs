@@ -22,7 +22,7 @@ public static class FirmwareUtils
     /// <summary>Whether a file belongs into a package.</summary>
     public static bool CanCopy(string name) => !Array.Exists(exts, ending => name.EndsWith(ending, StringComparison.Ordinal));
 
-    /// <summary>Empty when there is no such file.</summary>
+    /// <summary>The text of a file; empty when there is none.</summary>
     public static string LoadFile(string path) => File.Exists(path) ? File.ReadAllText(path) : "";
 
     public static FirmwareRelease? ParserCFGByFileNmae(string path, string folder) =>
@@ -58,7 +58,7 @@ public static class FirmwareUtils
         };
     }
 
-    /// <summary>False when the archive is missing or damaged, or has an entry that would land outside the folder.</summary>
+    /// <summary>Unpacks an archive; false when it is missing or damaged, or has an entry that would land outside the folder.</summary>
     public static bool UnpackTarFiles(string tar, string folder)
     {
         if (!File.Exists(tar)) return false;
