@@ -108,7 +108,7 @@ public sealed class Atlas(IFonts fonts)
         return entry;
     }
 
-    /// <summary>At the largest size, only what is shown from now on has room.</summary>
+    /// <summary>Begins a larger texture. At the largest size, only what is shown from now on has room.</summary>
     void Grow() => Clear(Math.Min(size * 2, Largest));
 
     /// <summary>Starts again: characters look different now, or have another size.</summary>

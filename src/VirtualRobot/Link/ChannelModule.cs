@@ -6,7 +6,7 @@ namespace Wheelhouse.Virtual;
 /// <summary>The Wi-Fi channel: how busy each one is, who chooses it, and what that does to the signal.</summary>
 public sealed class ChannelModule : RobotModule
 {
-    /// <summary>From this noise on, in dBm, a channel spoils the signal.</summary>
+    /// <summary>The noise, in dBm, from which a channel spoils the signal.</summary>
     const int Busy = -69;
 
     const int GoodSignal = 60, PoorSignal = 25;

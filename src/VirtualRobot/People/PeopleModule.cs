@@ -32,7 +32,7 @@ public sealed class PeopleModule : RobotModule
 
     public bool ArePresent { get; private set; }
 
-    /// <summary>By the id under which they are seen.</summary>
+    /// <summary>The people by the id under which they are seen.</summary>
     internal Walker[] Walkers => walkers;
 
     /// <summary>Where people can walk between the boards that stand in the arena now.</summary>

@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Shell;
 
-/// <summary>Nobody is signed in.</summary>
+/// <summary>The state while nobody is signed in.</summary>
 sealed class StateLoginAndRegister : ApplicationState
 {
     public override void Enter()
