@@ -29,7 +29,7 @@ sealed class CockpitOrders(BattlePlayer player)
         player.Own(new Subscriptions(mController)).Robot(ZylKeys.ZylVisionAimbotRunningStatus, OnVisionAimbotRunningStatus);
     }
 
-    /// <summary>For a page that brings sticks of its own; the cockpit's speak to the robot themselves.</summary>
+    /// <summary>Steers the robot for a page that brings sticks of its own. Those of the cockpit speak to the robot themselves.</summary>
     void OnRobotControl(object?[] args)
     {
         if (args is not [bool fire, float lv, float lh, float rv, float rh, bool leftTouched, byte rightTouched])

@@ -79,7 +79,7 @@ public sealed class AutoNetworkManager : Component
         Room.Join(room.IPAddress);
     }
 
-    /// <summary>On the host, ends the match for everybody.</summary>
+    /// <summary>Ends the match for everybody. Called on the host.</summary>
     internal void ReturnToRoom()
     {
         if (!Room.IsHost) return;

@@ -112,7 +112,9 @@ public abstract class ColoredSeat : AutoLobbyPlayer
         mCopying = false;
     }
 
-    /// <summary>Not while only some of the settings are new, or the page would show a mixture.</summary>
+    /// <summary>
+    /// Stores the settings for the room page. It waits while only some of them are new, or the page would show a mixture.
+    /// </summary>
     protected void WriteJudgeInfo()
     {
         if (mCopying) return;
