@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Graphics;
@@ -9,6 +10,9 @@ namespace Engine.Desktop;
 /// <remarks>It can be handed to a scene before it is open, but not used.</remarks>
 public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
 {
+    /// <summary>Milliseconds after which an opener that still runs has found a browser.</summary>
+    const int OpenerTime = 5000;
+
     FrameLoop loop = null!;
     PixelArea? edited;
 
@@ -37,6 +41,7 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
         try
         {
             loop.Run();
+            loop.LetSave();
             return 0;
         }
         catch (NoSuitableGraphicsDeviceException)
@@ -120,7 +125,10 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
     {
         if (address.Scheme is not ("http" or "https") && !options.IsOwnPage(address))
             throw new ArgumentException($"Only web addresses and our own pages are opened, not {address}");
-        Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        using var opener = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+        // On Linux this is a script, which fails soon where there is no browser; elsewhere it may be the browser itself
+        if (OperatingSystem.IsLinux() && opener is not null && opener.WaitForExit(OpenerTime) && opener.ExitCode != 0)
+            throw new Win32Exception($"Nothing here opens {address}");
     }
 
     /// <summary>Gives the gamepad that the user holds a short shake, from 0 to 1 strong.</summary>

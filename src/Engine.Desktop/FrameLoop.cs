@@ -67,6 +67,16 @@ sealed class FrameLoop : Game
         set => SDL_SetWindowFullscreen(Window.Handle, (field = value) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     }
 
+    /// <summary>The window has been closed, but the stage may still need some steps to store its work.</summary>
+    public void LetSave()
+    {
+        while (Stage is { IsSaving: true })
+        {
+            Stage.Step();
+            SDL_Delay(1000 / 60);
+        }
+    }
+
     protected override void Initialize()
     {
         base.Initialize();

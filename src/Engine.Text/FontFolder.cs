@@ -14,7 +14,7 @@ public sealed class FontFolder(Action<string> report, string? folder = null) : I
     static readonly string[] files =
     [
         "Inter-Regular.otf", "Inter-Medium.otf", "Inter-SemiBold.otf", "Inter-Bold.otf", "InterDisplay-SemiBold.otf",
-        "materialdesignicons-webfont.ttf",
+        "materialdesignicons-webfont.ttf", "DejaVuSansMono.ttf",
     ];
 
     readonly string folder = folder ?? Path.Combine(AppContext.BaseDirectory, "Fonts");
@@ -77,7 +77,7 @@ public sealed class FontFolder(Action<string> report, string? folder = null) : I
     {
         const string regular = "NotoSansCJK-Regular.ttc", bold = "NotoSansCJK-Bold.ttc";
         int index = Language switch { "ja" => 0, "ko" => 1, "zh-TW" => 3, _ => 2 };
-        return font is Font.Regular or Font.Medium ? Open(regular, index) ?? Open(bold, index) : Open(bold, index) ?? Open(regular, index);
+        return font is Font.Regular or Font.Medium or Font.Mono ? Open(regular, index) ?? Open(bold, index) : Open(bold, index) ?? Open(regular, index);
     }
 
     Face? Open(string file, int index)

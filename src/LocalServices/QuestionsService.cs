@@ -6,7 +6,8 @@ namespace Wheelhouse.Services;
 
 /// <summary>Keeps each user's answers to the three questions in a file. A record of closing the card counts as an answer.</summary>
 /// <param name="accounts">Tells users by their tokens.</param>
-public sealed class QuestionsService(AccountService accounts) : ILocalService
+/// <param name="signedIn">Names the user whose token comes from another account service, and means nothing to this one.</param>
+public sealed class QuestionsService(AccountService accounts, Func<string?> signedIn) : ILocalService
 {
     readonly Lock gate = new();
     readonly string path = Path.Combine(accounts.Settings.Folder, "answers.json");
@@ -18,7 +19,7 @@ public sealed class QuestionsService(AccountService accounts) : ILocalService
         bool posts = request.Method == HttpMethod.Post;
         var record = posts && request.Content is { } body
             ? Parse(await body.ReadAsStringAsync(stop))?["qx_questionnaire"] as JObject : null;
-        if (accounts.UserOf(request.Header("Token")) is not { } user) return new(HttpStatusCode.Unauthorized);
+        if ((accounts.UserOf(request.Header("Token")) ?? signedIn()) is not { } user) return new(HttpStatusCode.Unauthorized);
         if (posts && record is null) return new(HttpStatusCode.BadRequest);
         lock (gate)
         {

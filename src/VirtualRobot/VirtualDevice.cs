@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Computer;
 using Wheelhouse.Control;
 using static Wheelhouse.Bridge.ZylBridgeEventType;
 
@@ -54,7 +55,7 @@ public sealed class VirtualDevice : IDeviceLibrary
         var e = new ZylBridgeEvent(code);
         if (e is { Type: NativeFunctions, SubType: (uint)ZylNativeFunctionKeys.EnableLog })
             Get<DebugLogModule>().Copies = payload.Number != 0;
-        else if (e.Type == NativeFunctions) Machine.Receive(e, payload);
+        else if (e.Type == NativeFunctions) Machine.Receive(e, payload.Text, payload.Number);
         else if (!Paused) robot.Receive(e, payload, tag);
     }
 

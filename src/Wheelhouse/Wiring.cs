@@ -52,14 +52,15 @@ public sealed record Wiring(string Folder)
         var accounts = new AccountService(AdjustAccounts(new(Secret(ZylUCSecretKeyForRelease), Secret(ZylUCParamEncryptVector),
             Folder, clock, Replace: (path, text) => Files.Replace(path, text, secret: true),
             LocalMail.ShowCode, LocalMail.DeliverPassword)));
+        bool keepsAccounts = !Configuration.Current.HasHost("account");
         return new(
         [
             new CountryService(Country),
             new FirmwareService(Configuration.Current.FirmwareKey, Configuration.Current.ProductCode),
             new NewsService(Secret(ZylBulletinSecretID), Secret(ZylBulletinSignatureKey)),
             accounts,
-            new QuestionsService(accounts),
-            new FeedbackService(accounts, checksTokens: !Configuration.Current.HasHost("account")),
+            new QuestionsService(accounts, () => keepsAccounts ? null : AccountManager.Instance.GetCurrentUserID()),
+            new FeedbackService(accounts, checksTokens: keepsAccounts),
         ]);
     }
 

@@ -12,7 +12,7 @@ public sealed class LayerTests
     static readonly string[][] layers =
     [
         ["", "Frame"],
-        ["Bridge", "Services"],
+        ["Bridge", "Services", "Computer"],
         ["World"],
         ["Control"],
         ["Cockpit", "Connection", "Accounts", "News", "Usage", "Lab.Store"],

@@ -52,7 +52,7 @@ public sealed class AppServiceAccountManager : AppService
         string areaCode, string phone, string sms, UserCenterSMSType type, Success? success, Failure? failure) =>
         UserCenterManager.checkSMSCode(areaCode, phone, sms, type, success, failure);
 
-    /// <summary>The same for a Chinese number.</summary>
+    /// <summary>Asks whether a code is the one that was sent to a Chinese number, without using it up.</summary>
     public static void verifyPhone(string phone, string sms, UserCenterSMSType type, Success? success, Failure? failure) =>
         UserCenterManager.verifyPhone(phone, sms, type, success, failure);
 

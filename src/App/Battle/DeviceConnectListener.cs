@@ -18,9 +18,6 @@ public sealed class DeviceConnectListener : Component
     /// <summary>The real robot's: a simulated one has no link to lose.</summary>
     readonly IControl mController = RealController.Instance!;
     FrameTask? mFirstCheck, mCountdown;
-
-    /// <summary>The prompt that tells of the lost robot, while it stands.</summary>
-    ViewInfoShow? mLossPrompt;
     bool isBattleState;
     string? mWifiName;
 
@@ -48,6 +45,9 @@ public sealed class DeviceConnectListener : Component
 
     /// <summary>This machine's player; null also for the moments before the match has created it.</summary>
     static BattlePlayer? OwnPlayer => AutoNetworkManager.Instance?.OwnPlayer;
+
+    /// <summary>Whether the match waits for a lost robot.</summary>
+    bool IsCounting => mCountdown is { Done: false };
 
     /// <summary>A player who is done loses nothing with its robot, and still wants to see the result.</summary>
     static bool NeedsRobot => OwnPlayer is null or { NeedsRobot: true };
@@ -77,14 +77,7 @@ public sealed class DeviceConnectListener : Component
     {
         isBattleState = false;
         mFirstCheck?.Stop();
-        EndCountdown();
-    }
-
-    void EndCountdown()
-    {
         mCountdown?.Stop();
-        mLossPrompt?.Withdraw();
-        mLossPrompt = null;
     }
 
     void OnVyrmekSystemConnection(bool connected)
@@ -92,14 +85,14 @@ public sealed class DeviceConnectListener : Component
         if (!isBattleState) return;
         if (connected)
         {
-            EndCountdown();
+            mCountdown?.Stop();
             // A robot that was away when the match began hears of it only now, and runs no game until then
             if (OwnPlayer is { Course.HasBegun: true }) mController.PullValue(ZylKeys.ZylVyrmekSystemIsGameRunning, OnIsGameRunning);
         }
-        else if (mCountdown is not { Done: false } && NeedsRobot)
+        else if (!IsCounting && NeedsRobot)
         {
-            mLossPrompt = Prompts.Tell("battle_loseconnect");
             mCountdown = Run(DeviceDisconnectCountdown());
+            Prompts.Tell("battle_loseconnect", until: () => !IsCounting);
         }
     }
 
@@ -113,7 +106,6 @@ public sealed class DeviceConnectListener : Component
     {
         yield return Wait.Seconds(GraceSeconds);
         if (NeedsRobot) Run(Leave("battle_checkconnect"));
-        else mLossPrompt?.Withdraw();
     }
 
     static IEnumerator<Wait> Leave(string reason)

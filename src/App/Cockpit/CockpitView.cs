@@ -21,7 +21,8 @@ public abstract class CockpitView : UIView
     protected override void OnStart()
     {
         EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
-        if (TakesInput) EventMachine.SendEvent(CommonEventID.Event_RobotEnterFPV, entered = true);
+        entered = TakesInput;
+        if (entered) EventMachine.SendEvent(CommonEventID.Event_RobotEnterFPV, true);
     }
 
     protected override void OnUpdate(float seconds) => covered.Held = IsCovered();

@@ -27,13 +27,20 @@ public sealed class RobotInfo : Component
     QXWifiMode mWiFiMode => (QXWifiMode)mControl.GetLinkMode();
 
     /// <summary>How many of three bars a signal is worth on a router.</summary>
-    public static int GetWiFiSignalQualityLevelStation(int quality) => quality < 20 ? 0 : quality < 30 ? 1 : quality < 40 ? 2 : 3;
+    public static int GetWiFiSignalQualityLevelStation(int quality) =>
+        quality < 20 ? 0
+        : quality < 30 ? 1
+        : quality < 40 ? 2
+        : 3;
 
-    /// <summary>How many of four it is worth on the robot's own network.</summary>
+    /// <summary>How many of four bars a signal is worth on the robot's own network.</summary>
     public static int GetWiFiSignalQualityLevelAP(int quality) => quality < -1 ? 0 : GetWiFiSignalQualityLevelStation(quality) + 1;
 
-    /// <summary>From 1, which should be charged, to 3.</summary>
-    public static int GetBatteryLevel(int percent) => BatteryMark.IsLow(percent) ? 1 : percent < 40 ? 2 : 3;
+    /// <summary>How full a battery is: from 1, which should be charged, to 3.</summary>
+    public static int GetBatteryLevel(int percent) =>
+        BatteryMark.IsLow(percent) ? 1
+        : percent < 40 ? 2
+        : 3;
 
     protected override void OnEnable()
     {
@@ -86,7 +93,8 @@ public sealed class RobotInfo : Component
 
     void OnSignalQualityChange(int quality)
     {
-        this.mQuality = quality;
+        mQuality = quality;
+        if (mWiFiMode is not (QXWifiMode.AP or QXWifiMode.Station)) return;
         bool router = mWiFiMode == QXWifiMode.Station;
         mAPSignalImage.Active = !router;
         mStationSignalImage.Active = router;

@@ -62,12 +62,17 @@ public sealed class SystemQXConnection : ISystem
         if (connected) Toast.Tell("common_connect_sucess_toast", ToastSheme.Sucess);
     }
 
-    void OnAirLinkSignalQuality(int quality) => Report(SignalQualityChange, SignalQuality = quality);
+    void OnAirLinkSignalQuality(int quality)
+    {
+        SignalQuality = quality;
+        Report(SignalQualityChange, quality);
+    }
 
     void OnVyrmekBatteryPowerPercent(int percent)
     {
         if (percent != BatteryPowerPercent) Debuger.Log($"QXConnection: OnVyrmekBatteryPowerPercent:{percent}");
-        Report(BatteryPowerPercentChange, BatteryPowerPercent = percent);
+        BatteryPowerPercent = percent;
+        Report(BatteryPowerPercentChange, percent);
     }
 
     void OnVyrmekSystemConnection(bool connected)
@@ -75,11 +80,19 @@ public sealed class SystemQXConnection : ISystem
         Debuger.Log($"QXConnection: OnVyrmekSystemConnection:{connected}");
         if (connected) AnalyticTool.SetRobotConnectedFlag();
         else if (IsConnect) EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_wifi_mode_duration", false, $"{WiFiMode}");
-        if (connected != IsConnect) Application.Current.Scene.PlaySound(!connected ? "link_lost" : mHadRobot ? "link_back" : "ready");
+        if (connected != IsConnect)
+        {
+            string sound = !connected ? "link_lost"
+                : mHadRobot ? "link_back"
+                : "ready";
+            Application.Current.Scene.PlaySound(sound);
+        }
         IsConnect = connected;
         mHadRobot |= connected;
         OnGetIsConnect();
-        if (!connected) Report(WiFiModeChange, WiFiMode = QXWifiMode.None);
+        if (connected) return;
+        WiFiMode = QXWifiMode.None;
+        Report(WiFiModeChange, WiFiMode);
     }
 
     void OnWiFiLinkMode(LinkMode linkMode)
@@ -91,7 +104,8 @@ public sealed class SystemQXConnection : ISystem
             EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_wifi_mode", $"{now}");
             EventMachine.SendEvent(CommonEventID.Event_Analytic, "qx_app_wifi_mode_duration", true, $"{now}");
         }
-        Report(WiFiModeChange, WiFiMode = now);
+        WiFiMode = now;
+        Report(WiFiModeChange, now);
     }
 
     void OnIsLowPowerConsumption(bool rests)
@@ -118,7 +132,8 @@ public sealed class SystemQXConnection : ISystem
     void OnWifiSSIDChange(string? ssid)
     {
         Debuger.Log($"QXConnection: OnWifiSSIDChange:{ssid}");
-        Report(WiFiSSIDChange, WiFiSSID = ssid);
+        WiFiSSID = ssid;
+        Report(WiFiSSIDChange, ssid);
     }
 
     void OnGetIsConnect() => EventMachine.SendEvent(CommonEventID.Event_RobotIsConnect, IsConnect);
@@ -126,11 +141,11 @@ public sealed class SystemQXConnection : ISystem
     void OnGetBatteryPowerPercent() => Report(BatteryPowerPercentChange, BatteryPowerPercent);
     void OnGetWiFiMode() => Report(WiFiModeChange, WiFiMode);
     void OnGetWiFiSSID() => Report(WiFiSSIDChange, WiFiSSID);
-    void OnGetZylWifiLinkSSID(object?[] args) => Ask(ZylWiFiLinkSSID, args);
-    void OnGetZylWifiLinkPassword(object?[] args) => Ask(ZylWiFiLinkPassword, args);
-    void OnGetWifiPassword(object?[] args) => Report(WifiPassword, mPairing.GetWiFiPassword(args.FirstOrDefault() as string));
+    void OnGetZylWifiLinkSSID(Action<string> answer) => Ask(ZylWiFiLinkSSID, answer);
+    void OnGetZylWifiLinkPassword(Action<string> answer) => Ask(ZylWiFiLinkPassword, answer);
+    void OnGetWifiPassword(string? network) => Report(WifiPassword, mPairing.GetWiFiPassword(network));
     void OnGetConnectionGUID() => Report(ConnectionGUID, mPairing.AppID.ToString(CultureInfo.InvariantCulture));
-    void OnSaveWiFiPassword(object?[] args) => mPairing.SetWiFiPassword(args.FirstOrDefault() as string);
+    void OnSaveWiFiPassword(string? password) => mPairing.SetWiFiPassword(password);
 
     void OnOpenSettingView()
     {
@@ -139,9 +154,9 @@ public sealed class SystemQXConnection : ISystem
     }
 
     /// <summary>Has the robot answer a page's question; without an answer nobody is called.</summary>
-    static void Ask(ZylKeys key, object?[] args) => ZylCommandController.Instance.GetValueForKey(key, result =>
+    static void Ask(ZylKeys key, Action<string> answer) => ZylCommandController.Instance.GetValueForKey(key, result =>
     {
-        if (result.Succeeded && args is [Action<string> answer, ..]) answer(result.Value.StringValue);
+        if (result.Succeeded) answer(result.Value.StringValue);
     });
 
     static void Report(QXConnectionEvent report, object? value) => EventMachine.SendEvent(report, value);

@@ -8,7 +8,7 @@ public enum ConnectMode { None, Real, UnReal }
 /// <summary>Hands out the controller of the real or of the simulated robot. Both live as long as the program.</summary>
 public static class ControllerFactory
 {
-    /// <summary>Of the robot that the user drives at the moment.</summary>
+    /// <summary>The controller of the robot that the user drives at the moment.</summary>
     public static IControl Current => GetControl(GlobeValue.IsSimulator ? ConnectMode.UnReal : ConnectMode.Real)
         ?? throw new InvalidOperationException("The controllers have not been started yet");
 

@@ -25,7 +25,8 @@ public abstract partial class IControl
     /// <summary>Points at the person to follow, in parts of the picture.</summary>
     public abstract void SendAutoFollowTracking(Vector2 point, Action<bool>? callback = null);
 
-    /// <param name="value">Metres to keep from whom the robot follows.</param>
+    /// <summary>Has a robot that follows somebody come nearer or fall back.</summary>
+    /// <param name="value">How hard: 1 comes nearer at full speed, -1 falls back, 0 keeps the distance.</param>
     public abstract void SendVisionTrackingDistance(float value);
 
     /// <summary>Tells the robot what the user is about; it learns it again after each new link.</summary>

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Frame;
 using static Wheelhouse.Frame.BaseEventMachine;
 
 namespace Wheelhouse.Control;
@@ -12,4 +13,14 @@ public static class RobotListening
         owner.Own(new Subscriptions(ControllerFactory.Current, owner)).Robot(key, handler);
 
     public static void Robot(this Component owner, ZylKeys key, OnEvent handler) => owner.Robot(key, (Delegate)handler);
+
+    /// <summary>
+    /// Hears whether the robot that is driven now is linked, at each change and whenever a cockpit opens. A simulated one always is,
+    /// whatever becomes of the real robot meanwhile.
+    /// </summary>
+    public static void RobotLink(this Component owner, Action<bool> handler)
+    {
+        if (GlobeValue.IsSimulator) handler(true);
+        else owner.Bus(CommonEventID.Event_RobotIsConnect, handler);
+    }
 }

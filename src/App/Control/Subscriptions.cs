@@ -28,6 +28,9 @@ public sealed class Subscriptions(IControl control, object? owner = null) : IDis
         while (simulator.GetVirtualRobot() is null) yield return Wait.Frame;
         simulator.AddListener(key, handler);
         simulator.GetAvailableValue(key, handler);   // unlike a real one, it tells only what changes
+        if (key != ZylKeys.ZylVyrmekSystemConnection) yield break;
+        yield return Wait.Frame;   // as with a real one, so that whoever listens from the start has been set up completely
+        SendTo(handler, key, [true]);
     }
 
     /// <summary>Hears an event of the application.</summary>

@@ -46,7 +46,11 @@ public sealed class ZylSubscribeController : Component, ZylEventHandler
 
     void OnAcceleration(object?[] args)
     {
-        if (args is [bool wanted, ..]) mControl.EnableAccelerometerInfoPush(mSubscribeAcceleratorInfo = wanted);
+        if (args is [bool wanted, ..])
+        {
+            mSubscribeAcceleratorInfo = wanted;
+            mControl.EnableAccelerometerInfoPush(wanted);
+        }
         Debuger.Log($"subscribe controller : update subscribe accelerometer enable to {mSubscribeAcceleratorInfo}");
     }
 
@@ -61,7 +65,11 @@ public sealed class ZylSubscribeController : Component, ZylEventHandler
     {
         bool wasInUse = mGyroReferenceMap.ContainsValue(true);
         if (!wasInUse) mPreActionGyroState = mSensors?.Gyroscope ?? false;
-        if (args is [bool now, ..]) confirm(mGyroReferenceMap[type] = now);
+        if (args is [bool now, ..])
+        {
+            mGyroReferenceMap[type] = now;
+            confirm(now);
+        }
         bool inUse = mGyroReferenceMap.ContainsValue(true);
 
         Debuger.Log($"subscribe controller : {(mGyroReferenceMap.GetValueOrDefault(type) ? "subscribe" : "unsubscribe")} {what}");

@@ -21,10 +21,7 @@ public abstract class TransientView(ModuleType module) : UIView
     }
 
     /// <summary>The question goes with the page, should that close for another reason.</summary>
-    protected void AskToClose(string text)
-    {
-        if (Prompts.Ask(text, "common_popup_normal", Close) is { } question) AtEnd(question.Withdraw);
-    }
+    protected void AskToClose(string text) => Prompts.Ask(text, "common_popup_normal", Close, until: () => Destroyed);
 
     void OnLogicStateChange() => Close();
 }

@@ -51,7 +51,8 @@ public sealed class MediaColCell : Component
     {
         var node = template.Clone();
         node.Name = $"Cell {column}";
-        (node.AnchorMin, node.AnchorMax) = (new((float)column / cells.Length, 0), new((column + 1f) / cells.Length, 1));
+        node.AnchorMin = new((float)column / cells.Length, 0);
+        node.AnchorMax = new((column + 1f) / cells.Length, 1);
         return node.Get<MediaSingleCell>()!;
     }
 }

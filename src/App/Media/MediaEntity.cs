@@ -16,10 +16,10 @@ public sealed class MediaEntity(AlbumFileEntity record, DateTime taken)
 
     public string thumbnailPathAndName => record.thumbnailPath;
 
-    /// <summary>In local time.</summary>
+    /// <summary>When it was taken, in local time.</summary>
     public DateTime fileCreateTime => taken;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a video lasts, in seconds; 0 for a photo.</summary>
     public int videoLength => record.videoLength;
 
     /// <summary>Asks the disk. The earlier of the thumbnail's two times counts, since copying a folder renews that of creation.</summary>

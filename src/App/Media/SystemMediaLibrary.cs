@@ -69,7 +69,7 @@ public sealed class SystemMediaLibrary : ISystem
         if (grewWhileListing) LookForLateVideos();
     }
 
-    void OnAlbumGrew(object?[] args)
+    void OnAlbumGrew()
     {
         if (isListed) LookForLateVideos();
         else grewWhileListing = true;
@@ -83,9 +83,8 @@ public sealed class SystemMediaLibrary : ISystem
             EventMachine.SendEvent(Event_AddMediaUI, late);
     });
 
-    void OnDeleteMedia(object?[] args)
+    void OnDeleteMedia(List<MediaEntity> asked)
     {
-        if (args is not [List<MediaEntity> asked]) return;
         List<MediaEntity> entries = [.. asked];
         scene.Work(() => album.DeleteFiles(entries.Select(entry => entry.Record)).ToHashSet(), deleting =>
         {
@@ -95,13 +94,7 @@ public sealed class SystemMediaLibrary : ISystem
         });
     }
 
-    void OnShareMedia(object?[] args)
-    {
-        if (args is [MediaEntity entry]) album.SaveToLocalAlbum(entry.Record);
-    }
+    void OnShareMedia(MediaEntity entry) => album.SaveToLocalAlbum(entry.Record);
 
-    void OnLoadMedia(object?[] args)
-    {
-        if (args is [MediaEntity entry, var callback]) album.LoadOrignalFile(entry.Record, callback as Action<bool, string>);
-    }
+    void OnLoadMedia(MediaEntity entry, Action<bool, string>? callback) => album.LoadOrignalFile(entry.Record, callback);
 }

@@ -24,7 +24,7 @@ public sealed class VideoHandle : MediaPage
     bool isFullScreen, isDragged, hasFailed;
     int shownSecond;
 
-    /// <summary>Also while the knob is dragged, which only holds the player.</summary>
+    /// <summary>Whether the video plays. It counts as playing also while the knob is dragged, which only holds the player.</summary>
     public bool isPlaying { get; private set; }
 
     public SeekBar SeekBar => _slider;

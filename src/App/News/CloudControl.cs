@@ -11,7 +11,7 @@ namespace Wheelhouse.News;
 /// <summary>The service that hands out what is configured for applications. It answers only signed requests.</summary>
 static class CloudControl
 {
-    /// <summary>The same also where the host has a path of its own in front of it.</summary>
+    /// <summary>The path that a request signs. It stays the same where the host has a path of its own in front of it.</summary>
     const string SignedPath = "/api/cloudcontrol/config";
 
     /// <summary>Asks for all that stands under a name; what follows gets the reply's text, and is left out when there is none.</summary>

@@ -15,7 +15,7 @@ public sealed record ZylBulletin(
 
     public bool HasRead { get; set; }
 
-    /// <summary>The same notice, in whichever language and whether read or not.</summary>
+    /// <summary>Two are equal when they are the same notice, in whichever language and whether read or not.</summary>
     public bool Equals(ZylBulletin? other) => GUID == other?.GUID;
 
     public override int GetHashCode() => HashCode.Combine(GUID);

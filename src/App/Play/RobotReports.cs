@@ -6,22 +6,10 @@ using static Wheelhouse.Frame.CommonEventID;
 
 namespace Wheelhouse.Play;
 
-/// <summary>Passes on to page and cockpit what the robot reports in a game.</summary>
+/// <summary>Passes on to page and cockpit what the robot reports while somebody plays alone.</summary>
 sealed class RobotReports(IControl control, Subscriptions subscriptions)
 {
     int mLive = 1200, mMaxLive = 1200;
-
-    int Live
-    {
-        get => mLive;
-        set => TellHealth(mLive = Math.Min(value, MaxLive), MaxLive);
-    }
-
-    int MaxLive
-    {
-        get => mMaxLive;
-        set => TellHealth(Live, mMaxLive = value);
-    }
 
     public void Begin()
     {
@@ -42,13 +30,18 @@ sealed class RobotReports(IControl control, Subscriptions subscriptions)
         EventMachine.SendEvent(SPEventID.Event_RobotBuff, buff, added, sender);
     }
 
-    void OnTotalHP(float total) => MaxLive = (int)total;
+    void OnTotalHP(float total)
+    {
+        mMaxLive = (int)total;
+        TellHealth();
+    }
 
     void OnCurrentHP(float health)
     {
-        Live = (int)health;
-        Debuger.Log($"设置血量:{Live}");
+        mLive = Math.Min((int)health, mMaxLive);
+        TellHealth();
+        Debuger.Log($"设置血量:{mLive}");
     }
 
-    static void TellHealth(float now, float most) => EventMachine.SendEvent(Event_RobotHPChange, now, most);
+    void TellHealth() => EventMachine.SendEvent(Event_RobotHPChange, (float)mLive, (float)mMaxLive);
 }

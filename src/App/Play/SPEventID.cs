@@ -15,7 +15,7 @@ public enum SPEventID
     /// <summary>[float]: the stick value by which the robot comes closer to whom it follows</summary>
     Event_UIVisionDistance,
 
-    /// <summary>Leads back to the menu.</summary>
+    /// <summary>The user leaves the cockpit for the menu.</summary>
     Event_UIEnd,
 
     /// <summary>The player wants the robot back in the game.</summary>

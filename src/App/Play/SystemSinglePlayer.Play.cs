@@ -72,10 +72,10 @@ public partial class SystemSinglePlayer
         void TakeRequests()
         {
             mSubscriptions.Bus(Event_UIControl, OnControl);
-            mSubscriptions.Bus(Event_UIEnd, _ => Root.ChangeState(State.End));
+            mSubscriptions.Bus(Event_UIEnd, () => Root.ChangeState(State.End));
             mSubscriptions.Bus(Event_UI2Pause, (bool paused) => mDriving.ControlLock = paused);
             mSubscriptions.Bus(Event_UI2ManualSafety, (bool safe) => mDriving.GunLock = safe);
-            mSubscriptions.Bus(Event_RobotRevied, _ => Control.SetRobotState(RobotState.ReviveWithWudi));
+            mSubscriptions.Bus(Event_RobotRevied, () => Control.SetRobotState(RobotState.ReviveWithWudi));
             mSubscriptions.Bus(Event_UI2RobotCameraDigitalZoom, (int percent) => Control.SendCameraDigitalZoom(percent, isSmooth: true));
             mSubscriptions.Bus(Event_UI2RobotCameraMode, static (int mode) => VirtualCamera.Instance?.Mode = (CameraMode)mode);
             mSubscriptions.Bus(Event_UI2RobotControlClaw, (float grip, float lift) => Control.SendControlClaw(grip, lift));

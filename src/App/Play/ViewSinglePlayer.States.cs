@@ -60,7 +60,8 @@ public sealed partial class ViewSinglePlayer
     {
         if (isDead == mIsDead) return;
         if (isDead) ChangeState(State.Safe);
-        SetGlobalState(State.Dead, mIsDead = isDead);
+        mIsDead = isDead;
+        SetGlobalState(State.Dead, isDead);
     }
 
     void OnBloodEnable(int enabled)

@@ -15,6 +15,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
     [At("CustomSkillPanel")] readonly CustomSkillPanel mSkill = null!;
     [At("PausePanel")] readonly PausePanel mPause = null!;
     [At("Claw")] readonly Node mClaw = null!;
+    [At("SwitchCamera")] readonly Node mSwitchCamera = null!;
     [At("Notices/Unlinked")] readonly Node mUnlinked = null!;
     [At("Notices/Safety")] readonly Node mSafetyNotice = null!;
     readonly RobotLock mPaused = new(), mSafety = new(Event_RobotLockGun);
@@ -30,7 +31,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
         mStateMachine = new(this);
         this.Bus(Event_StatePlay, () => mIsPlay = true);
         this.Bus(Event_BloodEnable, OnBloodEnable);
-        this.Bus(Event_RobotIsConnect, (bool connected) => OnRobotIsConnect(connected));
+        this.RobotLink(OnRobotIsConnect);
         this.Bus(Event_RobotHPChange, (float health) => SetDead(health == 0));
         this.Bus(Event_RobotClawConnect, (bool connected) => mClaw.Active = connected);
         this.Bus(Event_RobotBuff, (int id, bool on) => mSkill.OnBuff(id, on));
@@ -39,9 +40,10 @@ public sealed partial class ViewSinglePlayer : CockpitView
         this.Bus(Event_UI2AutoFollow, OnAutoFollow);
         this.Bus(Event_GamePadMouseRightButton, (bool down) => Press(down, mZoom));
         this.Bus(Event_GamePadFn, OnGamePadFn);
-        this.Bus(ChallengerEventID.StartChallengerMode, _ => OnStartChallengerMode());
-        this.Bus(ChallengerEventID.EndChallengerMode, _ => SetGlobalState(State.Challenger, false));
-        this.Bus(ChallengerEventID.ReadyAnimaEnd, _ => OnReadyAnimaEnd());
+        this.Bus(ChallengerEventID.StartChallengerMode, OnStartChallengerMode);
+        this.Bus(ChallengerEventID.EndChallengerMode, () => SetGlobalState(State.Challenger, false));
+        this.Bus(ChallengerEventID.ReadyAnimaEnd, OnReadyAnimaEnd);
+        ShowSimulator(GlobeValue.IsSimulator);
         mSkill.Asked += static (start, answer) => EventMachine.SendEvent(Event_UI2RobotCustomSkill, start, answer);
         mSkill.Changed += runs => ChangeState(runs ? State.CustomSkill : State.Safe);
     }
@@ -57,6 +59,13 @@ public sealed partial class ViewSinglePlayer : CockpitView
     {
         mPaused.Held = mSafety.Held = mDead.Held = mSounds.Paused = mSounds.KnockedOut = false;
         base.OnDestroy();
+    }
+
+    /// <summary>What a simulated robot can't do looks so; a press tells why.</summary>
+    void ShowSimulator(bool on)
+    {
+        mSwitchCamera.Active = on;
+        foreach (var button in (Button[])[mAutoFollow, mCustomSkill]) button.Node.Get<States>()!.Set("unavailable", on);
     }
 
     static void Press(bool down, Button button)
@@ -77,9 +86,11 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void BackToPlay() => SetPaused(false);
 
-    /// <summary>The keys of the two buttons answer "Stay?".</summary>
-    void BackToMenu() => InfoShow.ShowSelectPrompt(Languages.GetTextByKey("single_play_quit_info"), Quit,
-        cancelText: Languages.GetTextByKey("single_play_quit_yes"), actionText: Languages.GetTextByKey("single_play_quit_no"));
+    /// <summary>
+    /// The texts' names mislead: "yes" is what the button that stays says, and "no" the one that leaves, as if the question were "Stay?".
+    /// </summary>
+    void BackToMenu() =>
+        LeaveQuestion.Ask(this, "single_play_quit_info", stay: "single_play_quit_yes", leave: "single_play_quit_no", Quit);
 
     void Quit()
     {
@@ -125,7 +136,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void OnOpenAutoFollowPanel(bool open)
     {
-        if (!mIsDead && HasRobot()) ChangeState(open ? State.Follow : State.Safe);
+        if (!mIsDead && HasRobot() && !SimulatorLimits.Refuses()) ChangeState(open ? State.Follow : State.Safe);
     }
 
     void OnAutoFollow(bool follow)
@@ -135,7 +146,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void OnSendCustomSkill()
     {
-        if (HasRobot()) mSkill.Start();
+        if (HasRobot() && !SimulatorLimits.Refuses()) mSkill.Start();
     }
 
     void OnRobotIsConnect(bool connected)

@@ -3,7 +3,10 @@ namespace Wheelhouse.Services;
 /// <summary>Leads each web request to the services on this machine, unless it has a real address: then over the network.</summary>
 public sealed class WebSwitch(HttpMessageHandler local) : HttpMessageHandler
 {
-    /// <summary>Hosts that end so exist nowhere.</summary>
+    /// <summary>
+    /// The ending of the hosts that are answered inside this program. It is reserved for names that no network ever knows,
+    /// so a request that went out by mistake would reach nobody.
+    /// </summary>
     const string Nowhere = ".invalid";
 
     readonly Lazy<HttpMessageInvoker> network = new(() => Network(useProxy: true)), loopback = new(() => Network(useProxy: false));

@@ -31,7 +31,7 @@ public sealed partial class ZylHttpService
         }, done);
     }
 
-    /// <summary>The same for a file, which is never held in memory. This alone follows redirects.</summary>
+    /// <summary>Sends a request whose reply is a file, which is never held in memory. This alone follows redirects.</summary>
     /// <param name="open">Beside the main thread: given the reply's headers, the stream for its body, or null to leave it.</param>
     public static ZylHttpTransfer Stream(
         HttpRequestMessage request, float seconds, Func<HttpResponseMessage, Stream?> open, Action<Work<HttpStatusCode>> done)

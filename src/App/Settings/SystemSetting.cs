@@ -11,11 +11,11 @@ public sealed class SystemSetting : ISystem
 {
     const string Answered = "PrivicayRequest";
 
-    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
-    bool isEnableAnalytic;
+    /// <summary>Stored while the robot's sounds were switched without a robot, which learns it when it links.</summary>
+    const string UnsentAudio = "UnsentAudio";
 
-    /// <summary>The robot's sounds as they were switched while it was away; null once it knows.</summary>
-    bool? unsentAudio;
+    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
+    bool isEnableAnalytic, hasGamePad;
 
     internal static ControllerType Controller
     {
@@ -49,10 +49,15 @@ public sealed class SystemSetting : ISystem
             : ZylLanguageType.en,
     };
 
-    /// <summary>The gamepad at the robot goes before all others, and has to be told how fast to turn.</summary>
+    /// <summary>
+    /// The gamepad at the robot goes before all others, and has to be told how fast to turn. The last report is repeated whenever a page
+    /// begins to listen, which must not undo the user's choice of another device.
+    /// </summary>
     void OnGamePadConnect(bool connected)
     {
         Debuger.Log("SystemSetting OnGamePadConnect");
+        if (connected == hasGamePad) return;
+        hasGamePad = connected;
         if (connected)
         {
             Controller = ControllerType.CT_GamepPad;
@@ -65,13 +70,17 @@ public sealed class SystemSetting : ISystem
         EventMachine.SendEvent(CommonEventID.Event_GamePadIsConnect, connected);
     }
 
-    void OnAudio(bool on) => unsentAudio = ControllerFactory.Current.IsConnect ? null : on;
-
-    void OnRobotConnect(bool connected)
+    static void OnAudio(bool on)
     {
-        if (!connected || unsentAudio is not { } on) return;
-        unsentAudio = null;
-        ControllerFactory.Current.SendAudio(on);
+        if (ControllerFactory.Current.IsConnect) ZylPlayerPrefs.DeleteKey(UnsentAudio);
+        else ZylPlayerPrefs.SetInt(UnsentAudio, 1);
+    }
+
+    static void OnRobotConnect(bool connected)
+    {
+        if (!connected || !ZylPlayerPrefs.HasKey(UnsentAudio)) return;
+        ZylPlayerPrefs.DeleteKey(UnsentAudio);
+        ControllerFactory.Current.SendAudio(UserSettings.Audio.Value);
     }
 
     /// <summary>The camera has no clock that lasts; its pictures get this machine's time.</summary>

@@ -25,8 +25,8 @@ sealed class SceneSounds : Component
 
     protected override void OnDestroy() => sounds.Dispose();
 
-    void OnStateEnter(object?[] args)
+    void OnStateEnter(string state)
     {
-        if (args is [nameof(StateMenu)]) EffectMusic.Instance!.Play("menu_loop");
+        if (state == nameof(StateMenu)) EffectMusic.Instance!.Play("menu_loop");
     }
 }

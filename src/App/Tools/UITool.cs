@@ -21,7 +21,7 @@ public abstract class UITool : Component
     protected void Read(ZylKeys key, Action<ZylParamValue> handler) => Read<ZylParamValue>(key, handler);
     protected void Read<T>(ZylKeys key, Action<T> handler) where T : ZylParamValue => Keys.GetValueForKey(key, this.IfSucceeded(handler));
 
-    /// <summary>Null without a link.</summary>
+    /// <summary>The last value of a key; null while no robot is linked.</summary>
     protected static ZylParamValue? Cached(ZylKeys key) => ControllerFactory.GetControl(ConnectMode.Real) is { IsConnect: true }
         && Keys.GetAvailableValueForKey(key) is { Succeeded: true } result ? result.Value : null;
 

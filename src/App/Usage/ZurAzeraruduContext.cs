@@ -88,13 +88,15 @@ public sealed class ZurAzeraruduContext(IAnalyticsLibrary library)
     void OnLoginSucess()
     {
         if (AccountManager.Instance.GetCurrentToken() is not { Length: > 0 } token) return;
-        library.AnalyticsSetUserToken(mCommonInfo.Token = token);
+        mCommonInfo.Token = token;
+        library.AnalyticsSetUserToken(token);
         PrintCommonInfo();
     }
 
     void OnLanguageChanged()
     {
-        library.AnalyticsSetAppLanguage(mCommonInfo.Language = $"{Languages.CurrentLanguageType}");
+        mCommonInfo.Language = $"{Languages.CurrentLanguageType}";
+        library.AnalyticsSetAppLanguage(mCommonInfo.Language);
         PrintCommonInfo();
     }
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>The faces of the design. Characters they lack come from the face for Chinese, Japanese and Korean.</summary>
-public enum Font { Regular, Medium, SemiBold, Bold, Display, Icons }
+public enum Font { Regular, Medium, SemiBold, Bold, Display, Icons, Mono }
 
 /// <summary>Heights of a face as parts of the font size.</summary>
 public readonly record struct FontMetrics(float Ascent, float Descent);

@@ -7,23 +7,33 @@ sealed partial class TextFlow
     const int ShortestLastLine = 5;
 
     /// <summary>Breaks between phrases, unless that takes a line more than filling each line does.</summary>
-    void Wrap(int first, int end, float width)
+    /// <param name="indent">Where all lines but the first begin.</param>
+    void Wrap(int first, int end, float width, float indent)
     {
-        int filled = CountLines(first, end, width, byPhrase: false);
-        bool byPhrase = filled > 1 && CountLines(first, end, width, byPhrase: true) == filled;
+        int filled = CountLines(first, end, width, indent, byPhrase: false);
+        bool byPhrase = filled > 1 && CountLines(first, end, width, indent, byPhrase: true) == filled;
         for (int line = 0; line < filled; line++)
         {
-            int next = LineEnd(first, end, width, byPhrase);
-            End(first, next);
+            float start = line == 0 ? 0 : indent;
+            int next = LineEnd(first, end, width - start, byPhrase);
+            End(first, next, start);
             first = next;
         }
     }
 
-    int CountLines(int first, int end, float width, bool byPhrase)
+    int CountLines(int first, int end, float width, float indent, bool byPhrase)
     {
         int count = 1;
-        while ((first = LineEnd(first, end, width, byPhrase)) < end) count++;
+        for (first = LineEnd(first, end, width, byPhrase); first < end; count++) first = LineEnd(first, end, width - indent, byPhrase);
         return count;
+    }
+
+    /// <summary>The width of the spaces before the first word.</summary>
+    float Indent(int first, int end)
+    {
+        int word = first;
+        while (word < end && marks[word].Character == ' ') word++;
+        return word < end ? marks[word].X - marks[first].X : 0;
     }
 
     /// <summary>The first mark that is left for the next line.</summary>

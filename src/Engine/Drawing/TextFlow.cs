@@ -44,7 +44,7 @@ sealed partial class TextFlow
         for (int i = 0; i <= marks.Count; i++)
         {
             if (i < marks.Count && marks[i].Character != '\n') continue;
-            if (style.Wrap) Wrap(first, i, width);
+            if (style.Wrap) Wrap(first, i, width, style.Indents ? Indent(first, i) : 0);
             else End(first, i);
             first = i + 1;
         }
@@ -69,13 +69,13 @@ sealed partial class TextFlow
         }
     }
 
-    void End(int first, int end)
+    void End(int first, int end, float indent = 0)
     {
         var line = CollectionsMarshal.AsSpan(marks)[first..end];
         float start = line.IsEmpty ? 0 : line[0].X, width = 0;
         foreach (ref var mark in line)
         {
-            mark.X -= start;
+            mark.X += indent - start;
             if (mark.Character != ' ') width = mark.X + mark.Advance;
         }
         lines.Add(new(first, end - first, width));

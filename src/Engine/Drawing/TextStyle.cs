@@ -8,6 +8,9 @@ public readonly record struct TextStyle(Font Font, float Size)
 
     public bool Wrap { get; init; }
 
+    /// <summary>Whether what is wrapped begins below the line's first word, as in a program.</summary>
+    public bool Indents { get; init; }
+
     /// <summary>Whether a text that is too long ends in "…".</summary>
     public bool Ellipsis { get; init; }
 

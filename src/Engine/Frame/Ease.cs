@@ -13,4 +13,7 @@ public static class Eases
 
     /// <summary>The default: quick to answer, soft to arrive.</summary>
     public static float Out(float t) => 1 - (1 - t) * (1 - t);
+
+    /// <summary>Nearly there after a fifth of the time, for what may be cut short.</summary>
+    public static float Early(float t) => 1 - MathF.Pow(1 - t, 14);
 }

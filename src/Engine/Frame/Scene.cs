@@ -164,6 +164,18 @@ public sealed partial class Scene : IStage
         return draws;
     }
 
+    /// <summary>Answers <see cref="IsSaving"/>; nothing saves until something that needs more than a moment for it is plugged in.</summary>
+    public Func<bool> SavesStill { get; set; } = static () => false;
+
+    public bool IsSaving
+    {
+        get
+        {
+            Enter();
+            return SavesStill();
+        }
+    }
+
     /// <summary>The scene is about to be destroyed; its tree is still whole.</summary>
     public event Action? Closing;
 

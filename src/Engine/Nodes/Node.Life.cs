@@ -26,6 +26,9 @@ public sealed partial class Node
 
     public bool Destroyed { get; private set; }
 
+    /// <summary>Whether it was set up for a camera of its own, and isn't part of the world that the others show.</summary>
+    internal bool IsSubject { get; set; }
+
     /// <summary>Whether the node stays when something else is loaded.</summary>
     internal bool Survives { get; private set; }
 

@@ -15,6 +15,11 @@ public interface IStage
     /// <summary>Draws the picture again, without time passing.</summary>
     void Draw(IGraphics graphics);
 
+    /// <summary>
+    /// Whether something still has to be stored before <see cref="Close"/>, for which some more steps are needed. Asking has it begin.
+    /// </summary>
+    bool IsSaving => false;
+
     /// <summary>The window closes: everything that saves when it ends does so now.</summary>
     void Close();
 }

@@ -27,7 +27,12 @@ public interface IWindow
     /// </summary>
     void EditText(PixelArea? field);
 
+    /// <summary>
+    /// Shows a page in the system's browser; an exception of type Win32 says that there is none. That takes up to some seconds, so it
+    /// belongs beside the main thread.
+    /// </summary>
     void OpenAddress(Uri address);
+
     void Close();
 
     /// <summary>Gives unused memory back to the system. That stops the program for a moment, so it belongs behind a loading page.</summary>

@@ -37,6 +37,7 @@ static class ClipReader
         nameof(Eases.SineIn) => Eases.SineIn,
         nameof(Eases.SineOut) => Eases.SineOut,
         nameof(Eases.SineInOut) => Eases.SineInOut,
+        nameof(Eases.Early) => Eases.Early,
         var other => throw new TemplateException(element.Place, $"there is no ease \"{other}\""),
     };
 }

@@ -54,6 +54,7 @@ public sealed partial class Text : Graphic, IContent
     public float Line { get => style.Line; set => Set(style with { Line = value }); }
 
     public bool Wrap { get => style.Wrap; set => Set(style with { Wrap = value }); }
+    public bool Indents { get => style.Indents; set => Set(style with { Indents = value }); }
     public bool Ellipsis { get => style.Ellipsis; set => Set(style with { Ellipsis = value }); }
     public bool Rich { get => style.Rich; set => Set(style with { Rich = value }); }
     public bool Digits { get => style.Digits; set => Set(style with { Digits = value }); }

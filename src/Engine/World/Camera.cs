@@ -32,8 +32,16 @@ public sealed class Camera : Component
     /// <summary>Falls on bodies that move; the others carry theirs.</summary>
     public Light Light { get; set; } = Light.None;
 
-    /// <summary>Shows only this node and what is below it; null is everything.</summary>
-    public Node? Subject { get; set; }
+    /// <summary>Shows only this node and what is below it; null is everything but the subjects of other cameras.</summary>
+    public Node? Subject
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.IsSubject = true;
+        }
+    }
 
     /// <summary>Shows the picture, which has its size.</summary>
     public Image? Screen
@@ -152,7 +160,7 @@ public sealed class Camera : Component
 
     void Show(Node node)
     {
-        if (!node.Shown || node.Canvas is not null) return;
+        if (!node.Shown || node.Canvas is not null || node.IsSubject && Subject is null) return;
         var components = node.Components;
         for (int i = 0; i < components.Count; i++)
             if (components[i] is IVisible visible && components[i].Running) visible.Show(sight);

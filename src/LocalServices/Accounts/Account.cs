@@ -26,7 +26,10 @@ sealed class Account
     /// <summary>When each token runs out, by its hash.</summary>
     public Dictionary<string, DateTimeOffset> Tokens { get; } = [];
 
-    /// <summary>Who has an address that was made up by the program has never seen a password, and so stays signed in.</summary>
+    /// <summary>
+    /// Whether the program has made up address and password, for whoever starts without an account.
+    /// Such a user could never sign in again by hand, so the token must not run out.
+    /// </summary>
     bool IsMadeUp => Email.EndsWith(".invalid", StringComparison.Ordinal);
 
     /// <summary>Of the password and the one offered in its place, the first that is used stays.</summary>

@@ -29,7 +29,7 @@ sealed class ServedRelease(string version, string date, string gamePadVersion, (
         new("00.06.0200", "2026/05/12", "01.00.0020", (
             "New firmware for camera, chassis and gimbal\nA new version for the gamepad, in the settings\n"
                 + "Your settings and programs stay as they are\nThe virtual robot drives as before",
-            "相机、底盘和云台的新固件\n手柄也有新版本，可在设置中更新\n你的设置和程序保持不变\n虚拟机器人的驾驶方式不变",
+            "摄像头、底盘和云台的新固件\n手柄也有新版本，可在设置中更新\n你的设置和程序保持不变\n虚拟机器人的驾驶方式不变",
             "カメラ、シャーシ、ジンバルの新しいファームウェア\nコントローラーの新バージョンは設定から\n"
                 + "設定とプログラムはそのまま残ります\nバーチャルロボットの走りは変わりません")),
     ];

@@ -103,11 +103,18 @@ export const robotBlocks = {
   health: { category: "armour", output: "Number" },
 };
 
-export const callOf = name => callNamed(robotBlocks[name].call ?? name);
+const callOf = name => callNamed(robotBlocks[name].call ?? name);
 
 const words = name => text(`page_block_${name}`);
 
 const shownParameters = name => callOf(name).parameters.filter(parameter => words(name).includes(`{${parameter.name}}`));
+
+/** What a number block inside a robot's block stands for; undefined for any other block. */
+export function parameterOf(block) {
+  const parent = block?.type === "math_number" ? block.getParent() : null, name = parent?.type.replace(/^robot_/, "");
+  if (!(parent?.type.startsWith("robot_") && name in robotBlocks)) return undefined;
+  return callOf(name).parameters.find(parameter => parent.getInputTargetBlock(parameter.name) === block);
+}
 
 /** The numbers that a new block holds, by its inputs. */
 export const startNumbers = name => Object.fromEntries(shownParameters(name).filter(({ kind }) => kind === "Number")

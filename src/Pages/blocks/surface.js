@@ -6,7 +6,7 @@ import { defineBlocks, startType } from "./definitions.js";
 import { blockAtLine, isRoot, loadBlocks, pythonOf, toPython } from "./generator.js";
 import { blocklyOptions } from "./look.js";
 import { program } from "./notation.js";
-import { callOf, colours } from "./robot-blocks.js";
+import { colours, parameterOf } from "./robot-blocks.js";
 import { blocksOf, categories, variableTypes } from "./toolbox.js";
 
 /** Units of the page to a pixel of Blockly's. */
@@ -150,16 +150,24 @@ export class BlockSurface {
     const { BLOCK_CHANGE, BLOCK_DELETE, BLOCK_MOVE } = Blockly.Events, block = this.#workspace.getBlockById(event.blockId);
     if (event.type === BLOCK_MOVE && event.newParentId && event.reason?.includes("connect")) play(Sound.blockClick);
     if (event.type === BLOCK_DELETE && !event.wasShadow) play(Sound.blockDelete);
+    if (event.type === BLOCK_CHANGE) this.#limit(block);
     if (event.type === BLOCK_CHANGE && block?.getParent()?.type === "robot_note") this.#playNote(block);
     this.#failed = this.#moveClass("failed", this.#failed, null);
     this.#dimLooseBlocks();
     changed();
   }
 
+  /** A number that the robot can't do becomes the nearest one that it can. */
+  #limit(block) {
+    const parameter = parameterOf(block), entered = block?.getFieldValue("NUM");
+    if (!parameter) return;
+    const possible = Math.min(parameter.max, Math.max(parameter.min, entered));
+    if (possible !== Number(entered)) block.setFieldValue(possible, "NUM");
+  }
+
   /** Lets the user hear a pitch when it is entered. */
   #playNote(number) {
-    const pitch = Math.round(number.getFieldValue("NUM")), { name, min, max } = callOf("note").parameters[0];
-    if (number.getParent().getInputTargetBlock(name) === number && pitch >= min && pitch <= max) play(Sound.firstNote + pitch);
+    if (parameterOf(number)?.name === "pitch") play(Sound.firstNote + Math.round(number.getFieldValue("NUM")));
   }
 
   #dimLooseBlocks() {

@@ -3,7 +3,7 @@
 /** The application evaluates scripts such as jsbridge.toast(…). A page that has no use for one of them ignores it. */
 export const bridge = (globalThis.jsbridge = {});
 for (const name of ["glowBlock", "resetStepUi", "routerGo", "pythonCodeResult", "toast", "printMessage", "onReceiveDsp",
-  "enterProgramList", "toastFailedInput", "loadWorkspace", "loadFeedBack"]) bridge[name] = ignore;
+  "enterProgramList", "toastFailedInput", "loadWorkspace", "loadFeedBack", "saveNow"]) bridge[name] = ignore;
 
 export function ignore() {}
 

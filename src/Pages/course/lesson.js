@@ -1,5 +1,6 @@
 // One lesson, step by step. A step is passed when its blocks are right and the robot has run them to the end.
 import { BlockSurface } from "../blocks/surface.js";
+import { Autosave } from "../common/autosave.js";
 import { bar, button, element, icon, iconButton, picture, stepBar } from "../common/elements.js";
 import { appMinVersion, ask, bridge, ignore, play, send, Sound, succeeds } from "../common/host.js";
 import { text } from "../common/kit.js";
@@ -9,14 +10,12 @@ import { RunButton, RunState } from "../common/run-button.js";
 import { guideFields, loadGuide, saveGuide } from "./guides.js";
 import { reachesGoal } from "./lessons.js";
 
-const saveDelay = 2000;
-
 /** A major chord, as pitches and the milliseconds between them. */
 const fanfare = [12, 16, 19, 24], fanfareBeat = 110;
 
 export class LessonPage {
   #lesson; #progress; #closed;
-  #index; #surface; #runButton; #timer; #next;
+  #index; #surface; #runButton; #autosave; #next;
   #isTurning = false;
   #steps = element(".progress");
   #task = element(".task");
@@ -40,6 +39,7 @@ export class LessonPage {
 
   async open() {
     const { type: wasReset } = await ask("resetNoviceGuide");
+    this.#autosave = new Autosave(() => this.#save());
     this.#runButton = new RunButton(() => this.#run());
     const full = iconButton("full", "fullscreen", text("page_full_screen"), () => send("toggleWebPageFullScreen"));
     const top = bar(this.#leave, this.#lesson.title, full, this.#runButton.node);
@@ -58,7 +58,7 @@ export class LessonPage {
     if (this.#isTurning) return;
     this.#isTurning = true;
     if ([RunState.uploading, RunState.running].includes(this.#runButton.state)) send("stopBlock");
-    if (this.#surface) this.#save();
+    if (this.#surface) this.#autosave.now();
     const step = this.#lesson.steps[index], stored = await loadGuide(step.name);
     this.#surface?.dispose();
     this.#index = index;
@@ -68,7 +68,7 @@ export class LessonPage {
     this.#showFoot();
     this.#area.replaceChildren();
     const content = stored && BlockSurface.canRead(stored) ? stored : JSON.stringify(step.start);
-    this.#surface = new BlockSurface(this.#area, content, () => this.#saveSoon(), step.tools);
+    this.#surface = new BlockSurface(this.#area, content, () => this.#autosave.soon(), step.tools);
     this.#isTurning = false;
   }
 
@@ -104,21 +104,15 @@ export class LessonPage {
     this.#note.replaceChildren(icon(symbol), element("span", text(key)));
   }
 
-  #saveSoon() {
-    clearTimeout(this.#timer);
-    this.#timer = setTimeout(() => this.#save(), saveDelay);
-  }
-
   #save() {
-    clearTimeout(this.#timer);
-    saveGuide(this.#step.name, this.#surface.read().scratchDescription);
+    return saveGuide(this.#step.name, this.#surface.read().scratchDescription);
   }
 
   /** Wrong blocks run too: seeing what they do is the best hint. A run that is stopped gets no answer. */
   async #run() {
     if (this.#isTurning) return;
     const step = this.#step, surface = this.#surface, content = surface.read(), isRight = reachesGoal(step, content.pythonCode);
-    this.#save();
+    this.#autosave.now();
     surface.beginRun();
     if (isRight) this.#note.replaceChildren();
     else this.#say("warning", "lightbulb-outline", `${step.key}_hint`);
@@ -148,7 +142,7 @@ export class LessonPage {
 
   #leave = () => {
     if (this.#isTurning) return;
-    clearTimeout(this.#timer);
+    this.#autosave.close();
     send("goGuideMenu", guideFields(this.#step.name, this.#surface.read().scratchDescription));
     bridge.glowBlock = bridge.resetStepUi = bridge.toastFailedInput = ignore;
     this.#runButton.close();

@@ -1,5 +1,6 @@
 // What the two editors share: the bar, saving, running, output and errors. The blocks or the text are its "surface".
 import { BlockSurface } from "../blocks/surface.js";
+import { Autosave } from "../common/autosave.js";
 import { bar, element, iconButton } from "../common/elements.js";
 import { ask, bridge, ignore, send } from "../common/host.js";
 import { text } from "../common/kit.js";
@@ -13,8 +14,6 @@ import { firstUseHint } from "./hint.js";
 import { Output } from "./output.js";
 import "./editor.css";
 
-const saveDelay = 2000;
-
 /** Pages store nothing, but only the packaged examples name no version: whoever has another program has been here. */
 async function isFirstUse() {
   const { type: wasReset } = await ask("resetNoviceProgram");
@@ -24,7 +23,7 @@ async function isFirstUse() {
 
 export class Editor {
   #kind; #program; #closed;
-  #page; #surface; #draft; #runButton; #timer;
+  #page; #surface; #draft; #runButton; #autosave;
   #output = new Output();
   #isBusy = false;
 
@@ -46,6 +45,8 @@ export class Editor {
     this.#show(area);
     this.#surface = new Surface(area, content, () => this.#onChange());
     this.#draft = new Draft(this.#kind, this.#program, () => this.#surface.read());
+    // A save changes the sign by which the robot is told to start what is being uploaded
+    this.#autosave = new Autosave(() => this.#save(), () => this.#runButton.state === RunState.uploading);
     this.#listen();
     send("goProgramEditPage");
     send("toggleWebPageFullScreen");
@@ -56,13 +57,13 @@ export class Editor {
   leave = () => this.#alone(async () => {
     if (!this.#draft) return;
     const question = { title: text("page_unsaved_title"), line: text("page_unsaved_line"), no: text("battle_play_quit_yes") };
-    const isSaved = await this.#save();
+    const isSaved = await this.#autosave.now();
     if (!isSaved && !(await confirm({ ...question, yes: text("battle_play_quit_no") }))) return;
     // With the program in it, the message also renews a skill on the robot.
     send("goMenu", isSaved && this.#draft.wasChanged ? this.#draft.fields : {});
     send("logEventEnd", { eventId: "lab_editor", label: this.#kind.name });
     for (const name of ["glowBlock", "resetStepUi", "printMessage", "pythonCodeResult", "toastFailedInput"]) bridge[name] = ignore;
-    clearTimeout(this.#timer);
+    this.#autosave.close();
     this.#runButton.close();
     this.#surface.dispose();
     this.#closed();
@@ -93,24 +94,10 @@ export class Editor {
 
   #onChange() {
     this.#output.hideError();
-    this.#saveSoon();
-  }
-
-  /**
-   * Further changes don't put it off, since the window may be closed at any moment.
-   * Not during an upload: a save changes the sign by which the robot is about to be told to start.
-   */
-  #saveSoon() {
-    this.#timer ??= setTimeout(() => {
-      this.#timer = null;
-      if (this.#runButton.state === RunState.uploading) this.#saveSoon();
-      else this.#save();
-    }, saveDelay);
+    this.#autosave.soon();
   }
 
   async #save(evenIfEmpty) {
-    clearTimeout(this.#timer);
-    this.#timer = null;
     const isSaved = await this.#draft.save(evenIfEmpty);
     if (this.#draft.title) this.#page.querySelector("h1").textContent = this.#draft.title;
     return isSaved;

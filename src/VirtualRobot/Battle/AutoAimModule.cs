@@ -4,7 +4,9 @@ using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>Reports the other robots in view, and turns the head toward the one nearest the middle of the picture.</summary>
+/// <summary>
+/// Reports the other robots in view, and turns the head toward the one nearest the middle of the picture among those that a shot can reach.
+/// </summary>
 public sealed class AutoAimModule : RobotModule
 {
     const int SeenInfo = 4, ChosenInfo = 5, FramesPerReport = 3;
@@ -26,7 +28,8 @@ public sealed class AutoAimModule : RobotModule
         var (view, chosen, angles) = (Vision.View, -1, Vector2.Zero);
         for (int i = 0; i < seen.Count; i++)
         {
-            var toThis = view.AnglesTo(seen[i].Thing.Center);
+            if (view.TargetOn(seen[i].Thing) is not { } target) continue;
+            var toThis = view.AnglesTo(target);
             if (chosen < 0 || toThis.Length() < angles.Length())
             {
                 chosen = i;

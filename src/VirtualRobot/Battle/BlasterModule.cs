@@ -56,7 +56,9 @@ public sealed class BlasterModule : RobotModule
     {
         if (Interlock.IsBlocked) burst?.Stop();
         barrel.Step();
-        if (Scene.Frame % 2 == 0 && barrel.Heat != reportedHeat) Keys.Set(ZylVyrmekSystemGunCoolDown, reportedHeat = barrel.Heat);
+        if (Scene.Frame % 2 != 0 || barrel.Heat == reportedHeat) return;
+        reportedHeat = barrel.Heat;
+        Keys.Set(ZylVyrmekSystemGunCoolDown, reportedHeat);
     }
 
     /// <summary>Holds the trigger or lets it go; to be called in each frame.</summary>

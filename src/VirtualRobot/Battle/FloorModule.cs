@@ -117,13 +117,14 @@ public sealed class FloorModule : RobotModule, IFloor
         {
             case FloorMessageKind.State: from.Follow(message); break;
             case FloorMessageKind.Shot: from.Shoot(message.Gun); break;
-            case FloorMessageKind.Hit when message.Target == peer:
+            case FloorMessageKind.Hit when message.Target == peer && from.CanHit(Match.SecondsPerShot):
                 from.Robot.Gun = message.Gun;
                 Body.Feel(new(message.Plate, VirtualBullet.Speed, from.Robot, ZylArmorUnderAttackType.Bullet));
                 break;
             case FloorMessageKind.SkillBeam:
                 from.Robot.InfraredRay.Show();
-                if (message.Target == peer) Get<SkillsModule>().Suffer(message.Skill, from.PlayerID);
+                float coolDown = Get<RulesModule>().Skill(message.Skill).CoolDownSeconds;
+                if (message.Target == peer && from.CanBeam(message.Skill, coolDown)) Get<SkillsModule>().Suffer(message.Skill, from.PlayerID);
                 break;
         }
     }

@@ -10,7 +10,10 @@ namespace Wheelhouse.Virtual;
 public sealed class MatchModule : RobotModule
 {
     const int SpeedRule = 1006, ShotRateRule = 1007, SticksRule = 1033;
-    const int MediumSpeed = 2;
+    const int MediumSpeed = 2, HighestLevel = 3;
+
+    /// <summary>Shots a second by tapping the trigger, where the rules set no limit.</summary>
+    const int MostTaps = 30;
 
     /// <summary>Metres: so near that one has to drive to a board.</summary>
     const float MarkerRange = 1.5f;
@@ -18,7 +21,7 @@ public sealed class MatchModule : RobotModule
 
     ZylGameRoleConfigParamValue role = new();
     Spot start;
-    int speedLevel = MediumSpeed, shotsPerSecond;
+    int speedRule = MediumSpeed, shotsPerSecond;
     long nextShotFrame;
     bool obeysSticks = true, wasOnPage;
 
@@ -33,7 +36,13 @@ public sealed class MatchModule : RobotModule
     internal bool TakesPart { get; private set; }
 
     /// <summary>The level that replaces the user's; null outside a match.</summary>
-    internal int? SpeedLevel => IsOnPage ? speedLevel : null;
+    internal int? SpeedLevel => IsOnPage ? speedRule is >= 1 and <= HighestLevel ? speedRule : MediumSpeed : null;
+
+    /// <summary>Metres a second that a match sets in place of a level; null if it doesn't.</summary>
+    internal float? TopSpeed => IsOnPage && speedRule > HighestLevel ? speedRule / 1000f : null;
+
+    /// <summary>The least time between two shots of a player of the match.</summary>
+    internal float SecondsPerShot => 1f / (shotsPerSecond > 0 ? shotsPerSecond : MostTaps);
 
     /// <summary>The colour that replaces the player's in a match of teams.</summary>
     internal Color? TeamLight { get; private set; }
@@ -51,7 +60,7 @@ public sealed class MatchModule : RobotModule
         Keep(ZylVyrmekSystemCarAndSkillID, ZylVyrmekSystemConfigSkillTable);
 
         var rules = Get<RulesModule>();
-        rules.OnRule(SpeedRule, level => speedLevel = level is >= 1 and <= 3 ? level : MediumSpeed);
+        rules.OnRule(SpeedRule, speed => speedRule = speed);
         rules.OnRule(ShotRateRule, rate => shotsPerSecond = rate);
         rules.OnRule(SticksRule, on => obeysSticks = on != 0);
         Get<SteeringModule>().Interlock.BlockWhile(IsHeld);
@@ -98,17 +107,20 @@ public sealed class MatchModule : RobotModule
 
     void Begin()
     {
-        Keys.Set(ZylVyrmekSystemIsGameRunning, IsRunning = true);
+        IsRunning = true;
+        Keys.Set(ZylVyrmekSystemIsGameRunning, true);
         if (!IsOnPage) return;
         TakesPart = true;
-        Body.PlaceAt(start = StartPlaces.Of(Switches.Page, PlayerID));
+        start = StartPlaces.Of(Switches.Page, PlayerID);
+        Body.PlaceAt(start);
         Dress(IControl.GetTeamID(role.numberOfTeams, PlayerID) == 0 ? RobotPaint.Red : RobotPaint.Blue,
             litAlike: Switches.Page == ZylAppPage.MultiPlayerPlayingTeam);
     }
 
     void End()
     {
-        Keys.Set(ZylVyrmekSystemIsGameRunning, IsRunning = false);
+        IsRunning = false;
+        Keys.Set(ZylVyrmekSystemIsGameRunning, false);
         Get<BuffsModule>().Clear();
     }
 

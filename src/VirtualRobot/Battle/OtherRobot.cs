@@ -22,6 +22,8 @@ sealed class OtherRobot
     readonly Node group;
     readonly RobotCopy copy;
     readonly StandIn standIn;
+    readonly Pace hits = new();
+    readonly Dictionary<int, Pace> beams = [];
     byte? sequence;
     Color light;
     double flashEnd;
@@ -61,6 +63,16 @@ sealed class OtherRobot
         Robot.Gun = gun;
         Robot.FireOnce();
         sounds.Play(gun == ZylGunType.Infrared ? "infrared" : "shot", heardAt);
+    }
+
+    /// <summary>Whether it can have hit once more, at a rate of fire.</summary>
+    public bool CanHit(float secondsPerShot) => hits.Takes(Robot.Scene.Time, secondsPerShot);
+
+    /// <summary>Whether a skill can have cooled down since it was beamed last.</summary>
+    public bool CanBeam(int skill, float coolDownSeconds)
+    {
+        if (!beams.TryGetValue(skill, out var pace)) beams[skill] = pace = new();
+        return pace.Takes(Robot.Scene.Time, coolDownSeconds);
     }
 
     /// <param name="listener">The own robot's camera.</param>

@@ -12,7 +12,10 @@ public sealed class RefereeModule : RobotModule
     /// <summary>What running into something costs outside a match, as a fraction of a hit.</summary>
     const float BumpFraction = 0.1f;
 
-    const float SafeSecondsAfterRevival = 3, LimpingSpeedFactor = 0.5f;
+    /// <summary>How long a revival protects where no table says how long invincibility lasts.</summary>
+    const float UsualSafeSeconds = 3;
+
+    const float LimpingSpeedFactor = 0.5f;
 
     float health = 100, total = 100, damagePerHit = 10;
     bool infraredCounts = true, armorCounts = true, losesHealth = true;
@@ -61,7 +64,8 @@ public sealed class RefereeModule : RobotModule
         bool limps = state == RobotState.BadInjured && Match.IsOnPage;
         SetHealth(limps || state == RobotState.Dead ? 0 : total);
         Body.Limps = limps;
-        safeUntil = state == RobotState.ReviveWithWudi ? Scene.Time + SafeSecondsAfterRevival : 0;
+        safeUntil = state == RobotState.ReviveWithWudi
+            ? Scene.Time + (Get<RulesModule>().BuffSeconds(SkillsModule.InvincibleBuff) ?? UsualSafeSeconds) : 0;
     }
 
     void SetHealth(float now)
@@ -76,7 +80,10 @@ public sealed class RefereeModule : RobotModule
 
     void JudgeAlone(ArmorHit hit)
     {
-        float damage = !losesHealth ? 0 : damagePerHit * (hit.Kind == ZylArmorUnderAttackType.Bullet ? 1 : armorCounts ? BumpFraction : 0);
+        float part = hit.Kind == ZylArmorUnderAttackType.Bullet ? 1
+            : armorCounts ? BumpFraction
+            : 0;
+        float damage = losesHealth ? part * damagePerHit : 0;
         Report(hit, damage, shooterID: -1);
         if (Get<SwitchesModule>().IsOn(ZylQxEnableFunctionType.Blooded)) SetHealth(Math.Max(0, health - damage));
     }

@@ -25,6 +25,9 @@ public sealed class RulesModule : RobotModule
         return (coolDown / 1000f, buff, buffs.GetValueOrDefault(buff) / 1000f);
     }
 
+    /// <summary>How long a buff lasts by the last table that named it; null if none has.</summary>
+    internal float? BuffSeconds(int id) => buffs.TryGetValue(id, out int milliseconds) ? milliseconds / 1000f : null;
+
     /// <param name="table">
     /// Three sections, each a count and so many entries: rules (number, value), buffs (id, milliseconds),
     /// and skills (id, milliseconds of cool-down, 1, buff).

@@ -11,7 +11,9 @@ namespace Wheelhouse.Virtual;
 public sealed class SkillsModule : RobotModule
 {
     const int Blindness = 1101, Vertigo = 1102, Invincible = 1103, SpeedUp = 1104;
-    const int VertigoBuff = 1501, InvincibleBuff = 1503, SpeedUpBuff = 1504;
+    const int VertigoBuff = 1501, SpeedUpBuff = 1504;
+
+    internal const int InvincibleBuff = 1503;
 
     const float SpinDegreesPerSecond = 360, SpeedUpFactor = 1.5f;
 
@@ -31,6 +33,7 @@ public sealed class SkillsModule : RobotModule
         {
             if (IsOneOfFour(skill)) Launch((int)skill.value);
         });
+        On<ZylAbilitiesAttackParamValue>(ZylVyrmekSystemAbilitiesAttack, attack => Beam(attack.skillID));
         On(ZylVyrmekSystemGameStart, readyAt.Clear);
         Get<SteeringModule>().Interlock.BlockWhile(IsDizzy);
         Get<BlasterModule>().Interlock.BlockWhile(IsDizzy);
@@ -66,13 +69,15 @@ public sealed class SkillsModule : RobotModule
         readyAt[skill] = Scene.Time + coolDown;
         Keys.Push(ZylVyrmekSystemSkillStatus,
             new ZylSkillStatusParamValue { skillStatus = [new() { skillID = skill, skillCD = (int)MathF.Round(coolDown * 1000) }] });
-        if (!IsBeam(skill))
-        {
-            AddBuff(skill, Get<MatchModule>().PlayerID);
-            return;
-        }
+        if (IsBeam(skill)) Beam(skill);
+        else AddBuff(skill, Get<MatchModule>().PlayerID);
+    }
+
+    /// <summary>Only the skills that act on others are sent; for any other number the beam just shows.</summary>
+    void Beam(int skill)
+    {
         Body.InfraredRay.Show();
-        Get<FloorModule>().TellBeam(skill, Body.InfraredRay.FirstRobot());
+        if (IsBeam(skill)) Get<FloorModule>().TellBeam(skill, Body.InfraredRay.FirstRobot());
     }
 
     void AddBuff(int skill, int fromPlayer)

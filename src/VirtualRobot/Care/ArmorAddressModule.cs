@@ -16,7 +16,6 @@ public sealed class ArmorAddressModule : RobotModule
 
     internal override void OnCreate()
     {
-        Keys.DeclareMoments(ZylArmorResetStatus);
         On(ZylArmorEnterResetID, () => AwaitPlate(0));
         On(ZylArmorSkipCurrentID, () =>
         {
@@ -26,7 +25,11 @@ public sealed class ArmorAddressModule : RobotModule
         Hands.PlateTapped += OnPlateTapped;
     }
 
-    internal override void OnLink(bool up) => Stop();
+    internal override void OnLink(bool up)
+    {
+        Stop();
+        if (!up) Keys.Set(ZylArmorResetStatus, 0);   // else a new link would report the last plate once more
+    }
 
     void AwaitPlate(int count)
     {

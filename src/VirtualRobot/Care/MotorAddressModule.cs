@@ -52,7 +52,8 @@ public sealed class MotorAddressModule : RobotModule
     void Spin(Vector4 speeds)
     {
         if (speeds == WheelSpeeds) return;
-        Body.SpinWheels(WheelSpeeds = speeds);
+        WheelSpeeds = speeds;
+        Body.SpinWheels(speeds);
         if (speeds != default) Hands.Lift();
         else if (known is null) Hands.Finish();
     }

@@ -3,11 +3,12 @@ using System.Collections.Concurrent;
 using System.Text;
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Computer;
 
 namespace Wheelhouse.Virtual;
 
 /// <summary>Sends events to the application in order, on a thread of its own.</summary>
-sealed class EventQueue
+sealed class EventQueue : ILibraryEvents
 {
     readonly record struct Event(ulong Code, ulong Tag, byte[] Data, int Length);
 

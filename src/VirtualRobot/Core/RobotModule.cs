@@ -62,7 +62,7 @@ public abstract class RobotModule
     /// <summary>Accepts these keys and stores what is written, because that is all there is to them.</summary>
     private protected void Keep(params ZylKeys[] keys) => Array.ForEach(keys, key => On(key, static _ => { }));
 
-    /// <summary>The same, with a line in the debug log unless the value is streamed. Not for secrets.</summary>
+    /// <summary>Accepts these keys, stores what is written, and notes it in the debug log unless it is streamed. Not for secrets.</summary>
     private protected void KeepAndTell(params ZylKeys[] keys) => Array.ForEach(keys, key => On(key, payload =>
     {
         if (payload.Number is null) Get<DebugLogModule>().Write($"Kept {key} {payload.Text}");

@@ -22,7 +22,8 @@ sealed class RobotWorld(Scene scene)
         arena = scene.Root.AddChild("Arena").Add<Arena>();
         var start = arena.Node["Starts/StartAlone"];
         var node = scene.Root.AddChild("Robot");
-        (node.LocalPosition, node.Rotation) = (start.WorldPosition, start.WorldRotation);
+        node.LocalPosition = start.WorldPosition;
+        node.Rotation = start.WorldRotation;
         body = node.Add<SimulatedRobot>();
         Built?.Invoke();
         return (arena, body);

@@ -14,12 +14,19 @@ public sealed class FaultsModule : RobotModule
     /// <summary>Suppresses the fault for lying on its side, for when that is intended.</summary>
     internal Interlock TipWarning { get; } = new();
 
-    /// <summary>Lists a code from now on for some seconds; with 0 it goes.</summary>
+    /// <summary>Lists a code from now on for some seconds.</summary>
     internal void Report(int code, float seconds = LingerSeconds)
     {
         bool isNew = !ends.ContainsKey(code);
         ends[code] = Scene.Time + seconds;
         if (isNew) Send();
+    }
+
+    /// <summary>Lists a code no longer.</summary>
+    internal void Clear(int code)
+    {
+        ends.Remove(code);
+        Send();
     }
 
     internal override void OnLateUpdate()

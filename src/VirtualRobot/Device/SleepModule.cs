@@ -56,7 +56,8 @@ public sealed class SleepModule : RobotModule
     void SetAsleep(bool asleep)
     {
         if (IsAsleep == asleep) return;
-        Keys.Set(ZylVyrmekSystemIsLowPowerConsumption, IsAsleep = asleep);
+        IsAsleep = asleep;
+        Keys.Set(ZylVyrmekSystemIsLowPowerConsumption, asleep);
         Get<LightsModule>().ShowBrightness();
         if (World.IsBuilt) MoveHead();
     }

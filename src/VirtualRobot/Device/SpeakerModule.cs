@@ -27,7 +27,8 @@ public sealed class SpeakerModule : RobotModule
         RefuseIf<ZylLongParamValue>(ZylVyrmekSystemSpeakerLanguage, static code => !Speaks(LanguageOf(code)));
         On<ZylLongParamValue>(ZylVyrmekSystemSpeakerLanguage, code =>
         {
-            Memory.Set(nameof(Voice), Voice = LanguageOf(code));
+            Voice = LanguageOf(code);
+            Memory.Set(nameof(Voice), Voice);
             Say("robot_voice_greeting");
         });
     }

@@ -11,6 +11,8 @@ public sealed class UpgradeModule : RobotModule
     /// <summary>Among the robot's faults, its wish to install its own firmware again.</summary>
     const int RequestCode = 0x1008004;
 
+    const string PartsDiffer = nameof(PartsDiffer);
+
     const int Accepted = 0, Refused = 1, Installed = 1, NotInstalled = 2, ProgressSteps = 20;
     const float TransferSeconds = 3, InstallSeconds = 5, GamepadSeconds = 2;
 
@@ -25,10 +27,11 @@ public sealed class UpgradeModule : RobotModule
         OnEvent(ZylBridgeEventType.FirmwareUpgrade, OnRequest);
     }
 
-    /// <summary>An installation needs no link, a transfer does.</summary>
+    /// <summary>An installation needs no link, a transfer does. After one that stopped half-way each new link brings the robot's request.</summary>
     internal override void OnLink(bool up)
     {
         if (!up) transfer?.Stop();
+        else if (Memory.Get(PartsDiffer, false) && !IsBusy) Get<FaultsModule>().Report(RequestCode, float.PositiveInfinity);
     }
 
     void OnRequest(ZylBridgeEvent e, Payload payload)
@@ -47,10 +50,8 @@ public sealed class UpgradeModule : RobotModule
 
     void OnAnswer(bool agreed)
     {
-        var faults = Keys.Get<ZylListParamValue>(ZylKeys.ZylVyrmekSystemExceptions);
-        if (!faults.list.Contains(RequestCode)) return;
-        faults.list = [.. faults.list.Where(code => code != RequestCode)];
-        Keys.Set(ZylKeys.ZylVyrmekSystemExceptions, faults);
+        if (!Keys.Get<ZylListParamValue>(ZylKeys.ZylVyrmekSystemExceptions).list.Contains(RequestCode)) return;
+        Get<FaultsModule>().Clear(RequestCode);
         if (agreed && !IsBusy) installation = Scene.Tasks.Run(Install(Get<FirmwareModule>().Version));
     }
 
@@ -79,6 +80,8 @@ public sealed class UpgradeModule : RobotModule
         }
         yield return Wait.Until(() => IsLinked);
         Report(ZylFirmwareUpgradeEndStatus, fails ? NotInstalled : Installed);
+        Memory.Set(PartsDiffer, fails);
+        if (!fails) Get<FaultsModule>().Clear(RequestCode);
     }
 
     IEnumerator<Wait> UpgradeGamepad(string file)

@@ -1,4 +1,5 @@
 using Wheelhouse.Bridge;
+using Wheelhouse.Computer;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;

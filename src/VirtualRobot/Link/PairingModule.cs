@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Computer;
 
 namespace Wheelhouse.Virtual;
 

@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Text;
 using Engine;
+using Wheelhouse.Computer;
 using ZXing.Common;
 
 namespace Wheelhouse.Virtual;

@@ -1,11 +1,12 @@
 using Engine;
+using Wheelhouse.Computer;
 using Wheelhouse.Control;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
 
 /// <summary>The network that the robot is on: its own hotspot, or a router that a pairing code has sent it to.</summary>
-public sealed class WiFiModule : RobotModule
+public sealed class WiFiModule : RobotModule, IRobotNetworks
 {
     /// <summary>So long a start looks for the robot on the router.</summary>
     const float SecondsToFind = 4;
@@ -25,6 +26,8 @@ public sealed class WiFiModule : RobotModule
     /// <summary>Null while the robot is a hotspot.</summary>
     public PairingRequest? Router { get; private set; }
 
+    string? IRobotNetworks.RouterName => Router?.Name;
+
     /// <summary>Whether it still waits for the application's answer.</summary>
     public bool IsPairing { get; private set; }
 
@@ -38,7 +41,8 @@ public sealed class WiFiModule : RobotModule
     /// <summary>Starts the Wi-Fi anew with another name or password. A machine that was on the hotspot has to join it again.</summary>
     internal void RestartHotspot(WiFiAccess access)
     {
-        Memory.Set(nameof(Hotspot), Hotspot = access);
+        Hotspot = access;
+        Memory.Set(nameof(Hotspot), access);
         MoveTo(Router);
     }
 
@@ -51,17 +55,17 @@ public sealed class WiFiModule : RobotModule
         return true;
     }
 
-    internal void ReturnToHotspot()
+    public void ReturnToHotspot()
     {
         if (Router is null) return;
         OnStop();
         MoveTo(null);
     }
 
-    internal void OnSearched() => Searched?.Invoke();
+    public void OnSearched() => Searched?.Invoke();
 
     /// <summary>Puts robot and machine where they start: on the virtual router if both were there, else on the hotspot.</summary>
-    internal void Meet(MachineWiFi machine)
+    public void Meet(MachineWiFi machine)
     {
         Machine = machine;
         machine.StartOn(router: Router is not null);

@@ -50,7 +50,7 @@ public sealed class SpeedLimitsModule : RobotModule
     }
 
     /// <summary>What full sticks reach, in metres a second: along the robot and sideways.</summary>
-    internal Vector2 TopSpeed(bool backward) => Level switch
+    internal Vector2 TopSpeed(bool backward) => Get<MatchModule>().TopSpeed is { } speed ? new(speed) : Level switch
     {
         Fast => new(2.5f),
         Slow => new(0.8f),
@@ -75,7 +75,7 @@ public sealed class SpeedLimitsModule : RobotModule
             On(key, Take);
             Take();
 
-            // Within the range, so that no value leaves it without brakes
+            // The range keeps a slope above 0: with one of 0 the robot could never slow down
             void Take() => custom[key] = Math.Clamp(Keys.Get<ZylFloatParamValue>(key).FloatValue, min, max);
         }
     }

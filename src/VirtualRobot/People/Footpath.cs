@@ -36,7 +36,7 @@ sealed class Footpath
     /// <summary>The point to head for from a place on or near the path, to get on along it.</summary>
     public Vector2 Ahead(Vector2 place) => Next(place, 1);
 
-    /// <summary>The same for going back.</summary>
+    /// <summary>The point to head for from a place on or near the path, to go back along it.</summary>
     public Vector2 Behind(Vector2 place) => Next(place, -1);
 
     /// <summary>The one after the farthest point along the path that is within reach, or after the nearest if none is.</summary>

@@ -29,7 +29,9 @@ sealed class Walker(FigureModel figure, Vector2[] home)
     {
         Stroll();
         goal = Math.Max(0, Array.FindIndex(home, place => Vector2.Distance(place, robot) > PersonalSpace && map.Clearance(place) > Radius));
-        (figure.Node.LocalPosition, heading, pause) = (home[goal].AtHeight(0), Floor.Heading(robot - home[goal]), PauseSeconds);
+        figure.Node.LocalPosition = home[goal].AtHeight(0);
+        heading = Floor.Heading(robot - home[goal]);
+        pause = PauseSeconds;
         figure.Node.Rotation = Node.Turned(0, heading);
         NextGoal();
     }

@@ -11,14 +11,12 @@ sealed class ProgramReports
 
     readonly RobotCore robot;
     readonly ZylScratchStateParamValue report;
-    readonly int listCount;
     double reportedAt;
     bool valuesChanged;
 
-    /// <param name="listCount">Variables are numbered after the lists.</param>
-    public ProgramReports(RobotCore robot, string guid, ZylScratchState state, int listCount)
+    public ProgramReports(RobotCore robot, string guid, ZylScratchState state)
     {
-        (this.robot, this.listCount) = (robot, listCount);
+        this.robot = robot;
         report = new() { key = guid, state = state, blockId = "", variables = [], lists = [] };
         Report();
     }
@@ -29,8 +27,8 @@ sealed class ProgramReports
     {
         if (turn.Values is var (variables, lists))
         {
-            report.variables = [.. variables.Select((value, i) => new ZylScratchVariableInfo { index = listCount + i, value = value })];
-            report.lists = [.. lists.SelectMany(Entries)];
+            report.variables = variables;
+            report.lists = lists;
             valuesChanged = true;
         }
         if (turn.Block is { } block)
@@ -76,9 +74,4 @@ sealed class ProgramReports
         valuesChanged = false;
         robot.Keys.Push(ZylVyrmekSystemScratchState, report);
     }
-
-    /// <summary>An empty list has one entry, at no place.</summary>
-    static IEnumerable<ZylScratchListVariableInfo> Entries(float[] values, int list) => values is []
-        ? [new() { listIndex = list, variableIndex = -1 }]
-        : values.Select((value, i) => new ZylScratchListVariableInfo { listIndex = list, variableIndex = i, value = value });
 }

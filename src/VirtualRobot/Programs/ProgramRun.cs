@@ -21,13 +21,14 @@ sealed class ProgramRun : IDisposable
         (Guid, State) = (guid, state);
         senses = new(robot);
         pilot = new(robot, senses, obeysSwitches: state == ZylScratchState.CustomSkillRunning);
-        reports = new(robot, guid, state, program.ArrayList.Count);
+        reports = new(robot, guid, state);
         process = new(robot.AppScene, python, OnTurn);
         process.Send(JsonConvert.SerializeObject(new
         {
             code = program.PythonCode,
-            variables = program.VariableList.Take(ProgramTurn.MostNames),
-            lists = program.ArrayList.Take(ProgramTurn.MostNames),
+            variables = program.VariableList.Take(ProgramValues.MostNames),
+            lists = program.ArrayList.Take(ProgramValues.MostNames),
+            reportsAll = program.CodeType == DspCodeType.Python,   // blocks announce all that their user has named
             calls = RobotCall.All.Where(static call => call.Kind != RobotCallKind.Sense).Select(Describe),
             seed = robot.AppScene.Random.Next(),
             now = robot.AppScene.Platform.Clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,

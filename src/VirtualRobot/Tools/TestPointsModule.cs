@@ -1,4 +1,5 @@
 using Wheelhouse.Bridge;
+using Wheelhouse.Lab.Store;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
@@ -23,11 +24,17 @@ public sealed class TestPointsModule : RobotModule
         };
         Keys.Set(ZylMainControllerGetRecordSetting, UsualVolume);
         Keys.Set(ZylMainControllerGetPlayRecordSetting, UsualVolume);
+        On<ZylLongParamValue>(ZylMainControllerSetRecordSetting, volume => Keys.Set(ZylMainControllerGetRecordSetting, volume));
         On<ZylLongParamValue>(ZylMainControllerSetPlayRecordSetting, volume => Keys.Set(ZylMainControllerGetPlayRecordSetting, volume));
+        On<ZylLongParamValue>(ZylCommonTest, test =>
+        {
+            if (test.value == ZylCommonTestID.PlayRecordSound) PlayEffect(0);
+        });
+        On<ZylLongParamValue>(ZylMainControllerPlayRecordAttr, effect => PlayEffect(effect.value));
         On<ZylLongParamValue>(ZylCameraSwitch, index => Keys.Set(ZylCameraCurrentCameraIndex, index));
         KeepAndTell(ZylCommonTest, ZylKeys.ZylCameraPhotoSize, ZylCameraSwitch, ZylCameraAntiLarsenAlgorithmEnable,
             ZylMainControllerRecordState, ZylMainControllerPlayRecordAttr, ZylMainControllerSetPlayRecordSetting,
-            ZylMainControllerGetRecordSetting, ZylGimbalWorkMode, ZylVyrmekSystemAbilitiesAttack);
+            ZylMainControllerSetRecordSetting, ZylMainControllerGetRecordSetting, ZylGimbalWorkMode);
     }
 
     internal override void OnLateUpdate()
@@ -37,11 +44,18 @@ public sealed class TestPointsModule : RobotModule
         {
             if (!Keys.IsListened(key)) continue;
             var (speed, angle) = World.IsBuilt ? Body.Wheel(wheel) : default;
-            Keys.Push(key, $$"""{"speed":{{(int)MathF.Round(speed)}},"degree":{{(int)angle}}}""");
+            Keys.Push(key, FormattableString.Invariant($$"""{"speed":{{(int)MathF.Round(speed)}},"degree":{{(int)angle}}}"""));
         }
         if (Scene.Frame % 60 != 0 || !Keys.IsListened(ZylWiFiLinkDebugInfo)) return;
         Keys.Set(ZylWiFiLinkDebugInfo, $"channel {Number(ZylWiFiLinkCurrentChannelNumber)}, quality {Number(ZylAirLinkSignalQuality)}, "
             + $"up {(int)Scene.Time} s");
+    }
+
+    /// <summary>The sounds that programs know, by their numbers from 0; higher ones begin again with the first.</summary>
+    void PlayEffect(long number)
+    {
+        var sounds = RobotCall.Sounds;
+        Get<SpeakerModule>().Play(sounds[(int)(Math.Abs(number % sounds.Count))].Recipe);
     }
 
     long Number(ZylKeys key) => Keys.Get<ZylLongParamValue>(key).value;

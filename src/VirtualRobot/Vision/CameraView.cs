@@ -45,8 +45,16 @@ readonly struct CameraView
         var box = BoxOf(thing);
         // Of a person or a robot the head or the middle is enough
         bool seen = !box.IsEmpty && (thing.Kind == ThingKind.Marker ? CanRead(thing)
-            : IsInSight(thing.Center, thing.Owner) || IsInSight(thing.Point(0, 0.7f, 0), thing.Owner));
+            : IsInSight(thing.Center, thing.Owner) || IsInSight(HeadOf(thing), thing.Owner));
         return seen ? new(thing, box, distance) : null;
+    }
+
+    /// <summary>The place to aim at on a thing that is seen; null while something lies between it and the barrel, which is lower.</summary>
+    public Vector3? TargetOn(in Thing thing)
+    {
+        if (IsFree(robot.Breech, thing.Center, thing.Owner)) return thing.Center;
+        var head = HeadOf(thing);
+        return IsFree(robot.Breech, head, thing.Owner) ? head : null;
     }
 
     /// <summary>Where a thing is and how it is turned, as seen from the camera.</summary>
@@ -59,7 +67,8 @@ readonly struct CameraView
         for (int i = 0; i < 8; i++)
         {
             var corner = Project(thing.Point(Side(i, 0), Side(i, 1), Side(i, 2)));
-            (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+            min = Vector2.Min(min, corner);
+            max = Vector2.Max(max, corner);
         }
         return PictureBox.Clipped(min, max);
     }
@@ -76,10 +85,15 @@ readonly struct CameraView
         return corners >= 3 && IsInSight(marker.Center, marker.Owner);
     }
 
-    bool IsInSight(Vector3 point, Node owner)
+    static Vector3 HeadOf(in Thing thing) => thing.Point(0, 0.7f, 0);
+
+    bool IsInSight(Vector3 point, Node owner) => IsFree(Position, point, owner);
+
+    /// <summary>Whether nothing lies between two points but what belongs to a node.</summary>
+    bool IsFree(Vector3 from, Vector3 to, Node owner)
     {
-        var way = point - Position;
-        if (robot.Scene.Physics.Ray(Position, way, way.Length(), except: robot.Body) is not { } hit) return true;
+        var way = to - from;
+        if (robot.Scene.Physics.Ray(from, way, way.Length(), except: robot.Body) is not { } hit) return true;
         for (var node = hit.Collider.Node; node is not null; node = node.Parent)
             if (node == owner) return true;
         return false;

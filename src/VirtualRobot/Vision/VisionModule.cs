@@ -1,4 +1,5 @@
 using Wheelhouse.Bridge;
+using Wheelhouse.World;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
@@ -11,7 +12,7 @@ public sealed class VisionModule : RobotModule
 
     readonly List<Thing> things = [];
 
-    /// <summary>Metres up to which each kind is recognised.</summary>
+    /// <summary>Metres up to which each kind is recognised; letters always from the usual range.</summary>
     public float MarkerRange { get; set; } = UsualMarkerRange;
     public float PersonRange { get; set; } = 7;
     public float RobotRange { get; set; } = 12;
@@ -64,11 +65,17 @@ public sealed class VisionModule : RobotModule
         Collecting?.Invoke(things);
         var view = View;
         foreach (var thing in things)
-            if ((thing.Kind & kinds) != 0 && view.Recognise(thing, Range(thing.Kind)) is { } sighting) seen.Add(sighting);
+            if ((thing.Kind & kinds) != 0 && view.Recognise(thing, Range(thing)) is { } sighting) seen.Add(sighting);
         seen.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
     }
 
-    float Range(ThingKind kind) => kind switch { ThingKind.Marker => MarkerRange, ThingKind.Person => PersonRange, _ => RobotRange };
+    float Range(in Thing thing) => thing.Kind switch
+    {
+        ThingKind.Person => PersonRange,
+        ThingKind.Robot => RobotRange,
+        _ when MarkerIds.IsLetter(thing.Id) => UsualMarkerRange,   // they mark strongholds, which are held from afar
+        _ => MarkerRange,
+    };
 
     void Detect(ZylDetectionType types)
     {

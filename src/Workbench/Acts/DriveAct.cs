@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Computer;
 using Wheelhouse.Control;
 using Wheelhouse.Virtual;
 using Wheelhouse.World;

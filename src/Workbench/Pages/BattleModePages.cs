@@ -79,7 +79,7 @@ sealed class BattleModePages : IPageList
             use.Seconds(0.5f);
         }),
         new("TeamResult", use => ToResult(use, "Team", 95, players.Select((p, i) =>
-            new TeamResult(p.ID, p.ID / 8, p.Health, 1400 - 300 * i, p.Name, p.Avatar, 3 - i % 3, i % 3 + 1, 120 - 25 * i)))),
+            new TeamResult(p.ID, p.ID / 8, p.Health, 1400 - 300 * i, p.Name, p.Avatar, 3 - i % 3, i % 3 + 1, 120 - 25 * i)), winner: Teams.Red)),
         Effect("Dizzy", 1501), Effect("Blinded", 1502), Effect("Shielded", 1503), Effect("Faster", 1504),
         new("BattleParameters", use =>
         {
@@ -165,10 +165,10 @@ sealed class BattleModePages : IPageList
         Send(use, EventID_HoldStrongholdResult, 0, 0, "Sascha", 21, -progress, 1);
     }
 
-    static void ToResult<T>(Headless use, string mode, object time, IEnumerable<T> results) where T : class
+    static void ToResult<T>(Headless use, string mode, object time, IEnumerable<T> results, int? winner = null) where T : class
     {
         ToPlay(use, mode);
-        JudgeData.Store(time, [.. results]);
+        JudgeData.Store(time, [.. results], winner);
         Send(use, EventID_ReturnToRoom);
         use.Seconds(1.5f);
     }

@@ -57,6 +57,14 @@ sealed class BattlePages : IPageList
             use.Choose("FPVButton");
             CockpitPages.Circle(use);
         }),
+        new("RoomPreviewSimulator", use =>
+        {
+            use.ToMenu();
+            GlobeValue.IsSimulator = true;
+            ToRoom(use, "Arena");
+            use.Choose("FPVButton");
+            CockpitPages.Circle(use);
+        }),
         new("ArenaStart", use =>
         {
             ToStart(use, "Arena");
@@ -80,7 +88,7 @@ sealed class BattlePages : IPageList
             Send(use, EventID_SendRandomSkillUI, 1104);
             Send(use, EventID_RandomSKillCDUI, 0.8f, 3f, 1104);
             use.Seconds(0.2f);
-            Send(use, EventID_BattleTimeChange, 29);
+            Send(use, EventID_BattleTimeChange, 29L);
             use.Seconds(0.2f);
         }),
         new("ArenaOut", use =>
@@ -169,6 +177,8 @@ sealed class BattlePages : IPageList
         ShowRanking(use);
         Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.Kill, "Aiko", BattleData.ColorOf(6), "Noah", BattleData.ColorOf(0));
         Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.GetSkillC, "Jonas", BattleData.ColorOf(5));
+        Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.Left, "Noah", BattleData.ColorOf(0),
+            Languages.GetTextByKey("battle_play_left"));
         use.Seconds(0.5f);
     }
 

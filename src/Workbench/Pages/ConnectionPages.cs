@@ -1,7 +1,7 @@
 using Engine;
 using Wheelhouse.Connection;
 using Wheelhouse.Frame;
-using static Wheelhouse.Virtual.MachineWiFi;
+using static Wheelhouse.Computer.MachineWiFi;
 
 namespace Wheelhouse.Workbench;
 

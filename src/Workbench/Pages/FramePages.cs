@@ -44,6 +44,12 @@ sealed class FramePages : IPageList
             InfoShow.ShowPrompt(string.Join("\n\n", tips));
         }),
         OverMenu("Toast", () => Toast.MakeResidentMessage("APP_Exception_Info")),
+        OverMenu("ToastTwoLines", () => Toast.Tell("exception_0x03008200", ToastSheme.Warning)),
+        OverMenu("ToastOverPrompt", () =>
+        {
+            InfoShow.ShowPrompt(Languages.GetTextByKey("menu_popup_quit_desc"));
+            Toast.Tell("common_connect_sucess_toast", ToastSheme.Sucess);
+        }),
         OverMenu("Waiting", () =>
         {
             Waitting.ShowWaitting(Languages.GetTextByKey("loading_title"));

@@ -1,4 +1,4 @@
-using Engine;
+using Wheelhouse.Computer;
 using Wheelhouse.Virtual;
 
 namespace Wheelhouse.Workbench;

@@ -40,6 +40,24 @@ public sealed class MessageCenterTests : LinkedTest
     }
 
     [Fact]
+    public void A_fault_that_began_while_it_was_kept_quiet_is_shown_if_it_lasts()
+    {
+        EventMachine.SendEvent(CommonEventID.Event_MessageCenterBlackList, new List<int> { Unknown });
+        Report(Unknown);
+        Assert.False(IsResident);
+        EventMachine.SendEvent(CommonEventID.Event_MessageCenterBlackList);
+        Assert.True(IsResident);
+        Report();
+
+        GlobeValue.IsInGuidanceState = true;
+        Report(Unknown);
+        Assert.False(IsResident);
+        GlobeValue.IsInGuidanceState = false;
+        EventMachine.SendEvent(CommonEventID.Event_Logic_StateEnter, "StateMenu");
+        Assert.True(IsResident);
+    }
+
+    [Fact]
     public void The_resident_message_stays_while_there_is_an_error_or_too_few_modules_and_the_drawer_tells_why()
     {
         CommonEvents.OpenView(ModuleType.MT_Setting);

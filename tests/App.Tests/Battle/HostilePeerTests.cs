@@ -105,11 +105,16 @@ public class HostilePeerTests : BattleTest
             ("a simulated robot", 1, player.CmdSpawnRobot));
         Assert.All(P.Take(3), honest => Assert.True(honest.Plays));
 
-        // It may be hit as often as it likes, but no harder than the rules say, and goes down once
-        player.CmdSetHP(0);
-        for (int i = 0; i < 3; i++) P[1].In(() => player.CmdSetDamageDone(2, 100_000));
+        // A friend gets no more for its hits than the rules let a gun do in eight seconds, six shots in each, and one knock-out
+        P[1].In(() =>
+        {
+            player.CmdSetHP(0);
+            for (int i = 0; i < 100; i++) player.CmdSetDamageDone(2, 100_000);
+        });
         Seconds(0.5f);
-        Assert.Equal((300, 1), (((BattlePlayerArena)P[2].Player!).DamageDone, ((BattlePlayerArena)P[2].Player!).KillCount));
+        var friend = (BattlePlayerArena)P[2].Player!;
+        Assert.InRange(friend.DamageDone, 4600, 4800);
+        Assert.Equal(1, friend.KillCount);
     }
 
     [Fact]

@@ -132,6 +132,7 @@ public sealed class CommandControllerTests : BridgeTest
         keys.StartListeningOnKey(ZylVyrmekSystemConnection, two, two.Hear);
         keys.StartListeningOnKey(ZylVyrmekSystemConnection, this, two.Hear);
         Assert.Equal(["StartListening 5000001 #0"], Library.Sent());
+        Assert.EndsWith("ListenerNum: 4", Log[^1]);
 
         Push(Connection, """{"value":true}""");
         Library.Tell(new(ZylBridgeEventType.StartListening, Connection), "");
@@ -148,6 +149,7 @@ public sealed class CommandControllerTests : BridgeTest
         Assert.Empty(Library.Sent());
         keys.StopListening(this);
         Assert.Equal(["StopListening 5000001 #0"], Library.Sent());
+        Assert.EndsWith("StopListen:CommandControllerTests", Log[^1]);
     }
 
     [Fact]

@@ -116,11 +116,12 @@ public sealed class ConnectionControllerTests : BridgeTest
         Assert.Empty(Library.Sent());
     }
 
-    [Fact]
-    public void The_link_follows_its_own_robot_only()
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_link_follows_its_own_robot_only(bool hasWiFi)
     {
-        Connect(ports: true);
-        Join("Home");
+        var connection = Connect(ports: true);
+        if (hasWiFi) Join("Home");
+        else connection.GetQRMessage("secret", "Home");
         Assert.Empty(Say(Broadcast(OtherID, pairing: true)));
         Assert.Empty(Say(Broadcast(AppID, pairing: false)));   // a stranger
         Say(Broadcast(AppID, pairing: true));

@@ -16,12 +16,17 @@ public sealed class CapturePanelTests : PlayTest
 
     static Sounds Sounds => Application.Current.Part<Sounds>();
     bool Records => Shown("StopRecordButton");
-    bool Rests => !Headless.Find("TakePhotoButton").Get<Button>()!.Usable && !Headless.Find("StartRecordButton").Get<Button>()!.Usable;
+
+    /// <summary>Whether photo and record take no press.</summary>
+    (bool Photo, bool Record) Rests => (!Usable("TakePhotoButton"), !Usable("StartRecordButton"));
+
     string Signs => string.Concat(buttons.Select(button => Shown($"{button}/WarningImage") ? '!' : '.'));
 
     /// <summary>The length of each entry, 0 for a photo.</summary>
     int[] Album => [.. Directory.GetFiles(Directory.CreateDirectory(PathOf("Media/Thumb")).FullName)
         .Select(file => ZylLocalAlbumFile.Read(Path.GetFileNameWithoutExtension(file))!.Duration).Order()];
+
+    bool Usable(string button) => Headless.Find(button).Get<Button>()!.Usable;
 
     /// <summary>Without a GPU the camera has no picture.</summary>
     void GiveGraphics()
@@ -35,12 +40,12 @@ public sealed class CapturePanelTests : PlayTest
     {
         GiveGraphics();
         Tap(Key.C);
-        Assert.True(Rests && Shown("ShootingPhotoImage"));
-        Tap(Key.C, Key.V);
+        Assert.Equal(((true, false), true), (Rests, Shown("ShootingPhotoImage")));
+        Tap(Key.C);
         Headless.Find("CommonMediaPanel").Active = false;
-        Headless.Seconds(0.7f);
+        Headless.Seconds(1.2f);
         Headless.Find("CommonMediaPanel").Active = true;
-        Assert.False(Rests || Records || Shown("ShootingPhotoImage"));
+        Assert.Equal(((false, false), false), (Rests, Records || Shown("ShootingPhotoImage")));
 
         Tap(Key.V);
         Headless.Seconds(0.6f);
@@ -48,7 +53,8 @@ public sealed class CapturePanelTests : PlayTest
         EventMachine.SendEvent(CommonEventID.Event_RecordVideoTimeUpdate, 3_725_900UL);
         Assert.Equal("62:05", Headless.Text("StopRecordButton/TimeText"));
         Tap(Key.V);
-        Assert.True(Rests && Shown("ShootingVideoImage") && !Sounds.Recording);
+        Assert.Equal((true, true), Rests);
+        Assert.True(Shown("ShootingVideoImage") && !Sounds.Recording);
         Assert.Equal([0, 1], Album);
         Assert.Empty(Toasts);
     }
@@ -96,7 +102,8 @@ public sealed class CapturePanelTests : PlayTest
         Headless.Seconds(3);
         if (end is "menu" or "window") Enter();
         Assert.Equal([1], Album);
-        Assert.False(Records || Rests || Sounds.Recording);
+        Assert.Equal((false, false), Rests);
+        Assert.False(Records || Sounds.Recording);
         if (toast is not null) Assert.Contains(TextOf(toast), Toasts);
     }
 
@@ -112,7 +119,8 @@ public sealed class CapturePanelTests : PlayTest
         Assert.Equal(told.Select(key => TextOf($"media_toast_{key}")), Toasts);
         Assert.True(Records);
         Push(ZylCameraIsRecording, "false");
-        Assert.False(Records || Rests);
+        Assert.Equal((false, false), Rests);
+        Assert.False(Records);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Engine;
 using Newtonsoft.Json;
 using Wheelhouse;
 using Wheelhouse.Bridge;
+using Wheelhouse.Computer;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Virtual;

@@ -17,7 +17,7 @@ public sealed class ConnectionPageTests : ConnectionPageTest
     {
         JoinRouter(Begin().Headless, "guess");
         Assert.Equal((true, LinkMode.AP), (Shown($"{RouterPop}/Failure"), Link));
-        Assert.Equal($"The password on its label: {Password}", Headless.Text("ToastMessageObj/Text"));
+        Assert.Equal($"The password on its label: {Password}", Headless.Text("ToastMessageObj/Pill/Text"));
         Assert.DoesNotContain(Log, line => line.Contains(Password) || line.Contains("guess"));
         Choose($"{RouterPop}/ComfirmBtn");
         Enter("ConnectPopPassWordInput/PasswordInput/InputField", new('x', 32));

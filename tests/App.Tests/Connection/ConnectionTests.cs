@@ -12,7 +12,7 @@ public sealed class ConnectionTests : LinkedTest
         ["Event_RobotIsConnect", "WiFiModeChange", "WiFiSSIDChange", "Event_Analytic", "WifiPassword", "ConnectionGUID"];
 
     string Toasts() => string.Join(' ', UIViewRoot.Instance!.Node.Children.Select(view => view.Get<ToastMessage>())
-        .Where(toast => toast is not null).Select(toast => toast!.Node.Get<Text>("Text").Value));
+        .Where(toast => toast is not null).Select(toast => toast!.Node.Get<Text>("Pill/Text").Value));
 
     [Fact]
     public void A_lost_link_is_told_at_once_and_one_that_returns_is_announced()
@@ -20,6 +20,8 @@ public sealed class ConnectionTests : LinkedTest
         List<string> sounds = [];
         Scene.PlaySound = sounds.Add;
         Push(ZylWiFiLinkMode, "2");
+        Headless.Seconds(4);   // the first link's message has gone
+        sounds.Clear();
         Forget();
 
         Robot.Drop();

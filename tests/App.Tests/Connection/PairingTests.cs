@@ -152,12 +152,13 @@ public sealed class PairingTests : ConnectionPageTest
         else
         {
             ChooseInSettings(1);
-            Assert.Equal($"The password on its label: {Password}", Headless.Text("ToastMessageObj/Text"));
+            Assert.Equal($"The password on its label: {Password}", Headless.Text("ToastMessageObj/Pill/Text"));
         }
         if (layout == "Mobile") Choose("StationPage1/NextBtn");
         Assert.Null(Code);
         Enter(field, Password);
         if (listsNetworks) Confirm();
+        if (listsNetworks) Assert.Equal(None, Remembered(Router));   // no robot has linked by it yet
         WaitForPairing();
         if (listsNetworks) Choose("StationPage3/CompleteBtn");
         Assert.Equal((false, Password), (IsOpen, Remembered(Router)));

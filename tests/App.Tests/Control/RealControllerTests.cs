@@ -108,8 +108,10 @@ public sealed class RealControllerTests : BridgeTest
     }
 
     [Fact]
-    public void Eased_zoom_arrives_and_stops()
+    public void Eased_zoom_arrives_and_stops_and_jumps_for_a_robot_that_is_gone()
     {
+        Push(ZylVyrmekSystemConnection, """{"value":true}""");
+        Sent();
         control.SendCameraDigitalZoom(400, isSmooth: true);
         control.SendCameraDigitalZoom(400, isSmooth: true);
         Headless.Seconds(2);
@@ -119,6 +121,11 @@ public sealed class RealControllerTests : BridgeTest
         control.SendCameraDigitalZoom(97, isSmooth: true);
         Headless.Seconds(2);
         Assert.Equal("""ZylCameraDigitalZoomFactor {"value":97}""", Sent()[^1]);
+        Push(ZylVyrmekSystemConnection, """{"value":false}""");
+        Sent();
+        control.SendCameraDigitalZoom(400, isSmooth: true);
+        Headless.Seconds(1);
+        Assert.Equal(["""ZylCameraDigitalZoomFactor {"value":400}"""], Sent());
     }
 
     [Fact]

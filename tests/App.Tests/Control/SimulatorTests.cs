@@ -201,7 +201,23 @@ public sealed class SimulatorTests : FrameTest
     }
 
     [Fact]
-    public void Photos_lie_beside_each_other_and_in_the_album()
+    public void Its_camera_shows_the_arena_without_what_pictures_on_pages_are_made_of()
+    {
+        Enter();
+        var root = Scene.Root["UIViewRoot"];
+        var sketch = new Sketch();
+        VirtualCamera.Instance!.Camera.Screen = root.AddChild("Live").Add<Image>();
+        Headless.Seconds(1);
+        VirtualCamera.Instance.Camera.Draw(sketch, new Sketch.Paper(640, 360));
+        int alone = sketch.Draws.Sum(draw => draw.Geometry.Triangles);
+        root.AddChild("Card").Add<Image>().Node.Add<ArenaPicture>();
+        Headless.Run(2);
+        VirtualCamera.Instance.Camera.Draw(sketch, new Sketch.Paper(640, 360));
+        Assert.Equal(alone, sketch.Draws.Sum(draw => draw.Geometry.Triangles));
+    }
+
+    [Fact]
+    public void Each_photo_is_kept_once_in_the_album()
     {
         Enter();
         var screen = Scene.Root["UIViewRoot"].AddChild("Picture");
@@ -211,11 +227,10 @@ public sealed class SimulatorTests : FrameTest
         control.TakePhoto();
         control.TakePhoto();
         Headless.Run(3);
-        string[] files = [.. Directory.GetFiles(PathOf("Media"), "*", SearchOption.AllDirectories)
-            .Select(file => Path.GetRelativePath(PathOf("Media"), file))];
-        Assert.Equal(8, files.Length);
-        Assert.Contains("qx_pic_2026_05_16_12_00_02.jpg", files);
-        Assert.Contains("qx_pic_2026_05_16_12_00_02_2.jpg.thum.jpg", files);
-        Assert.Equal(2, files.Count(file => file.StartsWith("Thumb") && file.EndsWith("_1_0.jpg")));
+        var album = ZylControllerManager.Instance.GetLocalAlbumController();
+        var photos = album.LoadAlbumFiles().ToList();
+        Assert.Equal(2, photos.Count);
+        album.DeleteFiles(photos);
+        Assert.Empty(Directory.GetFiles(PathOf("Media"), "*", SearchOption.AllDirectories));
     }
 }

@@ -60,6 +60,19 @@ public class DataFolderTests : FrameTest
     }
 
     [Fact]
+    public void What_a_killed_run_left_half_written_goes_at_the_next_start()
+    {
+        string[] names = ["Setting.xml.999999999.new", "dsp_projects/a.dsp.999999999.new", $"b.{Environment.ProcessId}.new", "mine.new"];
+        foreach (string name in names)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(PathOf(name))!);
+            File.WriteAllText(PathOf(name), "half");
+        }
+        StartToMenu();
+        Assert.Equal([false, false, true, true], names.Select(name => File.Exists(PathOf(name))));
+    }
+
+    [Fact]
     public void The_program_comes_with_every_file_of_its_lists()
     {
         FilesHelper.FilesCopy();

@@ -59,6 +59,39 @@ public class LogTests : FrameTest
     }
 
     [Fact]
+    public void Whoever_makes_the_program_complain_without_end_fills_no_disk()
+    {
+        const int Kept = 10, Full = 8 << 20;
+        Directory.CreateDirectory(PathOf("Logs"));
+        for (int i = 10; i < 30; i++) File.WriteAllText(PathOf($"Logs/[2026-04-{i} 12_00_00_00] AutoOutLog.txt"), "");
+        Scene.Root.Add<OutLog>();
+        for (int i = 0; i < 1000; i++)
+        {
+            Debuger.Log("damaged");
+            Debuger.LogWarning("late");
+        }
+        Headless.Seconds(1.1f);
+        Debuger.Log("damaged");
+        Headless.Run();
+        string[] files = [.. Directory.GetFiles(PathOf("Logs")).Order()];
+        Assert.Equal(
+        [
+            "Log[12:00:00]\tdamaged", "Warning[12:00:00]\tlate",
+            "Log[12:00:00]\tdamaged (again, 999 times)", "Warning[12:00:00]\tlate (again, 999 times)", "Log[12:00:01]\tdamaged",
+        ], File.ReadAllLines(files[^1]));
+        if (!OperatingSystem.IsWindows()) Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(files[^1]));
+
+        for (int i = 0; i < 20; i++)
+        {
+            Debuger.Log($"{i}" + new string('.', Full));
+            Headless.Seconds(1);
+        }
+        files = Directory.GetFiles(PathOf("Logs"));
+        Assert.InRange(files.Length, Kept, Kept + 1);   // the last one has only begun
+        Assert.All(files, file => Assert.InRange(new FileInfo(file).Length, 1, Full + 1000));
+    }
+
+    [Fact]
     public void Troubles_of_other_threads_and_the_last_words_reach_the_file()
     {
         Scene.Root.Add<OutLog>();
@@ -83,7 +116,15 @@ public class LogTests : FrameTest
         for (int i = 0; i < 3; i++) Tap(500, 10);
         Headless.Seconds(1);
         Tap(500, 10);
+        var control = Scene.Root["UIViewRoot"].AddChild("Button").Add<Image>().Node;
+        control.Add<Button>();
+        control.Size = new(2000);
+        Headless.Run();
+        for (int i = 0; i < 4; i++) Tap(500, 10);
         Assert.False(IsOpen());
+        control.DestroyNow();
+        Headless.Seconds(1);
+        Tap(500, 10);
         for (int i = 0; i < 3; i++) Tap(639, 0);
         Assert.True(IsOpen());
 

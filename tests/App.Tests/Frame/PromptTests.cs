@@ -141,6 +141,9 @@ public class PromptTests : FrameTest
     public void Too_many_are_refused_and_a_change_of_state_ends_them_all()
     {
         ExpectErrors("弹窗过多");
+        InfoShow.EnablePrompt = false;
+        Assert.Null(InfoShow.ShowPrompt("disabled"));
+        InfoShow.EnablePrompt = true;
         for (int i = 0; i < 31; i++) InfoShow.ShowPrompt($"{i}", () => log.Add(i));
         Assert.Equal((30, 30), (Prompts.Count, locks));
         Assert.Contains("Error: 弹窗过多:30", Log);

@@ -95,20 +95,22 @@ public class StoreTests : FrameTest
     [InlineData("<SettingData format=\"date\" value=\"0\" />", true)]
     [InlineData("<SettingData format=\"int\" value=\"99999999999\" />", true)]
     [InlineData("<A format=\"int\" value=\"0\"><B format=\"int\" value=\"0\" /><B format=\"int\" value=\"0\" /></A>", true)]
-    public void A_damaged_file_is_deleted_and_the_defaults_hold(string content, bool enciphered)
+    public void A_damaged_file_is_set_aside_and_the_defaults_hold(string content, bool enciphered)
     {
         ExpectErrors("Setting.xml文件未加密");
         UseKnownKey();
         if (enciphered) Write("Setting.xml", content);
         else File.WriteAllText(PathOf("Setting.xml"), content);
+        byte[] before = File.ReadAllBytes(PathOf("Setting.xml"));
         SettingManager.LoadSettingFormXML();
         Assert.False(File.Exists(PathOf("Setting.xml")));
+        Assert.Equal(before, File.ReadAllBytes(PathOf("Setting.xml.damaged")));
         Assert.Contains("Error: Setting.xml文件未加密，已将该文件删除", Log);
         Assert.Equal(1, SettingManager.GetValue<int>("Display", "ReticleType"));
     }
 
     [Fact]
-    public void A_file_nested_deeper_than_the_stack_is_damaged() => A_damaged_file_is_deleted_and_the_defaults_hold(
+    public void A_file_nested_deeper_than_the_stack_is_damaged() => A_damaged_file_is_set_aside_and_the_defaults_hold(
         string.Concat([.. Enumerable.Repeat("<a format=\"int\" value=\"0\">", 30_000), .. Enumerable.Repeat("</a>", 30_000)]), true);
 
     [Fact]
@@ -136,13 +138,74 @@ public class StoreTests : FrameTest
         Assert.NotEqual(before, File.ReadAllText(PathOf("Setting.xml")));
     }
 
+    [Fact]
+    public void A_disk_that_takes_nothing_is_told_once_and_keeps_no_file_from_being_saved()
+    {
+        ExpectErrors("Setting.xml can't be saved", "settings-unsaved");
+        Directory.CreateDirectory(PathOf("Setting.xml"));
+        string[] health = ["SinglePlayerConfigurationData", "JudgeConfiguration", "MaxHP", "value"];
+        ConfigurationManager.SetValue(900, health);
+        List<string> told = [];
+        EventMachine.Register(CommonEventID.Event_UIView_Toast, args => told.Add(((ToastEntity)args[0]!).content));
+        for (int i = 0; i < 2; i++)
+        {
+            SettingManager.SaveSettingToXML();
+            ConfigurationManager.SaveSinglePlayerSettingToXml();
+        }
+        Assert.Equal([TextOf("settings_unsaved")], told);
+        Start();
+        ConfigurationManager.LoadConfigurationFormXml();
+        Assert.Equal(900, ConfigurationManager.GetValue<int>(health));
+    }
+
+    [Fact]
+    public void Two_windows_on_one_folder_keep_each_others_changes()
+    {
+        SettingManager.SaveSettingToXML();
+        StatisticManager.Set(StatisticType.EnterLab, 1);
+        var one = Application.Current;
+        Start();
+        var other = Application.Current;
+        foreach (var window in new[] { one, other }) In(window, SettingManager.LoadSettingFormXML);
+        In(one, () =>
+        {
+            UserSettings.APPQuatily.Value = 2;
+            SettingManager.SaveSettingToXML();
+            StatisticManager.Count(StatisticType.EnterLab);
+        });
+        In(other, () =>
+        {
+            UserSettings.ReticleType.Value = 0;
+            SettingManager.SaveSettingToXML();
+            StatisticManager.Count(StatisticType.EnterLab);
+            StatisticManager.Count(StatisticType.EnterMenu);
+            Assert.Equal(0, UserSettings.APPQuatily.Value);   // it stays as it is while the window runs
+        });
+        In(one, () =>
+        {
+            SettingManager.SaveSettingToXML();
+            StatisticManager.Count(StatisticType.EnterLab);
+        });
+        Start();
+        SettingManager.LoadSettingFormXML();
+        Assert.Equal((2, 0), (UserSettings.APPQuatily.Value, UserSettings.ReticleType.Value));
+        Assert.Equal(4, StatisticManager.GetStatisticValue(StatisticType.EnterLab));
+        Assert.Equal(1, StatisticManager.GetStatisticValue(StatisticType.EnterMenu));
+
+        static void In(Application window, Action act)
+        {
+            window.Enter();
+            act();
+        }
+    }
+
     FileStream Locked(string file) => File.Open(PathOf(file), FileMode.Open, FileAccess.Read, FileShare.None);
 
     [Theory]
     [InlineData("use"), InlineData("save")]
     public void Settings_that_were_locked_at_the_start_are_read_before_the_next_use_or_save(string next)
     {
-        ExpectErrors("Setting.xml keeps what it holds");
+        ExpectErrors("Setting.xml keeps what it holds", "settings-unsaved");
         static (int, int) Display() =>
             (SettingManager.GetValue<int>("Display", "APPQuatily"), SettingManager.GetValue<int>("Display", "VideoResolution"));
         SettingManager.SetValue(2, "Display", "APPQuatily");
@@ -255,14 +318,14 @@ public class StoreTests : FrameTest
     [Fact]
     public void Counters_are_on_disk_at_once()
     {
-        ExpectErrors("EnterLab can't be saved");
+        ExpectErrors("Statistic.xml can't be saved");
         Assert.Equal(0, StatisticManager.GetStatisticValue(StatisticType.GuidanceStep));
         Assert.False(File.Exists(PathOf("Statistic.xml")));
         StatisticManager.Count(StatisticType.EnterLab);
         File.Delete(PathOf("Statistic.xml"));
         Directory.CreateDirectory(PathOf("Statistic.xml"));   // a disk that takes nothing
         StatisticManager.Count(StatisticType.EnterLab);
-        Assert.Single(Log, line => line.StartsWith("Error: EnterLab can't be saved"));
+        Assert.Single(Log, line => line.StartsWith("Error: Statistic.xml can't be saved"));
         Assert.Empty(Directory.GetFiles(Folder, "Statistic*"));
         Directory.Delete(PathOf("Statistic.xml"));
         StatisticManager.Set(StatisticType.GuidanceStep, 5);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Wheelhouse.Frame;
 
@@ -16,7 +17,7 @@ public class ToastTests : FrameTest
     /// <summary>What can be read now, the lower one first.</summary>
     string Shown() => string.Join(' ', UIViewRoot.Instance!.Node.Children
         .Where(node => node.Get<ToastMessage>() is not null && node.Get<CanvasGroup>()!.Alpha > 0.01f)
-        .Select(node => node.Get<Text>("Text").Value));
+        .Select(node => node.Get<Text>("Pill/Text").Value));
 
     [Fact]
     public void Toasts_follow_each_other_and_the_same_one_is_not_repeated()
@@ -72,11 +73,30 @@ public class ToastTests : FrameTest
         Headless.Seconds(0.5f);
         Headless.Click("ViewLogo/Under");
         Loading.Enable = true;
-        string Order() => string.Join(' ', UIViewRoot.Instance!.Node.Children.Select(node => node.Find("Text")?.Get<Text>()?.Value ?? "-"));
+        string Order() => string.Join(' ', UIViewRoot.Instance!.Node.Children.Select(node => node.Find("Pill/Text")?.Get<Text>()?.Value ?? "-"));
         Assert.EndsWith("Fault - A", Order());
         CommonEvents.CloseView(ModuleType.MT_Logo);
         CommonEvents.OpenView(ModuleType.MT_Logo);   // the next page, which loads behind
         Assert.EndsWith("Fault - A", Order());
+    }
+
+    [Fact]
+    public void Toasts_wait_for_the_first_page_and_make_room_for_cards()
+    {
+        Start(Wired.Screens);
+        Headless.Run(10);
+        Toast.MakeMessage("Robot connected", ToastSheme.Sucess);
+        for (int frame = 0; frame < 600 && Shown() == ""; frame++) Headless.Run();
+        Assert.Equal("Robot connected", Shown());
+        Assert.False(IsViewOpen(ModuleType.MT_Logo) || IsViewOpen(ModuleType.MT_Loading));
+
+        InfoShow.ShowPrompt(string.Join('\n', Enumerable.Range(1, 14)));
+        Headless.Seconds(0.5f);
+        Node toast = UIViewRoot.Instance!.Node["ToastMessageObj/Pill"], card = InfoShow.Layer!.Children[0]["Card"];
+        Assert.True(Edge(toast, 0) >= Edge(card, 1));
+        Assert.True(Edge(toast, 1) <= Edge(UIViewRoot.Instance.Node, 1));
+
+        static float Edge(Node node, int part) => Vector2.Transform(node.Corner + part * node.Size, node.World).Y;
     }
 
     [Fact]

@@ -57,6 +57,8 @@ public sealed class ProgramFileTests : FrameTest
         Assert.Equal(["list_x"], program.ArrayList);
         program.PythonCode = "";
         Assert.Empty(program.VariableList.Concat(program.ArrayList));
+        program.PythonCode = string.Concat(Enumerable.Repeat("global variable ", 200_000));   // a stranger's, which took minutes
+        Assert.Empty(program.VariableList);
     }
 
     [Fact]

@@ -38,6 +38,16 @@ public sealed class ProgramStoreTests : FrameTest
     }
 
     [Fact]
+    public void A_file_far_longer_than_any_real_program_is_refused()
+    {
+        ExpectErrors("ZylScratchProject : path");
+        string file = Export(new() { Title = "long", PythonCode = new('#', 5_000_000) }, "long.dsp");
+        Assert.Null(Store.OnReceivedDspFile(file));
+        Assert.False(Store.NewProjectWithContent(File.ReadAllText(file)).IsValid);
+        Assert.Empty(Titles);
+    }
+
+    [Fact]
     public void Imports_and_new_programs_get_free_titles_and_the_last_saved_comes_first()
     {
         string file = Export(new() { Title = "a (b)" }, "c++ 100%25.dsp");

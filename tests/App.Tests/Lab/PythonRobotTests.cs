@@ -70,6 +70,40 @@ public sealed class PythonRobotTests : RunTest
             [.. Reports.Select(entry => $"{entry.Frame} {entry.Report.blockId} {entry.Report.lists!.LastOrDefault()?.value}")];
     }
 
+    [Fact]
+    public void A_python_programs_own_globals_are_reported_by_name_within_limits()
+    {
+        const string Code = """
+            import math
+            from robot import *
+            class Answer:
+                def __repr__(self): return str(wait(100))
+            count, name, is_far, mixed, empty, odd = 2, "Anna", True, ["a", 1.5, Answer()], [], Answer()
+            def count_up():
+                global count
+                inner = 7
+                count += 1
+            count_up()
+            numbers = [1, 2.5]
+            endless, thousands = "x" * 100_000, {f"n{i}": list(range(1000)) for i in range(300)}
+            globals().update(thousands)
+            wait(1)
+            """;
+        Begin(Code);
+        Finish();
+        Assert.Empty(Reports[^2].Report.variables!);   // of blocks only what their user has named
+
+        Begin(Code, DspCodeType.Python);
+        Finish();
+        Assert.Null(Error);
+        var (variables, lists) = (Reports[^2].Report.variables!, Reports[^2].Report.lists!);
+        Assert.Equal([("count", 3, null), ("name", 0, "Anna"), ("is_far", 0, "True"), ("mixed", 0, "a, 1.5, …"), ("endless", 0, new string('x', 100))],
+            variables.Select(one => (one.name, one.value, one.text)));
+        Assert.Equal([("empty", -1, 0), ("numbers", 0, 1), ("numbers", 1, 2.5f)],
+            lists[..3].Select(one => (one.name, one.variableIndex, one.value)));
+        Assert.InRange(lists.Count, 1000, 1400);
+    }
+
     [Theory]
     [InlineData("robot.wait(2)", "robot.clock()", 0.04, "2")]
     [InlineData("import time; t = time.time(); time.sleep(1); robot.note(3, 0.5)", "time.time() - t", 0.04, "1.5")]

@@ -30,12 +30,12 @@ public abstract class RunTest : LinkedTest
     }
 
     /// <summary>Uploads and starts a program; two frames later its first turn has been heard.</summary>
-    protected ZylScratchProject Begin(string code)
+    protected ZylScratchProject Begin(string code, DspCodeType type = DspCodeType.Scratch)
     {
         Printed.Clear();
         Reports.Clear();
         Error = null;
-        var program = new ZylScratchProject { PythonCode = code };
+        var program = new ZylScratchProject { PythonCode = code, CodeType = type };
         EventMachine.SendEvent(LABEventID.Event_UploadScratchWithProject, program, null);
         Control.SendRunScript(program.GuidNum, program.Sign, start: true);
         Headless.Run(3);

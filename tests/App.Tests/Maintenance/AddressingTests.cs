@@ -191,12 +191,24 @@ public class AddressingTests : CareTest
     }
 
     [Fact]
-    public void The_plates_begin_anew_when_a_lost_link_returns()
+    public void A_status_that_the_library_has_kept_neither_breaks_the_page_nor_begins_it()
+    {
+        Push(ZylArmorResetStatus, "1");
+        Forget();
+        OpenTool("Armor");
+        Headless.Seconds(1);
+        Assert.Single(Told(nameof(ZylArmorEnterResetID)));
+        Assert.Equal("....", Plates);
+    }
+
+    [Fact]
+    public void A_lost_link_is_told_and_the_plates_begin_anew_when_it_returns()
     {
         OpenTool("Armor");
         Headless.Seconds(4);
         Robot.Drop();
         Headless.Seconds(1);
+        Assert.Equal(TextOf("popup_armor_info2_desc"), Prompt);
         Robot.Restore();
         Headless.Seconds(1);
         Assert.Equal("....", Plates);

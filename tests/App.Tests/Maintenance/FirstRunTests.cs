@@ -1,5 +1,6 @@
 using App.Tests.Frame;
 using Engine;
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Maintenance;
 using Wheelhouse.Workbench;
@@ -123,14 +124,31 @@ public class FirstRunTests : FrameTest
     }
 
     [Fact]
-    public void Questions_that_go_with_the_wizard_come_again_in_the_menu()
+    public void A_robot_that_lacks_a_motor_is_led_on_to_it_and_any_step_can_be_closed()
+    {
+        App.Robot.Push(ZylKeys.ZylVyrmekSystemWorkingDevices, """{"list":[256,260,768,778,788,789,790]}""");
+        Headless.SignIn();
+        Headless.Seconds(6);
+        Assert.Equal((GuidancePage.Motors, 3), (Page, Counter));
+        Headless.Choose("ViewGuidance/TopBar/Close", Confirm);
+        Headless.Seconds(2);
+        Assert.True(IsViewOpen(MT_Menu) && !IsViewOpen(MT_Guidance));
+    }
+
+    [Fact]
+    public void Questions_wait_for_the_menu_and_come_alone()
     {
         App.Robot.Drop();
         AgreeAndEnter();
-        Assert.True(IsViewOpen(MT_Guidance) && IsViewOpen(MT_Questionnaire));
+        Headless.Seconds(5);
+        Assert.True(IsViewOpen(MT_Guidance) && !IsViewOpen(MT_Questionnaire));
         App.Robot.Restore();
         Headless.Seconds(9);
         Headless.Tap(Key.Return);   // the menu's tip
+        Headless.Choose("Top/Icons/Setting");
+        Headless.Seconds(1.5f);
+        Assert.False(IsViewOpen(MT_Questionnaire));
+        Headless.Choose("ViewSetting/Back");
         Headless.Seconds(1.5f);
         Headless.Tap(Key.Return);
         Assert.True(IsViewOpen(MT_Menu) && Headless.Find("ViewQuestionnaire/ContentPanel/Step2").Shown);

@@ -18,10 +18,13 @@ public class TipTests : CareTest
 
     public TipTests() => EventMachine.SendEvent(CommonEventID.Event_ResetTutorial);
 
+    /// <summary>Every tip that shows explains something, besides its headline and its button.</summary>
     void Enter(string module)
     {
         Headless.Click($"ButtonEnter{module}");
         Headless.Seconds(5);
+        foreach (var tip in UIViewRoot.Find<ViewTutorial>()?.Node.Children ?? [])
+            Assert.Contains(tip.GetAll<Text>(hidden: false), text => !text.Node.Path.StartsWith($"{tip.Path}/TipPanel"));
     }
 
     void Send<TKey>(TKey key, params object?[] values) where TKey : struct, Enum
@@ -99,6 +102,17 @@ public class TipTests : CareTest
         Headless.Seconds(0.7f);
         Assert.Equal("", Tips);
         Assert.True(Robot.Body.Speed.X > 0.3f);
+    }
+
+    [Fact]
+    public void Whoever_drives_by_gamepad_is_told_how_only_once()
+    {
+        UserSettings.Controller.Value = ControllerType.CT_BluetoothJoystick;
+        Scene.Input.GamepadFound(0, "Pad");
+        Enter("SinglePlayer");
+        Headless.Choose($"TutorialView{SingleMoveAndControl}/TipPanel/Close");
+        Send(GamePadEventID.Event_UIOpenStatusType, GamePadStatusType.GamePadConnected);
+        Assert.Equal("", Tips);
     }
 
     [Theory, InlineData(true), InlineData(false)]

@@ -29,7 +29,7 @@ public sealed class GridTests : LibraryTest
         Enter();
         Assert.Equal(["2026-01-01", "2025-12-31"], Headings);
         Assert.Equal([8, 13, 12, 11, 10, 9, 7, 6, 5, 4, 3, 2, 1], Cells.Select(cell => NumberOf(cell.Node["RawImage"])));
-        Assert.Equal("02:05", Headless.Text($"{Cell(0)}/Video/TimeText"));
+        Assert.Equal("62:05", Headless.Text($"{Cell(0)}/Video/TimeText"));
         var list = Scroll.Node.Get<RecycledList>()!;
         Assert.Equal((412, 412 + 734), (list.TopOf(2), list.TopOf(5)));
     }

@@ -159,6 +159,14 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Headless.Seconds(0.2f);
         Assert.Equal([$"{claw} 0 0", $"{claw} 0 0", $"{claw} 1 0", $"{claw} -1 0"], Said(claw));
 
+        Scene.Input.Press(Key.X);
+        Headless.Seconds(0.2f);
+        Scene.Input.Release(Key.X);
+        Headless.Run();
+        Scene.Input.GamepadFound(0, "Pad");
+        Tap(PadButton.LeftStick);
+        Assert.Equal([$"{claw} -1 1", $"{claw} -1 0", $"{claw} -1 -1", $"{claw} -1 0"], Said(claw));
+
         Headless.Press("RightClawSlider");
         Forget();
         Headless.Move(0, new(0, 400));

@@ -58,11 +58,19 @@ public sealed class ControlPageTests : SettingsTest
         Assert.Equal((1.75f, "1.75"), (Stored<float>("Control/ChassisMoveFSpeed"), Headless.Text("MoveFNode/Slider/Value")));
     }
 
+    [Fact]
+    public void The_reticle_of_a_simulated_robot_can_not_be_moved()
+    {
+        GlobeValue.IsSimulator = true;
+        Open("Control", "ReticleAdjustNode/Button");
+        Assert.False(Shown("ReticleSettingView"));
+    }
+
     [Theory]
     [InlineData("Touch", 0, true, false)]
-    [InlineData("RobotPad", 3, true, true)]
+    [InlineData("RobotPad", 3, false, true)]
     [InlineData("Keys", 2, false, false)]
-    [InlineData("Gamepad", 1, true, false)]
+    [InlineData("Gamepad", 1, false, false)]
     public void A_device_has_its_own_sensitivities_and_stays_chosen_until_driving(string part, int device, bool moves, bool sends)
     {
         Open("Control", Devices + part, "SensitivityNode/TapToggle/Custom");

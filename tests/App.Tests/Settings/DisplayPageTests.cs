@@ -63,6 +63,22 @@ public sealed class DisplayPageTests : SettingsTest
     }
 
     [Fact]
+    public void What_the_robot_keeps_can_be_changed_only_while_it_is_linked()
+    {
+        const string Flicker = "AntiFlickerNode/TapToggle";
+        Open("Display");
+        float before = Shows(Flicker);
+        Robot.Drop();
+        Headless.Run(2);
+        Choose($"{Flicker}/Hz60");
+        Assert.Equal(before, Shows(Flicker));
+        Robot.Restore();
+        Headless.Run(2);
+        Choose($"{Flicker}/Hz60");
+        Assert.Equal(2, Shows(Flicker));
+    }
+
+    [Fact]
     public void Sounds_that_are_switched_on_without_a_link_come_with_the_next_one()
     {
         Open("Display", "AudioNode/SwitchButton");

@@ -12,8 +12,21 @@ public sealed class SystemPageTests : SettingsTest
     static bool Waits => IsViewOpen(ModuleType.MT_Waitting);
 
     [Fact]
+    public void Quick_changes_of_the_sleep_are_sent_once_each()
+    {
+        Open("System", Sleep);
+        Headless.Seconds(1);
+        Forget();
+        foreach (int _ in (int[])[1, 2]) Headless.Click(Sleep);
+        Headless.Seconds(1);
+        Assert.Equal((2, 1f), (Told("ZylVyrmekSystemLowPowerConsumption").Length, Shows(Sleep)));
+    }
+
+    [Fact]
     public void Language_and_voice_change_at_once_and_are_kept()
     {
+        Open("System", "Languages/LanguageNode", "Cell4", Confirm);
+        Assert.Equal(Headless.Text("LanguageNode/CurrentLan"), Headless.Text("DeviceLanguageNode/CurrentLan"));
         Open("System", "DeviceLanguageNode", "Cell3", Confirm);
         Assert.Equal(["Hallo, so klingt die neue Stimme"], Toasts);
         Choose("Languages/LanguageNode", "Cell7", Confirm);

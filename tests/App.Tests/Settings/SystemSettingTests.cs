@@ -31,6 +31,11 @@ public sealed class SystemSettingTests : LinkedTest
         Assert.Equal(
             ["""ZylVyrmekGamePadCtrlSensitivityYaw {"value":0.5}""", """ZylVyrmekGamePadCtrlSensitivityPitch {"value":0.8}"""], Told());
 
+        UserSettings.Controller.Value = ControllerType.CT_Touchscreen;
+        Push(ZylVyrmekGamePadConnection, "true");   // as when another page begins to listen
+        Assert.Equal(ControllerType.CT_Touchscreen, Controller);
+
+        UserSettings.Controller.Value = ControllerType.CT_GamepPad;
         Push(ZylVyrmekGamePadConnection, "false");
         Assert.Equal(ControllerType.CT_MouseKeyboard, Controller);
         UserSettings.Controller.Value = ControllerType.CT_BluetoothJoystick;

@@ -44,7 +44,7 @@ public sealed class ViewSettingTests : SettingsTest
             ("Display", "VideoResolutionNode/TapToggle", "/HD", 0), ("Display", "AntiFlickerNode/TapToggle", "/Hz60", 2),
             ("Display", "Mixer/SliderR", "slide", 200), ("Display", "HeadLightNode/Slider", "slide", 30),
             ("Display", "FPVFullDisplayNode/SwitchButton", "", 1), ("Display", "FPVGimbalScaleNode/SwitchButton", "", 1),
-            ("Display", "ReticleTypeNode/TapToggle", "/TypeA", 0), ("Display", "AssistedDrivingNode/SwitchButton", "", 1),
+            ("Display", "ReticleTypeNode/TapToggle", "/TypeA", 0),
             ("Display", "FPVBloodNode/SwitchButton", "", 0), ("Display", "AudioNode/SwitchButton", "", 0),
             ("Display", "APPQualityNode/TapToggle", "/High", 2),
             ("Control", "SensitivityNode/TapToggle", "/Custom", 1), ("Control", "GimbalPitchNode/Slider", "slide", 80),

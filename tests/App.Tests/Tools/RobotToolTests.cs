@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 using Wheelhouse.Bridge;
@@ -37,6 +38,19 @@ public sealed class RobotToolTests : ToolTest
         Headless.Tap(Key.F12);
         Headless.Seconds(1);
         Assert.True(Robot.Body.Speed.Length() < 0.05f);
+    }
+
+    /// <summary>Some languages have a minus sign of their own, which no reader of JSON knows.</summary>
+    [Fact]
+    public void Motors_that_turn_backwards_are_shown_on_a_swedish_system()
+    {
+        CultureInfo.CurrentCulture = new("sv-SE");
+        ToCockpit();
+        Open("Chassis");
+        Slide("speedXNode", -1);
+        Choose("speedRunNode/Toggle");
+        Headless.Seconds(1);
+        Assert.All("1234", motor => Assert.Contains('-', Shown($"motorAngular{motor}").Replace('−', '-')));
     }
 
     [Theory]
@@ -205,6 +219,10 @@ public sealed class RobotToolTests : ToolTest
         Assert.Equal("33", Shown("voiceNode"));
         Slide("voiceNode", 34);
         Assert.Equal(2, Told("ZylMainControllerSetPlayRecordSetting").Length);
+        Slide("recordVoiceNode", 45);
+        Slide("recordVoiceNode", 46);
+        Choose("ReadVolumes");
+        Assert.Equal("46", Shown("recordVoiceNode"));
 
         Open("ChipTz8");
         Headless.Seconds(3);

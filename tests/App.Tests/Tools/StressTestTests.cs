@@ -101,6 +101,12 @@ public sealed class StressTestTests : ToolTest
         Choose("TwoExchangeSwitch/Toggle", "DownButton");
         Headless.Seconds(5);
         Assert.Equal(eWaitDownload, Tester.mUpgradeState);
+
+        // Without exchange the other version doesn't matter, and is not named either
+        Choose("TwoExchangeSwitch/Toggle", "DownButton");
+        Until(eWaitUpgrade);
+        Choose("UpButton");
+        Assert.Contains($"选择升级的版本:{Low} -- {Low}", TestLog);
     }
 
     [Fact]

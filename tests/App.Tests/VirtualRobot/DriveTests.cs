@@ -126,6 +126,29 @@ public sealed class DriveTests : RobotTest
             : type.IsSubclassOf(typeof(Delegate)) ? null : Activator.CreateInstance(type);
     }
 
+    /// <summary>Cover as high as a robot, and bars that reach only up to its armour.</summary>
+    [Theory]
+    [InlineData(2.35f, 1.15f)]
+    [InlineData(1.15f, 3.10f)]
+    public void It_slides_along_the_corners_of_cover(float x, float z)
+    {
+        List<string> ends = [];
+        foreach (float ahead in (float[])[0.45f, 0.3f, 0.2f, 0.1f, 0])
+        {
+            foreach (float turn in (float[])[8, 16])
+            {
+                Robot.Body.PlaceAt(new("", x - 1.30f / 2 - 0.22f, z - 0.16f - ahead, turn));
+                for (int frame = 0; frame < 180; frame++)
+                {
+                    Robot.Body.Steer(0.7f, 0, 0, 0);
+                    Headless.Run();
+                }
+                if (Robot.Body.Node.WorldPosition.Z < z + 0.5f) ends.Add($"{ahead} {turn}: {Robot.Body.Node.WorldPosition.Z - z:F2}");
+            }
+        }
+        Assert.Equal("", string.Join(", ", ends));
+    }
+
     [Fact]
     public void It_turns_its_gimbal_and_tells_where_it_looks()
     {

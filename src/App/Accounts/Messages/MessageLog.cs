@@ -20,7 +20,7 @@ public sealed class MessageLog
     internal void SetCodes(IEnumerable<MessageEntity> messages) => Set(static entry => entry.Code is not null,
         messages.Select(static message => new MessageLogEntity(message.Device, message.intData)));
 
-    /// <summary>The same for the modules that are missing.</summary>
+    /// <summary>These modules are missing now: new ones get a line, and the lines of others are over.</summary>
     internal void SetMissing(IEnumerable<ZylRobotDeviceType> modules) =>
         Set(static entry => entry.Code is null, modules.Select(static module => new MessageLogEntity(module, null)));
 

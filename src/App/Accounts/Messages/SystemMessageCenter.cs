@@ -34,11 +34,26 @@ public sealed class SystemMessageCenter : ISystem
         subscriptions.Robot(ZylVyrmekSystemExceptions, OnVyrmekSystemExceptions);
         subscriptions.Robot(ZylVyrmekSystemWorkingDevices, OnVyrmekSystemWorkingDevices);
         subscriptions.Bus(CommonEventID.Event_MessageCenterBlackList, OnMessageCenterBlackList);
+        subscriptions.Bus(CommonEventID.Event_Logic_StateEnter, ShowLastingFault);
     }
 
     public void stop() => subscriptions.Dispose();
 
-    void OnMessageCenterBlackList(IReadOnlyList<int>? codes) => blackList = codes ?? [];
+    void OnMessageCenterBlackList(IReadOnlyList<int>? codes)
+    {
+        blackList = codes ?? [];
+        ShowLastingFault();
+    }
+
+    /// <summary>A fault may have begun while it was kept quiet, and still hold.</summary>
+    void ShowLastingFault()
+    {
+        var messages = CurrentMessageIDs.Where(IsWanted).Select(static code => new MessageEntity(code)).ToList();
+        Keep(messages);
+        if (HasErrorMsg && !GlobeValue.IsInGuidanceState) Toast.MakeResidentMessage(ResidentKey);
+    }
+
+    bool IsWanted(int code) => !blackList.Contains(code) && !NotWantToShow.Contains(code);
 
     void OnRobotIsConnect(bool connected)
     {
@@ -70,9 +85,14 @@ public sealed class SystemMessageCenter : ISystem
                 else Announce(messages[^1]);
             }
         }
-        HasErrorMsg = messages.Exists(static message => message.MessageType == MessageEntity.Error);
-        if (!HasErrorMsg && HasAllModules) Toast.ClearCurrentResidentMessage();
         CurrentMessageIDs = [.. codes];
+        Keep(messages);
+        if (!HasErrorMsg && HasAllModules) Toast.ClearCurrentResidentMessage();
+    }
+
+    void Keep(List<MessageEntity> messages)
+    {
+        HasErrorMsg = messages.Exists(static message => message.MessageType == MessageEntity.Error);
         MessageLog.Current.SetCodes(messages.Where(static message => message.MessageType != MessageEntity.Debug));
     }
 

@@ -55,6 +55,6 @@ public sealed class ViewMessageCenter : UIView
         cell.Get<Text>("Head/Title").Value =
             Enum.IsDefined(entry.Module) ? MessageEntity.TitleOf(entry.Module) : Languages.GetTextByKey("message_center_robot");
         cell.Get<Text>("Head/Time").Value = entry.Holds ? Languages.GetTextByKey("message_center_now") : entry.TimeStirng;
-        cell.Get<Text>("Text").Value = message?.Description.Replace("]", "] ") ?? Languages.GetTextByKey("setting_device_offline");
+        cell.Get<Text>("Text").Value = message?.Line ?? Languages.GetTextByKey("setting_device_offline");
     }
 }

@@ -44,12 +44,14 @@ public sealed class PhonePage : Form
     public void CheckCode()
     {
         if (!CheckNumber() || !Check(code.Value.Trim() != "", code, "account_verificationcode_none_toast")) return;
-        (Number, Code) = (phone.Value.Trim(), code.Value.Trim());
+        Number = phone.Value.Trim();
+        Code = code.Value.Trim();
+        EventMachine.SendEvent(ToastEvent.DropToasts);   // whatever told of the code would hold up the answer
         Ask(new((success, failure) => checkSMSCode(ViewLoginAndRegister.AreaCode, Number, Code, Purpose, success, failure),
             () => Verified?.Invoke()));
     }
 
-    /// <summary>As the view's task, so that it goes on while another page shows.</summary>
+    /// <summary>Counts down to the next code. That is a task of the view, so it goes on while another page shows.</summary>
     void StartSendVerificationCodeButtonCountDown() => View.Run(IStartSendVerificationCodeButtonCountDown());
 
     IEnumerator<Wait> IStartSendVerificationCodeButtonCountDown()

@@ -71,14 +71,15 @@ public sealed class ViewAccount : UIView
     /// <summary>The page closes at once; a toast tells later how it went.</summary>
     void OnSaveButtonClick()
     {
+        string name = NameInputField.Value.Trim();
         var profile = new LumadexProfileModelTemp
         {
-            name = NameInputField.Value.Trim(),
+            name = changedName ? name : null,   // the field shows a word of ours where there is none
             country_code = ZylCountryCodeManager.defaultManager.CountryCode,
             gender = Account.GetGenderStringById(SexSelectGroup.Index),
         };
         int avatar = AvatarImage.Avatar;
-        if (profile.name == "")
+        if (name == "")
         {
             Toast.Tell("account_name_none_toast", ToastSheme.Warning);
         }

@@ -15,6 +15,12 @@ public sealed class SystemQuestionnaire : ISystem
     /// <summary>For so long the screen has to be free before the card opens.</summary>
     const int QuietFrames = 30;
 
+    static readonly ModuleType[] overMenu =
+    [
+        ModuleType.MT_Waitting, ModuleType.MT_Tutorial, ModuleType.MT_InfoShow, ModuleType.MT_Setting, ModuleType.MT_QXConnection,
+        ModuleType.MT_Account, ModuleType.MT_Support, ModuleType.MT_Bulletin, ModuleType.MT_MessageCenter,
+    ];
+
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
     bool hasCheckQuestionnaire;
 
@@ -24,8 +30,8 @@ public sealed class SystemQuestionnaire : ISystem
     /// <summary>Counts the states that the application has entered; an offer ends with its state.</summary>
     int states;
 
-    /// <summary>The card would lie under the spinner, or hide what a tip explains.</summary>
-    static bool IsScreenBusy => UIViewRoot.ViewIsExist(ModuleType.MT_Waitting) || UIViewRoot.ViewIsExist(ModuleType.MT_Tutorial);
+    /// <summary>Whether something lies over the menu already. One thing at a time.</summary>
+    static bool IsScreenBusy => Array.Exists(overMenu, UIViewRoot.ViewIsExist);
 
     public void start()
     {
@@ -43,12 +49,7 @@ public sealed class SystemQuestionnaire : ISystem
         hasQuestionnaire = true;
     }
 
-    /// <summary>The first-run wizard ends by itself and takes the card with it, unanswered. Then the menu offers it again.</summary>
-    void OnStateEnter()
-    {
-        states++;
-        if (UIViewRoot.ViewIsExist(ModuleType.MT_Guidance) && UIViewRoot.ViewIsExist(ModuleType.MT_Questionnaire)) hasQuestionnaire = false;
-    }
+    void OnStateEnter() => states++;
 
     void OnCheckHasQuestionnaire()
     {
@@ -62,7 +63,11 @@ public sealed class SystemQuestionnaire : ISystem
         });
     }
 
-    void OnTryShowQuestionnairePanel() => UIViewRoot.Instance?.Run(Offer());
+    /// <summary>The first-run wizard has questions enough of its own, and ends by itself. The menu follows it, and offers the card.</summary>
+    void OnTryShowQuestionnairePanel()
+    {
+        if (!GlobeValue.IsInGuidanceState) UIViewRoot.Instance?.Run(Offer());
+    }
 
     IEnumerator<Wait> Offer()
     {

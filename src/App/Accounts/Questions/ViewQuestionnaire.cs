@@ -16,12 +16,21 @@ public sealed class ViewQuestionnaire : UIView
     [At(Questions + "QuestionPanel2/ChociesPanel")] readonly ToggleGroup driver = null!;
     [At(Questions + "QuestionPanel3/ChociesPanel")] readonly ToggleGroup driverAge = null!;
     [At(Questions + "OKButton")] readonly Button send = null!;
+    [At(Questions + "OKButton/Content/Label")] readonly Text sendLabel = null!;
 
     protected override void OnCreate()
     {
         send.Interactable = false;
-        if (QuestionnaireClient.Address is var service && !WebSwitch.IsNowhere(service))
-            (destination.Key, destination.Value) = (null, Languages.GetTextByKey("questionnaire_sent_text").Replace("{0}", service.Host));
+        var service = QuestionnaireClient.Address;
+        if (WebSwitch.IsNowhere(service))
+        {
+            sendLabel.Key = "account_keys_done_btn";   // nothing is sent
+        }
+        else
+        {
+            destination.Key = null;
+            destination.Value = Languages.GetTextByKey("questionnaire_sent_text").Replace("{0}", service.Host);
+        }
         this.Bus(CommonEventID.Event_UIView_Open, OnUIViewOpen);
         this.Bus(CommonEventID.Event_Logic_StateEnter, Close);
     }

@@ -7,6 +7,7 @@ namespace Wheelhouse.Accounts;
 /// <summary>Carries requests to the account service, any number at once. Each ends in one of its callbacks, on the main thread.</summary>
 public sealed class LumadexManager : SceneSingleton<LumadexManager>
 {
+    /// <summary>Seconds until a request is given up: on the network, and by the scene's clock, which a test can move.</summary>
     const float Patience = 10;
 
     /// <summary>What a result code means, for the user.</summary>

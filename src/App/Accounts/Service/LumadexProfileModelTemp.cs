@@ -13,6 +13,6 @@ public sealed class LumadexProfileModelTemp() : LumadexBaseObject
     public string? name { get; init; }
     public string? country_code { get; init; }
 
-    /// <summary>As <see cref="AccountManager.GetGenderStringById"/> gives it.</summary>
+    /// <summary>The gender as <see cref="AccountManager.GetGenderStringById"/> gives it.</summary>
     public string? gender { get; init; }
 }

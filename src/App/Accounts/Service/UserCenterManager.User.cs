@@ -39,7 +39,8 @@ public static partial class UserCenterManager
             [("nickname", profile.name), ("countryOrRegion", profile.country_code), ("gender", profile.gender)];
         PostAsUser(UserCenterUpdateUserInfo, [.. changes.Where(change => !string.IsNullOrEmpty(change.Value))], NobodySignedIn, _ =>
         {
-            Account.SignProfileModel.nick_name = Account.LumadexProfileModel.name = profile.name;
+            if (!string.IsNullOrEmpty(profile.name))
+                Account.SignProfileModel.nick_name = Account.LumadexProfileModel.name = profile.name;
             Account.LumadexProfileModel.country_code = profile.country_code;
             Account.LumadexProfileModel.gender = profile.gender;
             Account.SaveModelsToFile();

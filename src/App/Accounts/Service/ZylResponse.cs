@@ -34,7 +34,8 @@ public sealed class ZylResponse
 
     public ZylResponse(string? text)
     {
-        if ((whole = JsonText.ParseOrNull(text ?? "") as JObject) is null) return;
+        whole = JsonText.ParseOrNull(text ?? "") as JObject;
+        if (whole is null) return;
         code = Number(whole["status"]) ?? Number(whole["code"]) ?? -1;
         message = Text(whole["msg"]) ?? Text(whole["message"]);
         dataStr = Text(whole["data"]);

@@ -88,6 +88,8 @@ public sealed partial class AccountManager
             (UserCountryCodeKey, LumadexProfileModel.country_code),
             (UserAvatarIDKey, AvatarText),
         ]);
-        if (SignProfileModel.token != storedToken) secret.Write(storedToken = SignProfileModel.token);
+        if (SignProfileModel.token == storedToken) return;
+        storedToken = SignProfileModel.token;
+        secret.Write(storedToken);
     }
 }

@@ -89,9 +89,13 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     }
 
     /// <summary>Tells the user that the sign-in has run out. OK forgets it and leads to the sign-in page.</summary>
-    public void ShowTokenInvalid() => InfoShow.ShowPrompt(Languages.GetTextByKey("account_invaildtoken_popup_title"), () =>
+    public void ShowTokenInvalid()
     {
-        DeleteModelsInFileAndMemory();
-        EventMachine.SendEvent(CommonEventID.Event_Logic_TokenInvalid);
-    });
+        string? expired = GetCurrentToken();
+        InfoShow.ShowPrompt(Languages.GetTextByKey("account_invaildtoken_popup_title"), () =>
+        {
+            DeleteModelsInFileAndMemory();
+            EventMachine.SendEvent(CommonEventID.Event_Logic_TokenInvalid);
+        }, until: () => GetCurrentToken() != expired);
+    }
 }

@@ -5,15 +5,19 @@ public static class JudgeData
 {
     const string Key = nameof(JudgeData), PlayerID = "ID";
 
+    public static int Winner => BattleData.Value(Key, nameof(Winner), Teams.Draw);
+
     public static bool Exists => BattleData.Find(Key) is not null;
 
     /// <summary>Replaces a result that nobody has looked at.</summary>
     /// <param name="time">The referee's clock at the end.</param>
     /// <param name="results">One record for each player, with the player's "ID".</param>
-    public static void Store<T>(object time, IReadOnlyList<T> results) where T : class
+    /// <param name="winner">In a mode with teams, the one that has won.</param>
+    public static void Store<T>(object time, IReadOnlyList<T> results, int? winner = null) where T : class
     {
         Clear();
         if (BattleData.Write(Key, "judge", ("Time", time)) is not { } node) return;
+        if (winner is { } team) BattleData.Write(node, nameof(Winner), team, []);
         for (int i = 0; i < results.Count; i++)
         {
             var fields = TaggedFieldText.Fields(results[i]).ToLookup(field => field.Key == PlayerID);

@@ -76,9 +76,11 @@ public abstract class BattleJudge : NetObject
 
     /// <summary>Declares the host call that stores a mode's results on every machine.</summary>
     /// <param name="time">That machine's copy of the clock.</param>
-    protected Action<IReadOnlyList<T>> ResultCall<T>(Func<object> time) where T : class
+    /// <param name="winner">In a mode with teams, the one that has won.</param>
+    protected Action<IReadOnlyList<T>> ResultCall<T>(Func<object> time, Func<int>? winner = null) where T : class
     {
-        var call = HostCall<int, string>((count, text) => JudgeData.Store(time(), TaggedFieldText.Read<T>(count, text)));
+        var call = HostCall<int, string>((count, text) =>
+            JudgeData.Store(time(), TaggedFieldText.Read<T>(count, text), winner?.Invoke()));
         return results => call(results.Count, TaggedFieldText.Write(results));
     }
 

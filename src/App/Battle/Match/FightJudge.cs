@@ -14,6 +14,9 @@ public abstract class FightJudge : BattleJudge
     /// <summary>The players that are down, and whether somebody was credited with that.</summary>
     readonly Dictionary<int, bool> mDown = [];
 
+    /// <summary>The time that each player's hits have taken at the rate of fire. A bad line may report many of them at once.</summary>
+    readonly Dictionary<int, TimeBudget> mShots = [];
+
     /// <param name="timeBeforePlay">What the clock holds until it starts.</param>
     protected FightJudge(int timeBeforePlay)
     {
@@ -53,13 +56,15 @@ public abstract class FightJudge : BattleJudge
     }
 
     /// <summary>
-    /// The player who was hit reports it, and might do another a favour: so a hit does no more than the rules say,
+    /// The player who was hit reports it, and might do another a favour: so hits come no faster and cost no more than the rules say,
     /// and only one of them knocks a robot out.
     /// </summary>
     void OnRobotDamageDone(int attacker, int target, float damage, bool isDown)
     {
         if (!IsPlaying || GetPlayer<BattlePlayer>(attacker) is not { } shooter) return;
         if (shooter.TeamID == GetPlayer<BattlePlayer>(target)?.TeamID) return;
+        mShots.TryAdd(attacker, new(IRoomLine.TimeoutSeconds));
+        if (!mShots[attacker].TakeWhole(1f / Math.Max(1, MatchRules.Get("ShootingFrequency")), Scene.Time)) return;
         float counted = Math.Min(damage, MatchRules.Get("Hit"));
         bool knocksOut = isDown && mDown.TryGetValue(target, out bool credited) && !credited;
         Credit(shooter, counted, knocksOut);
@@ -80,5 +85,5 @@ public abstract class FightJudge : BattleJudge
         }
     }
 
-    static void TimeChange(int left) => EventMachine.SendEvent(EventID_BattleTimeChange, left);
+    static void TimeChange(int left) => EventMachine.SendEvent(EventID_BattleTimeChange, (long)left);
 }

@@ -4,7 +4,9 @@ namespace Wheelhouse.Battle;
 
 /// <summary>
 /// A component of which every machine in a room has a copy. The copies talk through synchronised values, commands and host calls.
-/// Declare these in the constructor: they are numbered in that order, and field initialisers would put a subclass's first.
+/// Declare these in the constructor, never in a field's initialiser. Messages name them by the number of their declaration, and a
+/// subclass's initialisers run before the constructor of its base class: adding one there would renumber those of the base class,
+/// and programs of another version would understand each other wrongly.
 /// </summary>
 public abstract partial class NetObject : Component
 {

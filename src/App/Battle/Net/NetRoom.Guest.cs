@@ -54,6 +54,7 @@ public sealed partial class NetRoom
     void OnSpawn(uint netId, int owner, string template, NetReader reader)
     {
         ThrowUnless(KnownTemplates.Contains(template) && !objects.ContainsKey(netId), "that object can't be created");
+        ThrowUnless(objects.Count < MostObjects, "there are too many objects");
         var thing = Build(template);
         thing.ReadAll(reader);
         Add(thing, netId, owner, template);

@@ -8,6 +8,9 @@ public sealed partial class NetRoom
     /// <summary>Seconds that a guest has to load a scene.</summary>
     const double LoadSeconds = 15;
 
+    /// <summary>Connections at one time, those that wait for a seat among them. No mode seats so many.</summary>
+    const int MostGuests = 16;
+
     uint lastNetId;
 
     /// <summary>Asked when a guest connects; false refuses it.</summary>
@@ -78,7 +81,7 @@ public sealed partial class NetRoom
 
     void Admit(int number)
     {
-        if (!TakesGuests())
+        if (!TakesGuests() || peers.Count == MostGuests)
         {
             line!.Disconnect(number, refused: true);
             return;
@@ -95,7 +98,7 @@ public sealed partial class NetRoom
         guest.LoadDeadline = Scene.Time + LoadSeconds;
     }
 
-    /// <summary>Once the guest and the host have both loaded the scene.</summary>
+    /// <summary>Gives a guest its objects in a scene that it and the host have both loaded.</summary>
     void LetIn(RoomPeer guest)
     {
         if (OwnFor(guest.Number) is not { } own)

@@ -22,6 +22,9 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     SceneLoad? load;
     int sceneNumber;
 
+    /// <summary>How many objects there can be: some ten for each player, and the beads that are in the air.</summary>
+    const int MostObjects = 300;
+
     /// <summary>The bad message that closes a connection.</summary>
     public int MostOffences { get; set; } = 10;
 
@@ -118,6 +121,13 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     void Handle(RoomPeer peer, NetReader reader, bool reliable)
     {
         var kind = reader.Get<NetMessage>();
+        if (!peer.MaySend(kind, reader.Left, Scene.Time))
+        {
+            Debuger.LogWarning($"battle----->peer {peer.Number} sends more than any player needs");
+            if (IsHost) line!.ShutOut(peer.Number);
+            CutOff(peer);
+            return;
+        }
         BadMessageException.ThrowUnless(reliable || kind == NetMessage.Floor, "a message came out of order");
         if (IsHost) HandleGuest(peer, kind, reader, reliable);
         else HandleHost(kind, reader);
@@ -126,7 +136,11 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     void Blame(RoomPeer peer, BadMessageException error)
     {
         Debuger.LogWarning($"battle----->dropped a message of peer {peer.Number}: {error.Message}");
-        if (++peer.Offences < MostOffences) return;
+        if (++peer.Offences == MostOffences) CutOff(peer);
+    }
+
+    void CutOff(RoomPeer peer)
+    {
         if (IsHost) SendAway(peer.Number, refused: false);
         else End(refused: false);
     }

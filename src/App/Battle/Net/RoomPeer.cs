@@ -2,12 +2,24 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>A machine at the other end of a room's line: what waits to be sent to it, and how far it has come.</summary>
+/// <summary>
+/// A machine at the other end of a room's line: what waits to be sent to it, how far it has come, and how much it has sent.
+/// </summary>
 sealed class RoomPeer(IRoomLine line, int number)
 {
+    /// <summary>Bytes a second that a guest may send, three times what any match needs. A host passes on what all guests send.</summary>
+    const float GuestRate = 10_000, HostRate = 100_000;
+
+    /// <summary>Seconds of that rate that may come at once: as much as a bad network holds back before the connection is lost.</summary>
+    const float Reserve = 4;
+
+    /// <summary>What any message counts at least, as its handling costs more than its bytes, and one that has something built.</summary>
+    const int SmallMessage = 64, Building = 1000;
+
     /// <summary>Bytes from which a packet leaves before the frame ends, so that it stays within what a line takes.</summary>
     const int FullReliable = 16_000, FullUnreliable = 400;
 
+    readonly TimeBudget received = new(Reserve);
     readonly NetWriter ordered = new(), unordered = new();
 
     public int Number => number;
@@ -23,6 +35,14 @@ sealed class RoomPeer(IRoomLine line, int number)
     public bool InScene { get; set; }
 
     public bool Has(NetObject thing) => thing.OutlastsScenes ? Seated : InScene;
+
+    /// <summary>Counts a message that has come; false when no honest machine sends so much.</summary>
+    public bool MaySend(NetMessage kind, int bytes, double now)
+    {
+        int size = kind is NetMessage.Spawn or NetMessage.Scene ? Building : Math.Max(bytes, SmallMessage);
+        float cost = size / (number == NetRoom.HostPeer ? HostRate : GuestRate);
+        return received.Take(cost, now) == cost;
+    }
 
     public void Queue(ReadOnlySpan<byte> message, bool reliable = true)
     {

@@ -25,6 +25,9 @@ public sealed class NetworkVirtualBullet : NetObject
         mRotation = Sync(Quaternion.Identity, isValid: static rotation => Math.Abs(rotation.Length() - 1) < 0.01f);
     }
 
+    /// <summary>The object of the robot that shot it.</summary>
+    internal uint Shooter => mShooter.Value;
+
     internal void Prepare(NetworkVirtualRobot shooter, Vector3 position, Quaternion rotation)
     {
         mShooter.Value = shooter.NetId;
@@ -37,7 +40,7 @@ public sealed class NetworkVirtualBullet : NetObject
         var bead = Node["Bead"];
         bead.WorldPosition = mPosition.Value;
         bead.WorldRotation = mRotation.Value;
-        bead.Get<VirtualBullet>()!.Shooter = (Room.Find(mShooter.Value) as NetworkVirtualRobot)?.Robot.Machine;
+        bead.Get<VirtualBullet>()!.Shooter = (Room.Find(Shooter) as NetworkVirtualRobot)?.Robot.Machine;
         bead.Active = true;
         if (IsOnHost) Run(Expire());
     }

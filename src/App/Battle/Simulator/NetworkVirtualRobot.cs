@@ -12,6 +12,9 @@ public sealed class NetworkVirtualRobot : NetObject
 
     const float PoseSeconds = 0.05f;
 
+    /// <summary>Its beads in the air at one time: twice as many as it can shoot.</summary>
+    const int MostBullets = 30;
+
     readonly Synced<int> mID, mTeamNum;
     readonly Synced<RobotPose> mPose;
     readonly Action<RobotPose> CmdMove;
@@ -25,8 +28,7 @@ public sealed class NetworkVirtualRobot : NetObject
         mTeamNum = Sync(-1, SetTeamNum, BattleValues.IsTeamCount);
         mPose = Sync(default(RobotPose), pose => mCopy?.Follow(pose));
         CmdMove = Command<RobotPose>(pose => mPose.Value = pose);
-        CmdSpawnBullet = Command<Vector3, Quaternion>((position, rotation) => Room.Spawn<NetworkVirtualBullet>(
-            NetworkVirtualBullet.TemplateName, prepare: bullet => bullet.Prepare(this, position, rotation)));
+        CmdSpawnBullet = Command<Vector3, Quaternion>(SpawnBullet);
         var RpcRobotInfraredRay = HostCall<int, int>((ability, device) => Robot.InfraredRayTrigger(ability, device));
         CmdRobotInfraredRay = Command(RpcRobotInfraredRay);
         var RpcBuffActive = HostCall<int, int>((sender, ability) => Robot.SendBuffActive(sender, ability));
@@ -65,6 +67,12 @@ public sealed class NetworkVirtualRobot : NetObject
     void SetID(int id) => Robot.RoleID = id;
 
     void SetTeamNum(int count) => Robot.TeamNum = count;
+
+    void SpawnBullet(Vector3 position, Quaternion rotation)
+    {
+        if (Room.All<NetworkVirtualBullet>().Count(bullet => bullet.Shooter == NetId) >= MostBullets) return;
+        Room.Spawn<NetworkVirtualBullet>(NetworkVirtualBullet.TemplateName, prepare: bullet => bullet.Prepare(this, position, rotation));
+    }
 
     void OnGunWaterGunFire(Vector3 position, Quaternion rotation) => CmdSpawnBullet(position, rotation);
 

@@ -36,7 +36,7 @@ public interface IDeviceLibrary
     /// <summary>Draws the newest frame of the camera into its texture. Called on the main thread.</summary>
     void Render(int eventId);
 
-    /// <summary>The same, to be kept and called by whoever draws.</summary>
+    /// <summary>Gives <see cref="Render"/> to whoever draws, to be kept and called there.</summary>
     Action<int> GetRenderEventFunc() => Render;
 }
 

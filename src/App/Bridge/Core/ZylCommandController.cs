@@ -62,7 +62,7 @@ public sealed partial class ZylCommandController : BridgeComponent<ZylCommandCon
         bridge.SendEvent(Event(PerformAction, key), [], callbackDelegate.addAction(CallbackType.Setter, completion));
     }
 
-    /// <summary>Also for the few keys that can be written only, but are sent as actions.</summary>
+    /// <summary>Has the robot do something with a value. A few keys that can only be written are sent that way, too.</summary>
     public void performAction(ZylKeys key, ZylParamValue value, Action<ZylResult>? completion = null)
     {
         if (!Takes(key, value)) throw new ZylException("Perform Action Error: Parameter Type Error");
@@ -84,9 +84,10 @@ public sealed partial class ZylCommandController : BridgeComponent<ZylCommandCon
     {
         if (!HasAccessType(key, AccessType_Read)) throw new ZylException($"Listen key failed. Key {key} can not read.");
         if (!mListenerDictionary.TryGetValue(key, out var known)) mListenerDictionary[key] = known = new();
-        bool first = known.Count == 0;
-        if (known.Add(listener, completion)) Debuger.Log($"QX: StartListening {key} ListenerNum: {known.Count}");
-        if (first) bridge.SendEvent(Event(StartListening, key));
+        int before = known.Count;
+        known.Add(listener, completion);
+        if (known.Count > before) Debuger.Log($"QX: StartListening {key} ListenerNum: {known.Count}");
+        if (before == 0) bridge.SendEvent(Event(StartListening, key));
         // A library that remembers nothing yet, as before the link, gives no answer; that is worth no warning
         if (!fetch || bridge.GetStringValueWithEvent(Event(GetAvailableValue, key)) is not { Length: > 0 } reply) return;
         if (new ZylResult(reply, Debuger.LogWarning) is { Succeeded: true } value) completion(value);
@@ -103,7 +104,7 @@ public sealed partial class ZylCommandController : BridgeComponent<ZylCommandCon
     void Stop(ZylKeys key, object listener, string log)
     {
         if (!mListenerDictionary.TryGetValue(key, out var known)) return;
-        foreach (var entry in known.Remove(listener)) Debuger.Log(log + entry.Name);
+        for (int left = known.Remove(listener); left > 0; left--) Debuger.Log(log + ZylListeners.NameOf(listener));
         if (known.Count == 0) bridge.SendEvent(Event(ZylBridgeEventType.StopListening, key));
     }
 

@@ -8,24 +8,28 @@ sealed class ZylListeners
     // Replaced when it changes: a value can close the view that listens.
     ZylListener[] listeners = [];
 
-    public int Count => listeners.Length;
+    /// <summary>Several objects of one class that want the same callback count once.</summary>
+    public int Count => listeners.Sum(static listener => listener.Owners.Select(NameOf).Distinct().Count());
 
-    /// <returns>False when the object listens with that callback already.</returns>
-    public bool Add(object owner, Action<ZylResult> callback)
+    /// <summary>The class that listens, as the log names it.</summary>
+    public static string NameOf(object owner) => (owner is ZylRegistration registration ? registration.Owner : owner).GetType().Name;
+
+    public void Add(object owner, Action<ZylResult> callback)
     {
         var listener = Array.Find(listeners, known => known.Callback == callback);
-        object named = owner is ZylRegistration registration ? registration.Owner : owner;
-        if (listener == null) listeners = [.. listeners, listener = new(named.GetType().Name, callback)];
-        if (listener.Owners.Contains(owner)) return false;
-        listener.Owners.Add(owner);
-        return true;
+        if (listener is null)
+        {
+            listener = new(callback);
+            listeners = [.. listeners, listener];
+        }
+        if (!listener.Owners.Contains(owner)) listener.Owners.Add(owner);
     }
 
-    /// <returns>The entries that the object had.</returns>
-    public ZylListener[] Remove(object owner)
+    /// <returns>How many callbacks the object had.</returns>
+    public int Remove(object owner)
     {
-        var left = Array.FindAll(listeners, listener => listener.Owners.Remove(owner));
-        if (left.Length > 0) listeners = Array.FindAll(listeners, listener => listener.Owners.Count > 0);
+        int left = listeners.Count(listener => listener.Owners.Remove(owner));
+        if (left > 0) listeners = Array.FindAll(listeners, listener => listener.Owners.Count > 0);
         return left;
     }
 

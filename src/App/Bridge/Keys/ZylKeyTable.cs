@@ -58,7 +58,7 @@ static class ZylKeyTable
         new(0x02000008, ZylKeys.ZylMainControllerChassisCarControlMode, Write, typeof(ZylLongParamValue)),
         new(0x02000009, ZylKeys.ZylMainControllerRecordState, ReadWrite, typeof(ZylLongParamValue)),
         new(0x0200000A, ZylKeys.ZylMainControllerGetRecordSetting, ReadWrite, typeof(ZylLongParamValue)),
-        new(0x0200000B, ZylKeys.ZylMainControllerSetRecordSetting, Read, typeof(ZylLongParamValue)),
+        new(0x0200000B, ZylKeys.ZylMainControllerSetRecordSetting, ReadWrite, typeof(ZylLongParamValue)),
         new(0x0200000C, ZylKeys.ZylMainControllerPlayRecordAttr, ReadWrite, typeof(ZylLongParamValue)),
         new(0x0200000D, ZylKeys.ZylMainControllerGetPlayRecordSetting, Read, typeof(ZylLongParamValue)),
         new(0x0200000E, ZylKeys.ZylMainControllerSetPlayRecordSetting, ReadWrite, typeof(ZylLongParamValue)),

@@ -7,6 +7,6 @@ public sealed class ShownCode
 {
     public static ShownCode Current => Application.Current.Part<ShownCode>();
 
-    /// <summary>As it is drawn, a pixel for each module; null while none shows.</summary>
+    /// <summary>The pairing code as it is drawn, a pixel for each of its modules; null while none shows.</summary>
     public Bitmap? Picture { get; set; }
 }

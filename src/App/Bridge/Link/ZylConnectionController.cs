@@ -24,6 +24,10 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     readonly ZylUDPServer mUDPServer;
     readonly WiFiPasswords mPasswords = new();
     string? mCurrentSSID, mCurrentBSSID, mConnectingMac;
+
+    /// <summary>The network that the last pairing code was for. It names the robot's network where this machine is on no Wi-Fi.</summary>
+    string? mCodeSSID;
+
     string mConnectingIP, mConnectedDeviceID = ZylPlayerPrefs.GetString(QX_CONNECTED_DEVICE_ID_KEY);
 
     public ZylConnectionController()
@@ -111,6 +115,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     public string GetQRMessage(string? password, string ssid)
     {
         string? name = ssid == "" ? TargetSSID : ssid;
+        mCodeSSID = name;
         return name is null ? "" : PairingCode.Write(AppID, name, password ?? "", name == TargetSSID ? GetBSSIDBytes() : []);
     }
 
@@ -119,13 +124,15 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
         Debuger.Log($"[VTL] Conn: On WiFi SSID Changed: {ssid}");
         if (ssid == TargetSSID) return;
         mCurrentSSID = ssid;
+        mCodeSSID = null;
         mCurrentBSSID = mNetwork.BSSID;
         mUDPServer.DropPending();   // a robot's call from the last network would point the link at an address that is gone
         mBroadcastMessages.Clear();
         OnBroadcastMessageChanged?.Invoke(mBroadcastMessages);
         if (ssid == null || TargetIP == QX_SW_DEFAULT_SERVER_IP) return;
         Debuger.Log($"[VTL] Conn: Reset Connection To: {QX_SW_DEFAULT_SERVER_IP}");
-        RestartDeviceConnection(mConnectingIP = QX_SW_DEFAULT_SERVER_IP);
+        mConnectingIP = QX_SW_DEFAULT_SERVER_IP;
+        RestartDeviceConnection(mConnectingIP);
     }
 
     void OnLink(ZylResult result)
@@ -253,11 +260,16 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
     public static string MakeDeviceID(string? ssid, string? mac) =>
         string.IsNullOrEmpty(ssid) || string.IsNullOrEmpty(mac) ? "" : ssid + mac;
 
-    public bool IsMyConnectedDevice(string mac) => mConnectedDeviceID != "" && mConnectedDeviceID == MakeDeviceID(TargetSSID, mac);
+    /// <summary>Whether a robot is the one that was linked last. Where no network has a name, its own address decides.</summary>
+    public bool IsMyConnectedDevice(string mac) => mConnectedDeviceID != "" && (RobotsSSID is { } network
+        ? mConnectedDeviceID == MakeDeviceID(network, mac)
+        : mConnectedDeviceID.EndsWith(mac, StringComparison.Ordinal));
+
+    string? RobotsSSID => TargetSSID ?? mCodeSSID;
 
     public void ResetConnectedDeviceID(string? mac)
     {
-        string id = MakeDeviceID(TargetSSID, mac);
+        string id = MakeDeviceID(RobotsSSID, mac);
         if (id == mConnectedDeviceID) return;
         Debuger.Log($"[VTL] Conn: ZylPlayerPrefs DeviceId Save Succeeded: {id}");
         mConnectedDeviceID = id;

@@ -28,13 +28,26 @@ public sealed class ZylResult
         try
         {
             if (string.IsNullOrEmpty(reply)) throw new ZylException("数据为空!");
-            if (AttitudePush.Read(reply) is { } attitude) (Key, Value) = (ZylKeys.ZylGimbalAttitude, attitude);
-            else parseJsonData(reply);
-            if (ErrorCode != 0) (Value, ErrorDesc) = (null, $"命令执行超时或错误：{ErrorCode}");
+            if (AttitudePush.Read(reply) is { } attitude)
+            {
+                Key = ZylKeys.ZylGimbalAttitude;
+                Value = attitude;
+            }
+            else
+            {
+                parseJsonData(reply);
+            }
+            if (ErrorCode != 0)
+            {
+                Value = null;
+                ErrorDesc = $"命令执行超时或错误：{ErrorCode}";
+            }
         }
         catch (Exception e) when (e is ZylException or JsonException)
         {
-            (Value, ErrorCode, ErrorDesc) = (null, -1, e is ZylException ? e.Message : "JSON数据解析错误！");
+            Value = null;
+            ErrorCode = -1;
+            ErrorDesc = e is ZylException ? e.Message : "JSON数据解析错误！";
         }
         if (ErrorDesc != null) log($"Error: {ErrorDesc}  Data:{WithoutSecret(reply)}");
     }

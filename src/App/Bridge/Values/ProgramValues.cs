@@ -59,6 +59,12 @@ public sealed class ZylScratchVariableInfo
 {
     public int index;
     public float value;
+
+    /// <summary>Of a variable that the program's text doesn't announce; else null.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public string? name;
+
+    /// <summary>What it holds in place of a number.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public string? text;
 }
 
 /// <summary>What one place in a list of a program holds.</summary>
@@ -66,6 +72,9 @@ public sealed class ZylScratchListVariableInfo
 {
     public int listIndex, variableIndex;
     public float value;
+
+    /// <summary>Of a list that the program's text doesn't announce; else null.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public string? name;
 }
 
 /// <summary>A mistake that ended a program, and its line.</summary>

@@ -1,9 +1,14 @@
+using Wheelhouse.Control;
+
 namespace Wheelhouse.Cockpit;
 
 /// <summary>What the robot has reported about its camera, card and speaker, and what follows from it for the capture buttons.</summary>
 public sealed record CaptureState
 {
     internal const string NotConnected = "media_popup_device_not_connect";
+
+    /// <summary>A simulated robot takes photos without a card, and has neither videos nor a speaker.</summary>
+    public bool isSimulated { get; init; }
 
     public bool isRobotConnect { get; init; }
     public bool isCameraInsert { get; init; } = true;
@@ -20,6 +25,7 @@ public sealed record CaptureState
     /// <summary>The key of the text that says why no photo can be taken; null when one can.</summary>
     public string? PhotoRefusal =>
         !isRobotConnect ? NotConnected
+        : isSimulated ? null
         : !isCameraInsert ? "media_toast_no_camera_photo"
         : isSDCardError ? "media_toast_sdcard_error_photo"
         : !isSDCardInsert ? "media_toast_sdcard_not_connect_photo"
@@ -27,7 +33,10 @@ public sealed record CaptureState
         : null;
 
     /// <summary>A video needs no card: this device records it.</summary>
-    public string? RecordRefusal => !isRobotConnect ? NotConnected : !isCameraInsert ? "media_popup_device_camera_not_connect" : null;
+    public string? RecordRefusal => VoiceRefusal ?? (isCameraInsert ? null : "media_popup_device_camera_not_connect");
 
-    public string? VoiceRefusal => isRobotConnect ? null : NotConnected;
+    public string? VoiceRefusal =>
+        !isRobotConnect ? NotConnected
+        : isSimulated ? SimulatorLimits.Reason
+        : null;
 }

@@ -9,7 +9,7 @@ namespace Wheelhouse.Cockpit;
 /// <summary>The cockpit's three buttons for photo, video and the robot's speaker.</summary>
 public sealed partial class CommonMediaPanel : Component
 {
-    /// <summary>How long photo and record take no press after a capture.</summary>
+    /// <summary>How long the photo button takes no press after a capture, and the record button after a video.</summary>
     const float RestSeconds = 2;
 
     [At("TakePhotoButton")] readonly CaptureButton TakePhotoButton = null!;
@@ -55,6 +55,7 @@ public sealed partial class CommonMediaPanel : Component
         this.Bus(EventID_InBackground, OnInBackGround);
         this.Bus(Event_FetchThumbnailSuceed, OnFetchThunailSuceed);
         this.Bus(Event_RecordVideoTimeUpdate, OnRecordingTimeUpdate);
+        State = State with { isSimulated = mController is UnRealController };
         ListenToRobot();
         OnIsRobotConenct(mController.IsConnect);
     }
@@ -183,18 +184,18 @@ public sealed partial class CommonMediaPanel : Component
     /// <summary>A tween, since a frame task would end for good when the panel is hidden.</summary>
     void Rest(Node arc)
     {
-        mRest?.Stop();
+        mRest?.Finish();
         arc.Active = true;
-        SetResting(true);
+        TakePhotoButton.Node.Get<Button>()!.Interactable = false;
+        StartRecordButton.Node.Get<Button>()!.Interactable = arc == mShootingPhoto;
         mRest = Scene.Tweens.Delay(this, RestSeconds, IHideLoadingImage);
     }
 
     void IHideLoadingImage()
     {
-        mShootingPhoto.Active = mShootingVideo.Active = false;
-        SetResting(false);
+        mShootingPhoto.Active = false;
+        mShootingVideo.Active = false;
+        TakePhotoButton.Node.Get<Button>()!.Interactable = true;
+        StartRecordButton.Node.Get<Button>()!.Interactable = true;
     }
-
-    void SetResting(bool on) =>
-        TakePhotoButton.Node.Get<Button>()!.Interactable = StartRecordButton.Node.Get<Button>()!.Interactable = !on;
 }

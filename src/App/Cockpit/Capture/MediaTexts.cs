@@ -6,8 +6,8 @@ namespace Wheelhouse.Cockpit;
 /// <summary>How times, numbers and messages are written around photos and videos.</summary>
 static class MediaTexts
 {
-    /// <summary>A length or a place in a video, without whole hours.</summary>
-    public static string Length(double seconds) => TimeTexts.Clock((long)seconds % 3600);
+    /// <summary>A length or a place in a video.</summary>
+    public static string Length(double seconds) => TimeTexts.Clock((long)seconds);
 
     public static string WithNumber(string key, int number) =>
         Languages.GetTextByKey(key).Replace("XXX", number.ToString(CultureInfo.InvariantCulture));

@@ -6,19 +6,27 @@ using static Wheelhouse.Frame.CommonEventID;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>Everything by which a user asks to fire. Only what belongs to the control device counts.</summary>
+/// <summary>
+/// Everything by which a user fires. Each control device has a state, and only the state of the one in use reads its input:
+/// mouse and keys are <see cref="StateKeyboardMouse"/>.
+/// </summary>
 public sealed partial class K7_Fire
 {
-    /// <summary>In the order of <see cref="ControllerType"/>; the last one hears nothing.</summary>
+    /// <summary>
+    /// What reads the input: fingers on the screen, a gamepad at this computer, mouse and keys, the robot's own gamepad, or nothing.
+    /// In the order of <see cref="ControllerType"/>.
+    /// </summary>
     public enum State { Touch, Joystick, KeyboardMouse, GamePad, None }
 
     /// <summary>The hardest press that a screen can tell, on the scale of the setting.</summary>
     const float FullPressure = 20 / 3f;
 
     IStateMachine<K7_Fire, State> mStateMachine = null!;
+
+    /// <summary>What is held down now: the two buttons on the screen, a gamepad's trigger, the mouse's left button.</summary>
     bool mIsLeftButtonFire, mIsRightButtonFire, mIsPadClick, mIsMouseClick;
 
-    /// <summary>A press that was over before the frame counts once.</summary>
+    /// <summary>Something was pressed since the last frame. It fires once even if it has been let go already.</summary>
     bool mTapped;
 
     /// <summary>A firm press anywhere fires in place of the buttons.</summary>
@@ -33,17 +41,25 @@ public sealed partial class K7_Fire
         this.Bus(Event_GamePadIsConnect, OnGamePadConnect);
     }
 
-    /// <summary>Whether this frame is to fire.</summary>
+    /// <summary>Whether the user wants to fire in this frame.</summary>
     bool ReadInputs()
     {
-        mStateMachine.Execute();
+        mStateMachine.Execute();   // the device in use says what is held
         ShowFireButton(mStateMachine.CurrentStateKey == State.Touch);
-        bool wanted = mIsLeftButtonFire || mIsRightButtonFire || mIsPadClick || mIsMouseClick || mTapped;
+        bool isHeld = mIsLeftButtonFire || mIsRightButtonFire || mIsPadClick || mIsMouseClick;
+        bool wantsToFire = isHeld || mTapped;
         mTapped = false;
-        return wanted;
+        return wantsToFire;
     }
 
-    void ReleaseInputs() => mIsLeftButtonFire = mIsRightButtonFire = mIsPadClick = mIsMouseClick = mTapped = false;
+    void ReleaseInputs()
+    {
+        mIsLeftButtonFire = false;
+        mIsRightButtonFire = false;
+        mIsPadClick = false;
+        mIsMouseClick = false;
+        mTapped = false;
+    }
 
     void SetControllerType(ControllerType type)
     {
@@ -58,23 +74,56 @@ public sealed partial class K7_Fire
 
     void ShowFireButton(bool show)
     {
-        bool shown = mLeftButton.Active = mRightButton.Active = show && !ByPressure;
-        mLeftButton.Get<States>()!.Set("pressed", shown && mIsLeftButtonFire);
-        mRightButton.Get<States>()!.Set("pressed", shown && mIsRightButtonFire);
+        bool shown = show && !ByPressure;
+        Show(mLeftButton, shown, mIsLeftButtonFire);
+        Show(mRightButton, shown, mIsRightButtonFire);
+    }
+
+    static void Show(Node button, bool shown, bool pressed)
+    {
+        button.Active = shown;
+        button.Get<States>()!.Set("pressed", shown && pressed);
     }
 
     void OnLeftButtonTouch(bool down, Vector2 place) => Touch(ref mIsLeftButtonFire, mLeftButton, down, place);
-    void OnRightButtonTouch(bool down, Vector2 place) => Touch(ref mIsRightButtonFire, mRightButton, down, place);
-    void OnPadFireButton(bool down) => mTapped |= mIsPadClick = down;
-    void OnFireMouseButton(bool down) => mTapped |= mIsMouseClick = down;
-    void OnGamePadConnect(bool connected) => mIsPadClick &= connected;
 
-    /// <summary>The buttons lie over the sticks and leave their fingers to them, so that one thumb aims and fires.</summary>
-    void Touch(ref bool held, Node button, bool down, Vector2 place)
+    void OnRightButtonTouch(bool down, Vector2 place) => Touch(ref mIsRightButtonFire, mRightButton, down, place);
+
+    void OnPadFireButton(bool down)
     {
-        if (!down || !ByPressure && button.Contains(place)) mTapped |= held = down;
+        mIsPadClick = down;
+        mTapped |= down;
     }
 
+    void OnFireMouseButton(bool down)
+    {
+        mIsMouseClick = down;
+        mTapped |= down;
+    }
+
+    void OnGamePadConnect(bool connected)
+    {
+        if (!connected) mIsPadClick = false;
+    }
+
+    /// <summary>
+    /// A finger went down on a stick, or left it. The fire buttons lie over the sticks, so that one thumb aims and fires: a press that
+    /// hits a button fires, too.
+    /// </summary>
+    void Touch(ref bool held, Node button, bool down, Vector2 place)
+    {
+        if (!down)
+        {
+            held = false;
+        }
+        else if (!ByPressure && button.Contains(place))
+        {
+            held = true;
+            mTapped = true;
+        }
+    }
+
+    /// <summary>The higher the setting, the lighter a press may be.</summary>
     bool IsPressedFirmly()
     {
         float firm = (7 - UserSettings.ForceTouchSensitivity.Value) / FullPressure;
@@ -105,12 +154,12 @@ public sealed partial class K7_Fire
 
     sealed class StateJoystick : IState<K7_Fire>
     {
-        public override void Execute() => Root.mIsRightButtonFire = Root.mDevice.Pad.Fire;
+        public override void Execute() => Root.mIsPadClick = Root.mDevice.Pad.Fire;
     }
 
     sealed class StateKeyboardMouse : IState<K7_Fire>
     {
-        public override void Execute() => Root.mIsRightButtonFire = Root.mDevice.Keys.Fire;
+        public override void Execute() => Root.mIsMouseClick = Root.mDevice.Keys.Fire;
     }
 
     sealed class StateGamePad : IState<K7_Fire>

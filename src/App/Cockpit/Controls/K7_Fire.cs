@@ -8,8 +8,8 @@ using static Wheelhouse.Frame.CommonEventID;
 namespace Wheelhouse.Cockpit;
 
 /// <summary>
-/// Tells the robot in each frame whether to fire; in safe mode no beads are fired upwards, where faces are.
-/// It hides while the controls or the gun are locked.
+/// The cockpit's trigger: it tells the robot in each frame whether to fire. What the user does to fire is read in
+/// "K7_Fire.Inputs.cs". In safe mode no beads are fired upwards, where faces are. It hides while the controls or the gun are locked.
 /// </summary>
 public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
 {
@@ -24,7 +24,11 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
     IDataNode mGuntype = null!;
     InputDevice mDevice = null!;
     LockCounter mLocks = null!;
+
+    /// <summary>Whether safe mode holds the fire at the moment.</summary>
     bool mSafeLock;
+
+    /// <summary>When the user may be told again that safe mode holds the fire.</summary>
     double mNextToast;
 
     public enum Mode { SinglePlayer, Battle, Lab }
@@ -80,17 +84,14 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
         mNextToast = 0;
     }
 
+    /// <summary>Where a press becomes a shot.</summary>
     protected override void OnLateUpdate(float seconds)
     {
-        if (mSafeLock != (GimbalPitch > SafePitch && UserSettings.SafeMode.Value && FiresBeads))
-        {
-            mSafeLock = !mSafeLock;
-            Scene.PlaySound(mSafeLock ? "safety_on" : "safety_off");
-            EventMachine.SendEvent(ElementEventID.Event_SafeModeLock, mSafeLock);
-        }
-        bool wanted = OwnTrigger?.Invoke() ?? ReadInputs();
-        mController.SendFire(wanted && !mSafeLock ? 1 : 0);
-        if (wanted && mSafeLock && !ToastLock) CreateToast();
+        UpdateSafeLock();
+        bool wantsToFire = OwnTrigger is null ? ReadInputs() : OwnTrigger();
+        bool fires = wantsToFire && !mSafeLock;
+        mController.SendFire(fires ? 1 : 0);
+        if (wantsToFire && mSafeLock && !ToastLock) CreateToast();
     }
 
     protected override void OnDisable() => FireEnalbe = false;
@@ -100,6 +101,16 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
         mDevice.Released -= ReleaseInputs;
         mStateMachine.ChangeState(State.None);
         mLocks.Dispose();
+    }
+
+    /// <summary>The lock closes when beads would fly at faces, and opens when they no longer would.</summary>
+    void UpdateSafeLock()
+    {
+        bool locks = UserSettings.SafeMode.Value && FiresBeads && GimbalPitch > SafePitch;
+        if (locks == mSafeLock) return;
+        mSafeLock = locks;
+        Scene.PlaySound(locks ? "safety_on" : "safety_off");
+        EventMachine.SendEvent(ElementEventID.Event_SafeModeLock, locks);
     }
 
     void SetGunType(object? type)

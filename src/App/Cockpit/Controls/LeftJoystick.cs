@@ -16,7 +16,7 @@ public sealed class LeftJoystick() : Stick<LeftJoystick>(ElementEventID.Event_Le
     [At("Arrow/Image")] readonly CanvasGroup mArrowImage = null!;
     [At(".")] readonly States mStates = null!;
 
-    /// <summary>In percent.</summary>
+    /// <summary>How strongly the device in use drives, in percent: sideways, and forward and back.</summary>
     public float MoveLRSensitivity => UserSettings.MoveLRSensitivity[Device.Type].Value;
     public float MoveFBSensitivity => UserSettings.MoveFBSensitivity[Device.Type].Value;
 

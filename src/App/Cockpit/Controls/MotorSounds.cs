@@ -43,11 +43,20 @@ public sealed class MotorSounds : Component
         motors.Speed = Math.Min(1, (speed.Length() + Math.Abs(turn.Z) * Lever) / FullSpeed);
         motors.Slip = Math.Min(1, 0.4f * Math.Abs(speed.Y) / FullSpeed);
         motors.Gimbal = Math.Min(1, new Vector2(turn.X, turn.Y).Length() / FullTurn);
-        motors.Volume = simulated is not null ? 1 : Volume(on: robotSounds && UserSettings.Audio.Value);
+        motors.Volume = simulated is not null ? 1 : Volume();
     }
 
-    /// <summary>Real motors are in the robot's live sound, which these only stand in for; a virtual robot has no others.</summary>
-    static float Volume(bool on) => Outside.Current.Device is { IsAudible: false } ? on ? 1 : 0 : on ? 0 : 0.5f;
+    /// <summary>
+    /// Real motors are heard in the robot's live sound, and these stand in for them while it is off. A virtual robot has no others,
+    /// so there the switch for the live sound switches these.
+    /// </summary>
+    float Volume()
+    {
+        bool isOn = robotSounds && UserSettings.Audio.Value;
+        bool isVirtual = Outside.Current.Device is { IsAudible: false };
+        if (isVirtual) return isOn ? 1 : 0;
+        return isOn ? 0 : 0.5f;
+    }
 
     protected override void OnDisable()
     {

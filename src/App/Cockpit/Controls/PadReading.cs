@@ -40,8 +40,10 @@ public sealed class PadReading
             Fire |= pad[PadAxis.RightTrigger] > Trigger;
             buttons |= pad.Buttons;
         }
-        (move, aim) = (LeftJoystick.Limit(move), LeftJoystick.Limit(aim));
-        (Move, Aim) = (move, aim == default ? default : Vector2.Normalize(aim) * float.Lerp(DeadZone, 1, aim.Length()));
+        move = LeftJoystick.Limit(move);
+        aim = LeftJoystick.Limit(aim);
+        Move = move;
+        Aim = aim == default ? default : Vector2.Normalize(aim) * float.Lerp(DeadZone, 1, aim.Length());
 
         float push = move.Length() + aim.Length() + (Fire ? 1 : 0);
         TakenUp = push > leastPush + Push || (buttons & ~before) != 0;

@@ -12,7 +12,7 @@ public sealed partial class RightJoystick() : Stick<RightJoystick>(ElementEventI
     [At("Stick/arrow")] readonly Node mArrowTran = null!;
     [At(".")] readonly GyroAim mGyro = null!;
 
-    /// <summary>In percent.</summary>
+    /// <summary>How strongly the device in use turns the gimbal, in percent: sideways, and up and down.</summary>
     public int GimbalYawSensitivity => UserSettings.GimbalYawSensitivity[Device.Type].Value;
     public int GimbalPitchSensitivity => UserSettings.GimbalPitchSensitivity[Device.Type].Value;
     public int GyroSensitivity => mGyro.GyroSensitivity;
@@ -41,6 +41,7 @@ public sealed partial class RightJoystick() : Stick<RightJoystick>(ElementEventI
         if (finger is null) return;
         var swiped = (finger.Position - finger.Start) / Unit;
         mStickTran.WorldPosition = new(finger.Start, 0);
-        (mArrowTran.Width, mArrowTran.Turn) = (swiped.Length(), float.RadiansToDegrees(MathF.Atan2(swiped.Y, swiped.X)));
+        mArrowTran.Width = swiped.Length();
+        mArrowTran.Turn = float.RadiansToDegrees(MathF.Atan2(swiped.Y, swiped.X));
     }
 }

@@ -32,7 +32,7 @@ public abstract class Stick<T>(ElementEventID touched) : Component, IPress where
     /// <summary>How it stands in this frame, to the right and up.</summary>
     public Vector2 Delta { get; protected set; }
 
-    /// <summary>Whether somebody works it.</summary>
+    /// <summary>Whether somebody moves the stick, by finger, gamepad or keys.</summary>
     public bool IsTouch { get; protected set; }
 
     protected InputDevice Device { get; private set; } = null!;

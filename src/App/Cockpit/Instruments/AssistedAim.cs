@@ -21,11 +21,13 @@ public sealed class AssistedAim : Component
     {
         mTargetRect.Active = args.Length > 0;
         if (args is not [Vector4 rect, ..]) return;
-        (mTargetRect.Pos, mTargetRect.Size) = (new Vector2(rect.X, rect.Y) * Node.Size, new Vector2(rect.Z, rect.W) * Node.Size);
+        mTargetRect.Pos = new Vector2(rect.X, rect.Y) * Node.Size;
+        mTargetRect.Size = new Vector2(rect.Z, rect.W) * Node.Size;
     }
 
     void OnUpdateRedPoint(Vector2 place)
     {
-        (mRedPointRect.Active, mRedPointRect.Pos) = (place != -Vector2.One, place with { Y = 1 - place.Y } * Node.Size);
+        mRedPointRect.Active = place != -Vector2.One;
+        mRedPointRect.Pos = place with { Y = 1 - place.Y } * Node.Size;
     }
 }

@@ -11,7 +11,7 @@ public sealed class HealthBar : Graphic
 
     public HealthBar() => Hit = false;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The part of the bar that is filled, from 0 to 1.</summary>
     public float Value { get; set => Set(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
     public Color Empty { get; set => Set(ref field, value); }

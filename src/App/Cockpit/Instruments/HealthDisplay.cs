@@ -16,7 +16,7 @@ public abstract class HealthDisplay<T> : SceneSingleton<T> where T : HealthDispl
     protected int mHP { get; set; } = Unknown;
     protected int mMaxHP { get; private set; } = Unknown;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The part of the health that is left, from 0 to 1.</summary>
     protected float Left => mMaxHP > 0 ? Math.Clamp((float)mHP / mMaxHP, 0, 1) : 0;
 
     protected override void OnCreate()

@@ -85,7 +85,7 @@ public sealed class MovingScale : Graphic
         }
     }
 
-    /// <summary>The shorter way round.</summary>
+    /// <summary>An angle as the shorter way round, from -180 to 180 degrees.</summary>
     static float Turn(float degrees) => MathF.IEEERemainder(degrees, 360);
 
     float Place(int degrees) => Turn(degrees - Shown) * UnitsPerDegree;

@@ -32,7 +32,8 @@ public sealed class Reticle : Component
     {
         mType = (ReticleType)form;
         mCurrReticle = mType == ReticleType.RT_Cross ? mReticleB : mReticleA;
-        (mReticleA.Node.Active, mReticleB.Node.Active) = (mCurrReticle == mReticleA, mCurrReticle == mReticleB);
+        mReticleA.Node.Active = mCurrReticle == mReticleA;
+        mReticleB.Node.Active = mCurrReticle == mReticleB;
         Announce();
     }
 

@@ -58,7 +58,12 @@ public sealed class LivePicture : Component
     IEnumerator<Wait> Connect()
     {
         var mode = GlobeValue.IsSimulator ? ConnectMode.UnReal : ConnectMode.Real;
-        while ((mController = ControllerFactory.GetControl(mode)) is null) yield return Wait.Seconds(SearchSeconds);
+        while (true)
+        {
+            mController = ControllerFactory.GetControl(mode);
+            if (mController is not null) break;
+            yield return Wait.Seconds(SearchSeconds);
+        }
         if (mode == ConnectMode.Real)
         {
             mListens = true;
@@ -66,7 +71,12 @@ public sealed class LivePicture : Component
             ZylVideoController.Instance.startListenVideo(onUpdateTexture);
             yield break;
         }
-        while ((mSimulated = Scene.All<VirtualCamera>().FirstOrDefault()?.Camera) is null) yield return Wait.Seconds(SearchSeconds);
+        while (true)
+        {
+            mSimulated = Scene.All<VirtualCamera>().FirstOrDefault()?.Camera;
+            if (mSimulated is not null) break;
+            yield return Wait.Seconds(SearchSeconds);
+        }
         mSimulated.Screen = mImageTex;
         mImageTex.Color = Color.White;
     }

@@ -14,7 +14,12 @@ sealed class RawFrames(IGraphics graphics) : IDisposable
     public ITexture Load(ReadOnlySpan<byte> rgb)
     {
         for (int from = 0, to = 0; from < Length; from += 3, to += 4)
-            (mBytes[to], mBytes[to + 1], mBytes[to + 2], mBytes[to + 3]) = (rgb[from], rgb[from + 1], rgb[from + 2], 255);
+        {
+            mBytes[to] = rgb[from];
+            mBytes[to + 1] = rgb[from + 1];
+            mBytes[to + 2] = rgb[from + 2];
+            mBytes[to + 3] = 255;
+        }
         mRawVideoTexture.Update(mBytes);
         return mRawVideoTexture;
     }

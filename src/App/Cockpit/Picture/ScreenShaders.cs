@@ -3,13 +3,13 @@ namespace Wheelhouse.Cockpit;
 /// <summary>What the looks of the live picture do to each pixel. Each value that they read has four parts.</summary>
 public static class ScreenShaders
 {
-    /// <summary>Of the noise. x: pixels of a flake, z: strength, w: a random number.</summary>
+    /// <summary>The shader value that makes noise. x: pixels of a flake, z: strength, w: a random number.</summary>
     public const string Offset = "_Offset";
 
-    /// <summary>Of the grey. x: how much of the colour is gone.</summary>
+    /// <summary>The shader value that greys the picture. x: how much of the colour is gone.</summary>
     public const string WBOffset = "_WBOffset";
 
-    /// <summary>Of the frost, each in x: the blur, and how much of the colour is gone.</summary>
+    /// <summary>The shader values that frost the picture, each in x: the blur, and how much of the colour is gone.</summary>
     public const string NoiseOffset = "_NoiseOffset", ColorOffset = "_ColorOffset";
 
     const string Luma = "vec3(0.299, 0.587, 0.114)";

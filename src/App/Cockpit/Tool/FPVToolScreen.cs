@@ -18,7 +18,8 @@ public sealed class FPVToolScreen : Component
     public void SetReticleType(int type)
     {
         mCurrReticle = (ReticleType)type switch { ReticleType.RT_Round => mReticleA, ReticleType.RT_Cross => mReticleB, _ => mCurrReticle };
-        (mReticleA.Active, mReticleB.Active) = (mCurrReticle == mReticleA, mCurrReticle == mReticleB);
+        mReticleA.Active = mCurrReticle == mReticleA;
+        mReticleB.Active = mCurrReticle == mReticleB;
     }
 
     /// <param name="offset">From -1 at the left edge of the screen to 1 at the right one.</param>

@@ -59,9 +59,9 @@ public sealed class ViewFPVTool : CockpitView
     }
 
     /// <summary>The reticle is set by shots, and the page that sets it brings its own reticle, keys and way back.</summary>
-    void OnUIFPVToolsType(object?[] args)
+    void OnUIFPVToolsType(OpenFPVToolType type)
     {
-        if (!Node.Shown || args is not [OpenFPVToolType.EReticleSettingView]) return;
+        if (!Node.Shown || type != OpenFPVToolType.EReticleSettingView) return;
         mRobotInfo.Active = mBack.Active = mSetting.Active = mDrivingPieces.Active = TakesInput = false;
         mFirePanel.OwnTrigger = mAimPanel.TakeTrigger;
         mFirePanel.Node.Active = mAimPanel.Node.Active = true;

@@ -37,7 +37,8 @@ public abstract class GlidingBox : Component
     {
         if (_Clock is null) return;
         float part = Math.Min(1, GlideRate * seconds);
-        (Node.Pos, Node.Size) = (Vector2.Lerp(Node.Pos, mTarPos, part), Vector2.Lerp(Node.Size, mTarScale, part));
+        Node.Pos = Vector2.Lerp(Node.Pos, mTarPos, part);
+        Node.Size = Vector2.Lerp(Node.Size, mTarScale, part);
         if ((_Clock -= seconds) < 0) Hide();
     }
 

@@ -39,7 +39,8 @@ public sealed class VisionDetectionMarker : Component
 
     protected override void OnCreate()
     {
-        mSubscriptions = new(mController = ControllerFactory.Current);
+        mController = ControllerFactory.Current;
+        mSubscriptions = new(mController);
         for (int id = 0; id < MAXNUM; id++)
         {
             mRects.Add(mRectSource.Clone().Get<VisionRectMarker>()!);

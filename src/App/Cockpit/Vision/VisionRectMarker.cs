@@ -6,12 +6,15 @@ namespace Wheelhouse.Cockpit;
 /// <summary>The box of one marker: it lies on the marker with its distance, and fades when the marker is lost.</summary>
 public sealed class VisionRectMarker : VisionRect
 {
-    const float FadeRate = 2, PosedScale = 1.1f;
+    /// <summary>How much of its opacity a fading box loses in a second.</summary>
+    const float FadeRate = 2;
+
+    /// <summary>A box posed by <see cref="VisionRect.SetPose"/> stands so much wider than its marker.</summary>
+    const float PosedScale = 1.1f;
 
     [At(".")] readonly CanvasGroup mGroup = null!;
     [At("Marker/Distance")] readonly Text mDistanceText = null!;
     [At("Marker/Image")] readonly Node mPicture = null!;
-    [At("Marker/Image/Plate/Sign")] readonly MarkerSign mSign = null!;
     int mDistance, mShownDistance = -1;
     bool mFades;
 
@@ -40,20 +43,25 @@ public sealed class VisionRectMarker : VisionRect
 
     public void SetInfo(int centimetres) => mDistance = centimetres;
 
+    /// <summary>Puts the box right where its marker was reported, without gliding.</summary>
     public void ShowRect()
     {
-        (Node.Pos, Node.Size, Node.Active) = (mTarPos, mTarScale, true);
+        Node.Pos = mTarPos;
+        Node.Size = mTarScale;
+        Node.Active = true;
         if (!Running) return;
         mGroup.Alpha = 1;
         ShowDistance();
     }
 
+    /// <summary>Begins to fade, unless the box is hidden anyway.</summary>
     public void ShowMirage()
     {
         mFades = Running;
         if (mFades) mGroup.Alpha = 1;
     }
 
+    /// <summary>Marks the box as the one that is aimed at.</summary>
     public void ShowImage(bool show)
     {
         if (Running) mPicture.Active = show;
@@ -67,14 +75,22 @@ public sealed class VisionRectMarker : VisionRect
         if (Running) ShowDistance();
     }
 
-    protected override void StartGliding() => ShowRect1();
+    /// <summary>A box that is posed while it fades is seen again, and gets its whole time.</summary>
+    protected override void StartGliding()
+    {
+        base.StartGliding();
+        mFades = false;
+        if (Running) mGroup.Alpha = 1;
+    }
 
-    protected override void OnEnable() => (mPicture.Active, mSign.MarkerID) = (false, MarkerID);
+    protected override void OnEnable() => mPicture.Active = false;
 
     protected override void OnUpdate(float seconds)
     {
         base.OnUpdate(seconds);
-        if (mFades) Mirage(seconds);
+        if (!mFades) return;
+        mGroup.Alpha -= FadeRate * seconds;
+        if (mGroup.Alpha <= 0) Status = Marker_Status.Lost;
     }
 
     protected override void OnDisable()
@@ -83,21 +99,11 @@ public sealed class VisionRectMarker : VisionRect
         mFades = false;
     }
 
-    /// <summary>A box that is posed while it fades is seen again, and gets its whole time.</summary>
-    void ShowRect1()
-    {
-        base.StartGliding();
-        mFades = false;
-        if (Running) mGroup.Alpha = 1;
-    }
-
-    void Mirage(float seconds)
-    {
-        if ((mGroup.Alpha -= FadeRate * seconds) <= 0) Status = Marker_Status.Lost;
-    }
-
+    /// <summary>Writes the distance only when it has changed, because a new text costs memory in every frame.</summary>
     void ShowDistance()
     {
-        if (mShownDistance != mDistance) mDistanceText.Value = $"{mShownDistance = mDistance}cm";
+        if (mDistance == mShownDistance) return;
+        mShownDistance = mDistance;
+        mDistanceText.Value = $"{mDistance}cm";
     }
 }

@@ -143,7 +143,7 @@ public sealed class SystemGamePadStatus : ISystem
     void OnStarted()
     {
         mAppInit = true;
-        if (mNextStatus != None) OpenNext();
+        OpenNext();
     }
 
     void OnGamePadStatusViewFinish()
@@ -155,14 +155,15 @@ public sealed class SystemGamePadStatus : ISystem
     void OnPauseOver()
     {
         mIsOpenGamePadStatusView = false;
-        if (mNextStatus != None) OpenNext();
-        else if (mLowBatteryStatusList.TryDequeue(out var warning)) OpenGamePadStatusView(warning);
+        OpenNext();
     }
 
-    /// <summary>One that would only repeat the last popup is dropped.</summary>
+    /// <summary>What waits comes first, unless it would only repeat the last popup; then the battery warnings.</summary>
     void OpenNext()
     {
-        (var status, mNextStatus) = (mNextStatus, None);
-        if (status != mCurrentStatus) OpenGamePadStatusView(status);
+        var status = mNextStatus;
+        mNextStatus = None;
+        if (status != None && status != mCurrentStatus) OpenGamePadStatusView(status);
+        else if (mLowBatteryStatusList.TryDequeue(out var warning)) OpenGamePadStatusView(warning);
     }
 }

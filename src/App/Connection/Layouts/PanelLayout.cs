@@ -74,7 +74,8 @@ public abstract class PanelLayout : ConnectionLayout
     {
         isInAPPanel = panel == apPanel;
         isInStationPanel = panel == stationPanel;
-        (apPanel.Active, stationPanel.Active) = (isInAPPanel, isInStationPanel);
+        apPanel.Active = isInAPPanel;
+        stationPanel.Active = isInStationPanel;
         selectPage.Active = panel is null;
         modePage.Active = panel is not null;
     }

@@ -34,7 +34,7 @@ public sealed partial class ViewQXConnectionPCNew : PanelLayout
 
     void OnRefreshWifiListBtnAPPanel() => hotspots.Refresh();
 
-    /// <summary>For networks that the list can't show or join, as where the system has no service for that.</summary>
+    /// <summary>Opens the system's own settings, for networks that the list can't show or join.</summary>
     void OpenSettingView() => WiFiSettings.Machine.OpenSettingsView();
 
     void OnWLANWiFiListUpdatedApPanel(List<ZylWiFiSSIDInfo> networks) => ShowNetworks(hotspots, networks);

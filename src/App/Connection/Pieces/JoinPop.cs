@@ -45,7 +45,8 @@ public sealed class JoinPop : Component, ICancel
         Debuger.Log($"ConnectWiFi: {network.Name}");
         this.texts = texts;
         Show("joining");
-        (message.Key, buttonLabel.Key) = (texts.Joining, texts.Waiting);
+        message.Key = texts.Joining;
+        buttonLabel.Key = texts.Waiting;
         Run(ConnectWifi(network, result => done(network, result == 0)));
     }
 

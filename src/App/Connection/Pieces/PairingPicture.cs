@@ -38,7 +38,7 @@ public sealed class PairingPicture : Component
         return new(modules.Width, modules.Height, pixels);
     }
 
-    /// <summary>Also while it is hidden. An empty text leaves no code.</summary>
+    /// <summary>Shows the code of a text; the picture may be hidden meanwhile. An empty text leaves no code.</summary>
     /// <param name="placeholder">It only shows where the code will be, too faint for a camera.</param>
     public void Draw(string text, bool placeholder = false)
     {

@@ -16,7 +16,7 @@ public sealed class WiFiField : Component
 
     public bool IsName { get; set; }
 
-    /// <summary>Also while the field is hidden.</summary>
+    /// <summary>What is typed in the field. It can be set while the field is hidden.</summary>
     public string Value { get => Input.Value; set => Input.Value = value; }
 
     InputField Input => Node.Get<InputField>()!;
@@ -45,8 +45,10 @@ public sealed class WiFiField : Component
     string? FindProblem()
     {
         int bytes = Encoding.UTF8.GetByteCount(Value);
-        return !IsName ? bytes > PairingCode.LongestPassword ? "connection_password_long" : null
-            : bytes == 0 ? "connection_name_empty" : bytes > PairingCode.LongestName ? "connection_name_long" : null;
+        if (!IsName) return bytes > PairingCode.LongestPassword ? "connection_password_long" : null;
+        return bytes == 0 ? "connection_name_empty"
+            : bytes > PairingCode.LongestName ? "connection_name_long"
+            : null;
     }
 
     /// <summary>Who passes through the empty field, or goes to its eye or to the screen's keys, has not finished writing.</summary>

@@ -16,7 +16,7 @@ public sealed class WiFiList : Component
     /// <summary>Told the name of the network whose row was pressed.</summary>
     public event Action<string>? Chosen;
 
-    /// <summary>It is disabled, and its icon turns, until the list comes.</summary>
+    /// <summary>The button that asks for a new list. Until that comes it is disabled, and its icon turns.</summary>
     public Button? RefreshButton { get; set; }
 
     /// <summary>The name of the network that is marked as the user's choice.</summary>

@@ -14,7 +14,12 @@ public sealed class WiFiRow : Component
     States Looks => Node.Get<States>()!;
     Text Label => Node.Get<Text>("name");
 
-    public void Show(ZylWiFiSSIDInfo network) => (Node.Name, Label.Value, IsConnected) = (network.Name, network.Name, network.Connected);
+    public void Show(ZylWiFiSSIDInfo network)
+    {
+        Node.Name = network.Name;
+        Label.Value = network.Name;
+        IsConnected = network.Connected;
+    }
 
     public void ShowCable(bool connected)
     {

@@ -15,7 +15,7 @@ public sealed class MessageEntity
     /// <param name="table">The ranges of codes that share a text; those that come with the program unless given.</param>
     public MessageEntity(int code, MessageTable? table = null) => InitByIntData(code, table ?? MessageTable.Packaged);
 
-    /// <summary>The code itself.</summary>
+    /// <summary>The code as the robot reported it.</summary>
     public int intData { get; private set; }
 
     /// <summary>Who reports it: a <see cref="ZylRobotDeviceType"/>.</summary>
@@ -34,6 +34,9 @@ public sealed class MessageEntity
     public int MessageCode => fault.MessageID;
     public string MessageId => IdOf(intData);
     public string Description { get; private set; } = "";
+
+    /// <summary>The same for a list, where the code's number stands apart from the text.</summary>
+    public string Line => Description.Replace("]", "] ");
 
     /// <summary>What users call a module.</summary>
     public static string TitleOf(ZylRobotDeviceType device) => Languages.GetTextByKey($"robot_device_type_0x{(int)device:x8}");

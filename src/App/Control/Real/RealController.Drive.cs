@@ -107,7 +107,7 @@ public sealed partial class RealController
 
     public override void SendCameraDigitalZoom(long zoom, bool isSmooth)
     {
-        if (isSmooth)
+        if (isSmooth && IsConnect)   // each step towards a robot that is gone would log a warning
         {
             this.mZoom.mTargetZoom = zoom;
             if (mEasing is not { Done: false }) mEasing = Run(EaseZoom());
@@ -119,7 +119,7 @@ public sealed partial class RealController
 
     IEnumerator<Wait> EaseZoom()
     {
-        while (mZoom.Step())
+        while (IsConnect && mZoom.Step())
         {
             if (mZoom.mCurrZoom == mZoom.mTargetZoom) Debuger.Log($"LerpCameraDigitalZoom:{mZoom.mCurrZoom}");
             Write(ZylCameraDigitalZoomFactor, mZoom.mCurrZoom);

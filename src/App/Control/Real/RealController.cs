@@ -79,7 +79,7 @@ public sealed partial class RealController : IControl
         callback?.Invoke(done);
     };
 
-    /// <summary>The same for any answer, with its error code.</summary>
+    /// <summary>A callback that logs whatever the robot answers, with its error code, and then tells another one.</summary>
     static Action<ZylResult> LogResult(string prefix, Action<bool>? callback = null) => result =>
     {
         Debuger.Log($"{prefix}{result.Succeeded} errorcode:{result.ErrorCode}");

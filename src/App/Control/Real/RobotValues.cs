@@ -56,7 +56,7 @@ public static class RobotValues
         [ZylVyrmekSystemUnderAbilitiesAttack] = As<ZylAbilitiesAttackParamValue>(attack =>
             [attack.playerID, attack.skillID, attack.deviceID]),
         [ZylVyrmekSystemGameColorConfig] = As<ZylGameColorConfigParamValue>(color =>
-            [new Color((byte)color.R, (byte)color.G, (byte)color.B)]),
+            [new Color(Channel(color.R), Channel(color.G), Channel(color.B))]),
         [ZylVyrmekSystemSoundEnabled] = switched,
         [ZylVyrmekSystemLeftHeadlightBrightness] = longNumber,
         [ZylVyrmekSystemScratchState] = As<ZylScratchStateParamValue>(program =>
@@ -144,6 +144,9 @@ public static class RobotValues
     public static object?[] Read(ZylKeys key, ZylParamValue value) => readers[key](value);
 
     static Func<ZylParamValue, object?[]> As<T>(Func<T, object?[]> read) where T : ZylParamValue => value => read((T)value);
+
+    /// <summary>A number beyond the scale is its end, not one from the other side.</summary>
+    static byte Channel(int number) => (byte)Math.Clamp(number, 0, 255);
 
     /// <summary>From ten-thousandths of the picture.</summary>
     static Vector2 Reticle(int x, int y) => new Vector2(x, y) * 0.0001f * 2 - Vector2.One;

@@ -39,12 +39,17 @@ public sealed class AIController : Component
         if (input.WentDown(Key.Alpha2)) mRobot.SendInfraredRay((int)SkillType.MagneticStorm, 6);
         mRobot.Fire(input.IsHeld(Key.MouseLeft) ? 1 : 0);
         var mouse = input.MouseMovement / 20;
-        mRobot.Move(
-            input.IsHeld(Key.S) ? -30 : input.IsHeld(Key.W) ? 30 : 0, input.IsHeld(Key.D) ? -20 : input.IsHeld(Key.A) ? 20 : 0,
-            -10 * mouse.Y, -5 * mouse.X, UnderpanMode.UnderpanModeYawFollow);
+        int forward = Way(Key.W, Key.S), left = Way(Key.A, Key.D);
+        mRobot.Move(30 * forward, 20 * left, -10 * mouse.Y, -5 * mouse.X, UnderpanMode.UnderpanModeYawFollow);
         if (Scene.Platform.Window is not { } window) return;
         if (input.WentDown(Key.Escape)) window.Pointer = PointerMode.Free;
         else if (input.IsHeld(Key.MouseLeft)) window.Pointer = PointerMode.Locked;
+
+        // Of two keys that are held together the second one counts
+        int Way(Key one, Key other) =>
+            input.IsHeld(other) ? -1
+            : input.IsHeld(one) ? 1
+            : 0;
     }
 
     IEnumerator<Wait> Search()
@@ -69,7 +74,8 @@ public sealed class AIController : Component
     void Hunt()
     {
         float aside = 0, up = 0;
-        if (mTarget is { Destroyed: false })
+        bool hunts = mTarget is { Destroyed: false };
+        if (hunts)
         {
             var muzzle = mRobot.Machine.Muzzle;
             var way = Nearest(muzzle.WorldPosition) - muzzle.WorldPosition;
@@ -78,7 +84,7 @@ public sealed class AIController : Component
             up = float.RadiansToDegrees(MathF.Atan2(way.Y + Physics.Gravity / 2 * seconds * seconds, far)) - mRobot.Machine.Attitude.Pitch;
         }
         mRobot.Move(0, 0, -0.1f * up, -0.1f * aside, UnderpanMode.UnderpanModeYawFollow);
-        mRobot.Fire(mTarget is not null && Math.Abs(aside) < Sure ? 1 : 0);
+        mRobot.Fire(hunts && Math.Abs(aside) < Sure ? 1 : 0);
     }
 
     Vector3 Nearest(Vector3 place)

@@ -41,8 +41,13 @@ sealed class Blaster(SimulatedRobot robot, Node mBullet)
         mFlash.Play();
         // Spent beads are reused
         var bead = mBeads.Find(static bead => !bead.Node.Active);
-        if (bead is null) mBeads.Add(bead = Make());
-        (bead.Node.LocalPosition, bead.Node.Rotation) = (mBullet.WorldPosition, mBullet.WorldRotation);
+        if (bead is null)
+        {
+            bead = Make();
+            mBeads.Add(bead);
+        }
+        bead.Node.LocalPosition = mBullet.WorldPosition;
+        bead.Node.Rotation = mBullet.WorldRotation;
         bead.Node.Active = true;
     }
 

@@ -20,7 +20,8 @@ sealed class Chassis
     {
         mUnderpan = root;
         mUnderpanRigidbody = mUnderpan.Add<Body>();
-        (mUnderpanRigidbody.Mass, mUnderpanRigidbody.Center) = (3.6f, new(0, 0.6f, 0));
+        mUnderpanRigidbody.Mass = 3.6f;
+        mUnderpanRigidbody.Center = new(0, 0.6f, 0);
         mWheels =
         [
             new(mUnderpanRigidbody, root["Wheels/Wheel_FL"], 1), new(mUnderpanRigidbody, root["Wheels/Wheel_FR"], -1),

@@ -27,7 +27,8 @@ public sealed class RobotCopy : Component
     {
         if (pose is null || Vector3.Distance(Node.WorldPosition, newest.Position) > Jump)
         {
-            (Node.WorldPosition, Node.WorldRotation) = (newest.Position, newest.Rotation);
+            Node.WorldPosition = newest.Position;
+            Node.WorldRotation = newest.Rotation;
             robot.SetGimbal(newest.Pitch, newest.Yaw);
         }
         if (robot.Health != newest.Health) robot.Health = newest.Health;

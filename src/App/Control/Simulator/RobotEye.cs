@@ -20,11 +20,11 @@ public static class RobotEye
     static readonly Vector3 place = new(0, 0.8f, 0.4f);
     static readonly Quaternion tilt = Node.Turned(Tilt, 0);
 
-    /// <summary>Degrees across the width of the picture.</summary>
+    /// <summary>How wide the camera sees at a zoom: degrees across the width of the picture.</summary>
     public static float Angle(long zoom) =>
         float.Lerp(mUnRealMinZoom, mUnRealMaxZoom, Math.Clamp((zoom - mRealMinZoom) / (mRealMaxZoom - mRealMinZoom), 0, 1));
 
-    /// <summary>The same across its height.</summary>
+    /// <summary>How high the camera sees at a zoom: degrees across the height of the picture.</summary>
     public static float Opening(long zoom) =>
         2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(Angle(zoom)) / 2) / Aspect));
 

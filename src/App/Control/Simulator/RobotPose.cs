@@ -21,11 +21,11 @@ public readonly record struct RobotPose()
     public Quaternion Rotation { get; init; } = Quaternion.Identity;
     public Vector3 Velocity { get; init; }
 
-    /// <summary>Of the head in degrees: up, and to the right of the chassis' front.</summary>
+    /// <summary>The head's angles in degrees: up, and to the right of the chassis' front.</summary>
     public float Pitch { get; init; }
     public float Yaw { get; init; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>What is left of the health, from 0 to 1.</summary>
     public float Health { get; init; } = 1;
 
     public static RobotPose Of(SimulatedRobot robot) => new()

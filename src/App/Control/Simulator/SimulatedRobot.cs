@@ -35,10 +35,15 @@ public sealed class SimulatedRobot : Component
     /// <summary>Where shots leave, along its forward axis.</summary>
     public Node Muzzle { get; private set; } = null!;
 
+    /// <summary>
+    /// Where the barrel begins. Its muzzle may poke into what the robot leans on, so whoever asks what a shot meets looks from here.
+    /// </summary>
+    public Vector3 Breech => Muzzle.WorldPosition - Muzzle.Forward * Blaster.Length;
+
     /// <summary>Sends skills at one other robot.</summary>
     public VirtualInfraredRay InfraredRay { get; private set; } = null!;
 
-    /// <summary>Of its first light.</summary>
+    /// <summary>The colour of its first light.</summary>
     public Color LEDColor => mLedList[0].color;
 
     /// <summary>Beads or the infrared beam; null shoots nothing, for owners that show the shots another way.</summary>
@@ -138,7 +143,8 @@ public sealed class SimulatedRobot : Component
     /// <summary>Puts it down at rest, with its head level and to the front.</summary>
     public void PlaceAt(Spot spot)
     {
-        (Node.WorldPosition, Node.WorldRotation) = (new(spot.X, spot.Height, spot.Z), Node.Turned(0, spot.Turn));
+        Node.WorldPosition = new(spot.X, spot.Height, spot.Z);
+        Node.WorldRotation = Node.Turned(0, spot.Turn);
         Body.Velocity = default;
         Body.AngularVelocity = default;
         mGimbal.Center();
@@ -224,7 +230,9 @@ public sealed class SimulatedRobot : Component
         mFollows = false;
     }
 
-    /// <summary>The health light keeps out of what is said to all.</summary>
+    /// <summary>
+    /// Whether an order for these groups is for this light. An order for all leaves out the health light, which would else show no health.
+    /// </summary>
     static bool Means(ZylLEDDeviceIDMask groups, VirtualLED light) =>
         groups == ZylLEDDeviceIDMask.All ? light.LedID != ZylLEDDeviceIDMask.BloodStick : (groups & light.LedID) != 0;
 }

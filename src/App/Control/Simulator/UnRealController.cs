@@ -38,7 +38,11 @@ public sealed partial class UnRealController : IControl
     IEnumerator<Wait> Connect(string search, string scene)
     {
         // A second arena would stand where the first one does
-        if (scene != "none" && Scene.Root.Find(scene) is null) yield return Wait.For(mLoad = Scene.Load(scene, add: true));
+        if (scene != "none" && Scene.Root.Find(scene) is null)
+        {
+            mLoad = Scene.Load(scene, add: true);
+            yield return Wait.For(mLoad);
+        }
         while (true)
         {
             foreach (var found in Scene.All<VirtualRobot>())
@@ -166,9 +170,10 @@ public sealed partial class UnRealController : IControl
     {
         yield return Wait.EndOfFrame;
         if (VirtualCamera.Instance?.Camera.Target is not { } target) yield break;
-        var (photo, taken, folder) = (Bitmap.Of(target), Scene.Now, Path.Combine(Common.GetPersistentDataPath, "Media"));
+        var photo = Bitmap.Of(target);
+        string folder = Path.Combine(Common.GetPersistentDataPath, "Media");
         while (mSaving is { Done: false }) yield return Wait.Frame;
-        mSaving = Scene.Work(() => SimulatedPhoto.Save(photo, taken, folder), static work =>
+        mSaving = Scene.Work(() => new AlbumWriter(folder, Path.Combine(folder, "Thumb")).AddPhoto(photo), static work =>
         {
             if (work.Error is { } error) Debuger.LogError($"保存图片失败 {error.Message}");
             else EventMachine.SendEvent(CommonEventID.Event_FetchThumbnailSuceed);

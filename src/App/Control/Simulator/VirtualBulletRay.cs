@@ -17,7 +17,7 @@ public sealed class VirtualBulletRay : VirtualBulletBase
     {
         var (eye, view) = RobotEye.View(shooter.Model);
         float seen = Scene.Physics.Ray(eye, view, Reach, except: shooter.Body)?.Distance ?? Reach;
-        Vector3 from = Node.WorldPosition - Node.Forward * Blaster.Length, way = eye + view * Math.Max(Nearest, seen) - from;
+        Vector3 from = shooter.Breech, way = eye + view * Math.Max(Nearest, seen) - from;
         var hit = Scene.Physics.Ray(from, way, Reach, except: shooter.Body);
         end = hit?.Point ?? from + way;
         Play();

@@ -6,7 +6,7 @@ namespace Wheelhouse.Control;
 /// <summary>The emitter of the narrow beam that carries a skill from a robot's muzzle to the first robot in its way.</summary>
 public sealed class VirtualInfraredRay : Component
 {
-    /// <summary>Metres.</summary>
+    /// <summary>How far the beam reaches and how wide it is, in metres.</summary>
     const float Reach = 10, Radius = 0.2f;
 
     /// <summary>A mark for whoever owns the robot; the beam works either way.</summary>

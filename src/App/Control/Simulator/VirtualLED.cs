@@ -24,8 +24,12 @@ sealed class VirtualLED(RobotLight light)
     }
 
     /// <param name="time">Milliseconds from one flash to the next.</param>
-    public void SetLEDColor(ushort time, Color color, double now) =>
-        (blinking, half, begun) = (color, Math.Max(time / 2000f, Scene.FrameSeconds), now);
+    public void SetLEDColor(ushort time, Color color, double now)
+    {
+        blinking = color;
+        half = Math.Max(time / 2000f, Scene.FrameSeconds);
+        begun = now;
+    }
 
     public void SetLEDColorClose() => SetLEDColor(Color.Clear);
     public void SetLEDColorReset() => SetLEDColor(oldColor);

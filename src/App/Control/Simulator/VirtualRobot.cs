@@ -50,8 +50,25 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
         }
     } = 800;
 
-    public ushort Bullets { get; set => Listener.Send(ZylVyrmekSystemCurrentBullets, field = value); }
-    public ushort MaxBullets { get; set => Listener.Send(ZylVyrmekSystemTotalBullets, field = value); }
+    public ushort Bullets
+    {
+        get;
+        set
+        {
+            field = value;
+            Listener.Send(ZylVyrmekSystemCurrentBullets, value);
+        }
+    }
+
+    public ushort MaxBullets
+    {
+        get;
+        set
+        {
+            field = value;
+            Listener.Send(ZylVyrmekSystemTotalBullets, value);
+        }
+    }
 
     public int RoleID
     {
@@ -79,7 +96,8 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
         if (Start != "")
         {
             var spot = ArenaPlan.Find(Start);
-            (Node.LocalPosition, Node.Rotation) = (new(spot.X, 0, spot.Z), Node.Turned(0, spot.Turn));
+            Node.LocalPosition = new(spot.X, 0, spot.Z);
+            Node.Rotation = Node.Turned(0, spot.Turn);
         }
         Machine = Node.Add<SimulatedRobot>();
         Machine.Shot += OnShot;

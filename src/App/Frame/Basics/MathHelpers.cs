@@ -22,5 +22,9 @@ public static class MathHelpers
     public static string Color2String(Color color) => $"#{color.R:x2}{color.G:x2}{color.B:x2}{color.A:x2}";
 
     /// <summary>Reads that text; without the last pair the colour is opaque.</summary>
-    public static Color String2Color(string text) => Color.Parse(text.Length < 7 ? text : $"#{text[1..(text.Length == 9 ? 9 : 7)]}");
+    public static Color String2Color(string text)
+    {
+        int length = text.Length == 9 ? 9 : 7;
+        return Color.Parse(text.Length < length ? text : $"#{text[1..length]}");
+    }
 }

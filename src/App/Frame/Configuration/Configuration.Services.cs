@@ -2,7 +2,7 @@ namespace Wheelhouse;
 
 public sealed partial class Configuration
 {
-    /// <summary>By which online services know this installation; it says nothing about the machine or its user.</summary>
+    /// <summary>A random name by which online services know this installation; it says nothing about the machine or its user.</summary>
     public string DeviceId => Generated(32);
 
     /// <summary>What an analytics library is started with. Ours writes a file and needs neither.</summary>

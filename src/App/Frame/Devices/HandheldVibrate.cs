@@ -8,7 +8,7 @@ public static class HandheldVibrate
     /// <summary>Light, as for a shot.</summary>
     public static void CreateVibrateLevel1() => CreateVibrate(Light);
 
-    /// <summary>As for a hit.</summary>
+    /// <summary>Shakes the gamepad shortly, as for a hit.</summary>
     public static void CreateVibrateLevel2() => CreateVibrate(Medium);
 
     /// <summary>Strong, as when the robot is out.</summary>

@@ -5,7 +5,7 @@ namespace Wheelhouse;
 /// <summary>Tells how a machine is moved that one holds in the hand. A value is null in a frame without a new measurement.</summary>
 public interface IMotionSensors
 {
-    /// <summary>In g, gravity included.</summary>
+    /// <summary>How the machine is accelerated, in g, gravity included.</summary>
     Vector3? Acceleration { get; }
 
     /// <summary>Switches the attitude and the rotation on.</summary>
@@ -17,6 +17,6 @@ public interface IMotionSensors
     /// <summary>How the machine is held: degrees about its axes, from 0 to 360.</summary>
     Vector3? Attitude { get; }
 
-    /// <summary>How it turns, in radians a second.</summary>
+    /// <summary>How fast the machine turns about its axes, in radians a second.</summary>
     Vector3? Rotation { get; }
 }

@@ -32,7 +32,7 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
         set => mCursorShowCount = Math.Max(0, mCursorShowCount + (value ? 1 : -1));
     }
 
-    /// <summary>What the pointer does; also where there is no window.</summary>
+    /// <summary>What the pointer does now. It is known without a window, too.</summary>
     public PointerMode Pointer { get; private set; }
 
     /// <summary>Frees pointer and focus as a lock does, but hides no control, for as long as a tip or a tool lives.</summary>

@@ -13,6 +13,9 @@ public static class CommonEvents
     public static void CloseView(ModuleType view, Node? parent = null) =>
         EventMachine.SendEvent(CommonEventID.Event_UIView_Close, view, parent);
 
+    /// <summary>Leads to the page of the robot's firmware.</summary>
+    public static void OpenFirmwarePage() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+
     /// <summary>Tells the first-run wizard how a step went.</summary>
     public static void GuidanceStep(string step, int outcome) => EventMachine.SendEvent(CommonEventID.Event_GuidanceStep, step, outcome);
 }

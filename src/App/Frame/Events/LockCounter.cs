@@ -1,6 +1,9 @@
 namespace Wheelhouse.Frame;
 
-/// <summary>Counts the locks that are held, from now until it is disposed. Locks from before don't count, nor does their end.</summary>
+/// <summary>
+/// Counts the locks that others hold, so that a piece of the cockpit works again only when the last of them has let go. A lock that was
+/// held before the count began isn't in it, so its end must not lower the count either.
+/// </summary>
 public sealed class LockCounter : IDisposable
 {
     readonly Action<bool>? told;
@@ -11,7 +14,8 @@ public sealed class LockCounter : IDisposable
     /// <param name="kinds">The events that share this count.</param>
     public LockCounter(Action<bool>? told, params CommonEventID[] kinds)
     {
-        (this.told, this.kinds) = (told, kinds);
+        this.told = told;
+        this.kinds = kinds;
         earlier = RobotLock.All.FindAll(held => kinds.Contains(held.Kind));
         foreach (var kind in kinds) EventMachine.Register(kind, OnLockControl);
     }

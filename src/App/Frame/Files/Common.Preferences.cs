@@ -26,7 +26,7 @@ public sealed partial class Common
         return (T)(object)ZylPlayerPrefs.GetString(key);
     }
 
-    /// <summary>The same, but stores the default when there is none.</summary>
+    /// <summary>A stored int, float or text. When there is none, the default is stored and returned.</summary>
     public static T Load<T>(string key, T defaultValue)
     {
         if (!Exist(key)) Save(key, defaultValue);

@@ -19,7 +19,7 @@ public sealed partial class Common
     /// <summary>The user's folder, for everything that is written.</summary>
     public static string GetPersistentDataPath => Application.Current.Folder;
 
-    /// <summary>The same with a slash behind.</summary>
+    /// <summary>The user's folder, with a slash behind.</summary>
     public static string DataPath => GetPersistentDataPath + "/";
 
     /// <summary>What comes with the program, to be copied into the user's folder.</summary>
@@ -37,7 +37,7 @@ public sealed partial class Common
     /// <summary>The size of the live picture: covering the canvas, or as large as fits when all of it is to be seen.</summary>
     public static Vector2 GetFPVSize(bool isFullDisplay) => GetFPVSize(isFullDisplay, ScreenZize);
 
-    /// <summary>The same for a part of the canvas.</summary>
+    /// <summary>The size of a live picture that covers a part of the canvas, or fits into it when all of it is to be seen.</summary>
     public static Vector2 GetFPVSize(bool isFullDisplay, Vector2 screen)
     {
         bool byHeight = screen.X < screen.Y * Wide != isFullDisplay;

@@ -1,8 +1,11 @@
 using System.Text;
+using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>A text file that grows at its end. While it can't be written, what is new waits for a better time.</summary>
+/// <summary>
+/// A text file that grows at its end and that only this user can read. While it can't be written, what is new waits for a better time.
+/// </summary>
 /// <param name="byteOrderMark">Whether a new file begins with one. Readers of JSON refuse it.</param>
 sealed class GrowingFile(string path, bool byteOrderMark = false)
 {
@@ -12,6 +15,9 @@ sealed class GrowingFile(string path, bool byteOrderMark = false)
     readonly StringBuilder waiting = new();
     double next;
     bool failed;
+
+    /// <summary>Bytes that the file had when it was written last.</summary>
+    public long Length { get; private set; }
 
     public void Add(string text) => waiting.Append(text);
 
@@ -23,7 +29,12 @@ sealed class GrowingFile(string path, bool byteOrderMark = false)
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            File.AppendAllText(path, waiting.ToString(), new UTF8Encoding(byteOrderMark));
+            using (var writer = new StreamWriter(path, new UTF8Encoding(byteOrderMark), Files.Writing(FileMode.Append, secret: true)))
+            {
+                writer.Write(waiting);
+                writer.Flush();
+                Length = writer.BaseStream.Length;
+            }
             waiting.Clear();
             failed = false;
         }

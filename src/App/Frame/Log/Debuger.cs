@@ -18,7 +18,7 @@ public sealed class Debuger
     /// <summary>While it is off, only exceptions pass, and messages that contain an entry of the <see cref="WhiteList"/>.</summary>
     public static bool EnableLog { get => It.enableLog; set => It.enableLog = value; }
 
-    /// <summary>Fill it before other threads log: it has no lock.</summary>
+    /// <summary>Parts of messages that pass while the log is off. Fill the list before other threads log: it has no lock.</summary>
     public static List<string> WhiteList => It.whiteList;
 
     public static void Log(object? message) => It.Write(LogType.Log, message);

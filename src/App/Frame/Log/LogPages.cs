@@ -59,7 +59,10 @@ public sealed class LogPages
     {
         object? trace = type is LogType.Error or LogType.Warning ? Deferred(new StackTrace()) : null;
         if (type == LogType.Exception && message.IndexOf("\n   at ", StringComparison.Ordinal) is >= 0 and var end)
-            (message, trace) = (message[..end], message[(end + 1)..]);
+        {
+            trace = message[(end + 1)..];
+            message = message[..end];
+        }
         string entry = $"[{OutLog.Time}]\t{message}";
         int area = type == LogType.Log ? Array.FindIndex(areas, area => message.Contains($"[{area}]")) : -1;
         lock (logList_)

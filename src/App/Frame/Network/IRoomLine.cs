@@ -24,4 +24,7 @@ public interface IRoomLine : IDisposable
 
     /// <summary>Ends a connection; packets that are still under way are lost. Only the other side is told.</summary>
     void Disconnect(int peer, bool refused);
+
+    /// <summary>Ends a connection that does harm, and takes no other from the same address.</summary>
+    void ShutOut(int peer);
 }

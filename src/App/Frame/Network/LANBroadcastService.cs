@@ -52,7 +52,7 @@ public sealed class LANBroadcastService : SceneSingleton<LANBroadcastService>
     public void StopAnnouncing() => Enter(enuState.NotActive, "Announcements stopped.");
     public void StopSearching() => Enter(enuState.NotActive, "Search stopped.");
 
-    /// <summary>Ends either, and closes the port.</summary>
+    /// <summary>Ends announcing or searching, and closes the port.</summary>
     public void StopBroadCasting()
     {
         if (currentState == enuState.Announcing) StopAnnouncing();

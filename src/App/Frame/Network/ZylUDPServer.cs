@@ -16,6 +16,7 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
     public const int ServerRecvBufferSize = 256;
 
     readonly int m_ServerPort = port;
+    readonly Inbox<(UdpClient Via, byte[] Data, IPAddress Source)> m_Inbox = new();
     volatile UdpClient? m_ServerSocket;
 
     /// <summary>Called on the main thread, never for an empty datagram.</summary>
@@ -95,11 +96,8 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
                 var datagram = await from.ReceiveAsync().ConfigureAwait(false);
                 byte[] data = datagram.Buffer.Length > longest ? datagram.Buffer[..longest] : datagram.Buffer;
                 if (data.Length == 0) continue;
-                ZylThreading.DispatchOnMainThread(() =>
-                {
-                    // It may have been on its way when the server was stopped
-                    if (from == m_ServerSocket) OnRecvUDPMessage(0, data, datagram.RemoteEndPoint.Address);
-                });
+                var source = datagram.RemoteEndPoint.Address;
+                if (m_Inbox.TryAdd($"{source}", (from, data, source))) ZylThreading.DispatchOnMainThread(HandOn);
             }
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException)
@@ -109,6 +107,12 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
             Stop();
             OnRecvUDPMessage(Error, [], IPAddress.None);
         }
+    }
+
+    void HandOn()
+    {
+        // It may have been on its way when the server was stopped
+        if (m_Inbox.TryTake(out var taken) && taken.Item.Via == m_ServerSocket) OnRecvUDPMessage(0, taken.Item.Data, taken.Item.Source);
     }
 
     void OnRecvUDPMessage(int errorCode, byte[] data, IPAddress source) =>

@@ -12,7 +12,9 @@ sealed class MotorLoop(string name, Sounds sounds)
         volume *= heard.Volume;
         if (volume > 0) voice ??= sounds.PlayMotor(name);
         if (voice is null) return;
-        (voice.Volume, voice.Pan, voice.Speed) = (volume, pan, Sounds.Speed(heard.Semitones));
+        voice.Volume = volume;
+        voice.Pan = pan;
+        voice.Speed = Sounds.Speed(heard.Semitones);
     }
 
     public void End() => voice?.Stop();

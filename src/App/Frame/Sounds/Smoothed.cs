@@ -8,6 +8,8 @@ struct Smoothed(float up, float down, float value = 0)
     public float Step(float aim, float dt)
     {
         float left = aim - Value;
-        return Value = MathF.Abs(left) < 0.0001f ? aim : Value + left * (1 - MathF.Exp(-dt / (left > 0 ? up : down)));
+        float seconds = left > 0 ? up : down;
+        Value = MathF.Abs(left) < 0.0001f ? aim : Value + left * (1 - MathF.Exp(-dt / seconds));
+        return Value;
     }
 }

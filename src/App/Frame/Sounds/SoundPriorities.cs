@@ -22,7 +22,11 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
         get
         {
             float music = 0, loops = 0;
-            foreach (var (sound, _) in playing) (music, loops) = (Math.Min(music, sound.Group.Music), Math.Min(loops, sound.Group.Loops));
+            foreach (var (sound, _) in playing)
+            {
+                music = Math.Min(music, sound.Group.Music);
+                loops = Math.Min(loops, sound.Group.Loops);
+            }
             return (music, loops);
         }
     }

@@ -96,7 +96,10 @@ public sealed class Sounds : IDisposable
         priorities.Step(dt);
         Warnings.Step(dt);
         var (music, loops) = priorities.Ducking;
-        Levels.Step(dt, (Math.Min(music, Paused ? -8 : KnockedOut ? -6 : 0), loops), silentMotors: Paused || KnockedOut || InBackground);
+        int quieter = Paused ? -8
+            : KnockedOut ? -6
+            : 0;
+        Levels.Step(dt, (Math.Min(music, quieter), loops), silentMotors: Paused || KnockedOut || InBackground);
         Music.Away = InBackground;
         Music.Step(dt);
         Motors.Step(dt);

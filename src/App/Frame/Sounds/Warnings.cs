@@ -38,7 +38,7 @@ public sealed class Warnings(Sounds sounds)
         if (left is > 0 and <= 10) sounds.Play("last_ten", semitones: left <= 3 ? 5 : 0);
     }
 
-    /// <summary>Health that was low in a match that is over is no matter any more.</summary>
+    /// <summary>Low health needs no more warnings once the match is over.</summary>
     internal void EndMatch() => times = 0;
 
     internal void Step(float dt)

@@ -5,10 +5,10 @@ public sealed class MonoStateMachine<TOwner>(TOwner root) : StateRunner<TOwner>(
 {
     public IOwnedState<TOwner>? PreviousState { get; private set; }
 
-    /// <summary>For the first state: nothing is left for it.</summary>
+    /// <summary>Enters the first state, for which no other is left.</summary>
     public void SetCurrentState(IOwnedState<TOwner> state) => Enter(state);
 
-    /// <summary>With none, or a destroyed one, the owner is left without a state.</summary>
+    /// <summary>Leaves the state for another one. A state that is missing or destroyed leaves the owner without any.</summary>
     public void ChangeState(IOwnedState<TOwner>? state)
     {
         if (!Lives(state)) Debuger.LogWarning("该状态不存在");

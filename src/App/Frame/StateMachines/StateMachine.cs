@@ -12,7 +12,7 @@ public class StateMachine<TOwner, TKey>(TOwner root) : StateRunner<TOwner>(root)
 
     public IOwnedState<TOwner>? Get(TKey key) => states.GetValueOrDefault(key);
 
-    /// <summary>For the first state: nothing is left for it.</summary>
+    /// <summary>Enters the first state, for which no other is left.</summary>
     public void SetCurrentState(TKey key)
     {
         var state = states[key];

@@ -8,7 +8,7 @@ public sealed class BaseData : IData<BaseData>, IDataNode
     object? m_Value;
     BaseData? mParent;
 
-    /// <summary>One that is removed leaves a gap, so that a notification under way skips no other.</summary>
+    /// <summary>The listeners. One that is removed leaves a gap, so that a notification under way skips no other.</summary>
     List<DataCallback?>? mListeners;
     int mNotifying;
 
@@ -18,7 +18,7 @@ public sealed class BaseData : IData<BaseData>, IDataNode
         AddChildren(children);
     }
 
-    /// <summary>With another key the node keeps its place, and is found by the new one.</summary>
+    /// <summary>The node's name among its siblings. Renamed, it keeps its place and is found by the new name.</summary>
     public string Key
     {
         get => m_Key;

@@ -29,11 +29,11 @@ public sealed partial class ConfigurationManager : DataStore<ConfigurationManage
         It.battleParamFile.Load();
     }
 
-    public static void SaveSinglePlayerSettingToXml() => It.singlePlayerFile.Save();
+    public static void SaveSinglePlayerSettingToXml() => Save(It.singlePlayerFile);
 
-    public static void SaveMultiPlayerSettingToXml() => It.multiPlayerFile.Save();
+    public static void SaveMultiPlayerSettingToXml() => Save(It.multiPlayerFile);
 
-    public static void SaveBattleParamSettingToXml() => It.battleParamFile.Save();
+    public static void SaveBattleParamSettingToXml() => Save(It.battleParamFile);
 
     /// <summary>Writes nothing: what a battle lobby changes holds until the program ends.</summary>
     public static void SaveSettingToXml() { }
@@ -45,7 +45,7 @@ public sealed partial class ConfigurationManager : DataStore<ConfigurationManage
         SaveMultiPlayerSettingToXml();
     }
 
-    /// <summary>The same for the battle parameters.</summary>
+    /// <summary>Puts the battle parameters back to their defaults, also in their file.</summary>
     public static void ResetBattleParamConfiguration()
     {
         It.battleParamFile.Reset(BattleParamDefaults());
@@ -67,7 +67,7 @@ public sealed partial class ConfigurationManager : DataStore<ConfigurationManage
         return table;
     }
 
-    /// <summary>The same for some entries of the judge's group alone, of the single-player or the multiplayer rules.</summary>
+    /// <summary>Some entries of the judge's group as the robot takes them: their count, then of each the id and the values.</summary>
     public static string GetConfigurationJudgeTable(ConfigurationType type, params string[] keys) =>
         Table([.. keys.Select(key => Node(PlayerKey(type), "JudgeConfiguration", key))]);
 

@@ -27,6 +27,12 @@ public abstract class DataStore<TStore>(BaseData mRootData) where TStore : DataS
         return files[^1];
     }
 
+    /// <summary>Saves what the user has set.</summary>
+    private protected static void Save(StoreFile file)
+    {
+        if (!file.Save()) UnsavedNotice.Tell();
+    }
+
     /// <summary>Tries again to read what could not be read, at most once a second: values are asked for in every frame.</summary>
     BaseData UpToDate()
     {

@@ -37,7 +37,7 @@ public sealed class GlobeValue
     /// <summary>How the lights of the players' robots shine, by the players' colour numbers. Entries may be replaced.</summary>
     public static Color[] CommonRobotColors => It.robotColors;
 
-    /// <summary>The same colours as they look right on the screen.</summary>
+    /// <summary>The players' colours on the screen, where lights' colours would look wrong.</summary>
     public static Color[] CommonPlayerUIColors => It.playerColors;
 
     /// <summary>What a notch takes off the display.</summary>

@@ -3,7 +3,7 @@ namespace Wheelhouse.Frame;
 /// <summary>A node of a tree of named values.</summary>
 public interface IData<T> where T : IData<T>
 {
-    /// <summary>Its name among its siblings, which holds no "_".</summary>
+    /// <summary>The name of a node among its siblings. It holds no "_".</summary>
     string Key { get; set; }
 
     /// <summary>The keys from the root to here, joined by "_".</summary>

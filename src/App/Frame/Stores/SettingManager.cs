@@ -18,7 +18,7 @@ public sealed class SettingManager : DataStore<SettingManager>
 
     public static void LoadSettingFormXML() => It.file.Load();
 
-    public static void SaveSettingToXML() => It.file.Save();
+    public static void SaveSettingToXML() => Save(It.file);
 
     /// <summary>Brings back every default, without saving. The nodes stay, so whoever listens hears of it.</summary>
     public static void ResetAllSetting() => It.file.Reset(Defaults());

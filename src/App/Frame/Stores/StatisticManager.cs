@@ -29,12 +29,16 @@ public sealed class StatisticManager : DataStore<StatisticManager>
 
     public static void Count(StatisticType type)
     {
-        if (Prepare(type)) Store(type, GetValue<int>(StaticsticTypeDict[type]) + 1);
+        if (!Prepare(type)) return;
+        It.file.TryRefresh();   // another window may have counted, too
+        Set(type, GetValue<int>(StaticsticTypeDict[type]) + 1);
     }
 
     public static void Set(StatisticType type, int value)
     {
-        if (Prepare(type)) Store(type, value);
+        if (!Prepare(type)) return;
+        SetValue(value, StaticsticTypeDict[type]);
+        SaveStatisticToXML();
     }
 
     /// <summary>Sets several counters and writes the file once.</summary>
@@ -52,17 +56,6 @@ public sealed class StatisticManager : DataStore<StatisticManager>
         if (StaticsticTypeDict.ContainsKey(type)) return true;
         Debuger.LogError($"StatisticManager----->{operation}:StaticsticTypeDict不包含这个key:{type}");
         return false;
-    }
-
-    /// <summary>What is counted goes on when the disk takes nothing; the next change tries the whole file again.</summary>
-    static void Store(StatisticType type, int value)
-    {
-        SetValue(value, StaticsticTypeDict[type]);
-        try { SaveStatisticToXML(); }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            Debuger.LogError($"{type} can't be saved: {exception.Message}");
-        }
     }
 
     static Dictionary<StatisticType, string> InitStaticsticTypeDict() =>

@@ -25,6 +25,12 @@ public sealed class SystemManager
     public static void StopSystem(Type type) =>
         Stop(FindSystem(type) ?? throw new ArgumentException($"StartSystem Exception : [{type}] not exist!"));
 
+    /// <summary>For whoever leaves a state that may have been left before its system had started.</summary>
+    public static void StopIfRunning(Type type)
+    {
+        if (FindSystem(type) is { } system) Stop(system);
+    }
+
     public static T? FindSystem<T>() where T : class, ISystem => (T?)FindSystem(typeof(T));
 
     public static ISystem? FindSystem(Type type)
@@ -34,7 +40,7 @@ public sealed class SystemManager
         return null;
     }
 
-    /// <summary>Once a frame. A system that fails is reported and keeps no other from its work.</summary>
+    /// <summary>Updates all systems, once a frame. One that fails is reported and keeps no other from its work.</summary>
     public static void CustomUpdate()
     {
         var systems = Systems;

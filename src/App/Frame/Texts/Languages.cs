@@ -54,7 +54,7 @@ public sealed class Languages
         return Find(It.mRootData, key, It.mCurrentLanguageType);
     }
 
-    /// <summary>The same in any language, such as the one that the robot speaks.</summary>
+    /// <summary>The text of a key in any language, such as the one that the robot speaks.</summary>
     public static string GetTextByKey(string key, ZylLanguageType language)
     {
         if (language == It.mCurrentLanguageType) return GetTextByKey(key);

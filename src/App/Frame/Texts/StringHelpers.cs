@@ -10,7 +10,7 @@ public static class StringHelpers
     /// <summary>"utf-8", "utf-16BE", "utf-16" for little-endian, or "none".</summary>
     public static string GetFileEncodeType(string filename) => GetFileEncodeType(File.ReadAllBytes(filename));
 
-    /// <summary>The same for a file that has been read.</summary>
+    /// <summary>How a file's bytes are encoded, by the names that a file itself gets.</summary>
     public static string GetFileEncodeType(byte[] content) => content switch
     {
         _ when IsUTF8Bytes(content) => Encoding.UTF8.WebName,

@@ -50,11 +50,13 @@ public sealed class ClockMachine
     /// <summary>The seconds until it rings; 0 when there is none of that name.</summary>
     public float LastTime(string key) => GetClock(key) is { } clock ? clock.Duration - clock.CurrentTime : 0;
 
-    /// <summary>Once a frame, with the frame's time.</summary>
+    /// <summary>Moves the clocks on that follow the scene's time, once a frame.</summary>
     public void CustomUpdate(float deltaTime) =>
         m_Clocks.Advance(deltaTime, static (clock, step) => !clock.IsRealTime && clock.CustomUpdate(step));
 
-    /// <summary>Once a frame, with the time that really passed.</summary>
+    /// <summary>
+    /// Once a frame, for the clocks of real time. The application gives them the frame's time, too, so that a test repeats exactly.
+    /// </summary>
     public void RealTimeUpdate(float deltaTime) =>
         m_Clocks.Advance(deltaTime, static (clock, step) => clock.IsRealTime && clock.CustomUpdate(step));
 }

@@ -3,7 +3,7 @@ namespace Wheelhouse.Frame;
 /// <summary>Actions after a number of frames.</summary>
 public sealed class CounterMachine
 {
-    /// <summary>One such action.</summary>
+    /// <summary>An action that waits for some frames to pass.</summary>
     public sealed class Counter(string key, int count, Action alarm) : PendingAlarm(key, alarm)
     {
         public int DurationCount => count;
@@ -28,6 +28,6 @@ public sealed class CounterMachine
     /// <summary>The frames until it rings; 0 when there is none of that name.</summary>
     public int LastCount(string key) => GetCounter(key) is { } counter ? counter.DurationCount - counter.CurrentCount : 0;
 
-    /// <summary>Once a frame.</summary>
+    /// <summary>Counts all waiting actions down by a frame.</summary>
     public void CustomUpdate() => m_Counters.Advance(1, static (counter, _) => counter.CustomUpdate());
 }

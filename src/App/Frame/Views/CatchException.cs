@@ -10,7 +10,7 @@ public sealed class CatchException : Component
     protected override void OnStart() => Debuger.It.Written += OnWritten;
     protected override void OnDestroy() => Debuger.It.Written -= OnWritten;
 
-    /// <summary>On any thread.</summary>
+    /// <summary>Hears each line of the log, on the thread that wrote it.</summary>
     void OnWritten(LogType type, string message)
     {
         if (type == LogType.Exception && Interlocked.Exchange(ref caught, 1) == 0)

@@ -13,6 +13,13 @@ public static class InfoShow
     /// <summary>No prompt opens over one with a higher id: so many at once can only come from an endless loop.</summary>
     const int MaxInfosShows = 28;
 
+    /// <summary>While it is false, no prompt opens, and whoever asks gets no answer.</summary>
+    public static bool EnablePrompt
+    {
+        get => !Application.Current.Part<Switch>().IsOff;
+        set => Application.Current.Part<Switch>().IsOff = !value;
+    }
+
     /// <summary>The node that holds the prompts, the newest last; null while none stands.</summary>
     public static Node? Layer => UIViewRoot.Instance?.Node.Find("ViewInfoShow");
 
@@ -47,6 +54,7 @@ public static class InfoShow
     /// <param name="subject">What the log says of a prompt that is refused.</param>
     static ViewInfoShow? Show(string? subject, Func<bool>? until, PromptType type, params object?[] content)
     {
+        if (!EnablePrompt) return null;
         if (CurrentInfoShowID > MaxInfosShows)
         {
             Debuger.LogError($"弹窗过多:{subject}");
@@ -57,5 +65,10 @@ public static class InfoShow
         prompt.Until = until;
         EventMachine.SendEvent(CommonEventID.Event_UIView_InfoShow, [type, .. content, prompt.ID]);
         return prompt;
+    }
+
+    sealed class Switch
+    {
+        public bool IsOff;
     }
 }

@@ -15,7 +15,7 @@ public static class Loading
         }
     }
 
-    /// <summary>From 0 to 1, where the page leaves by itself.</summary>
+    /// <summary>Shows how far the next page is, from 0 to 1. At 1 the loading page leaves by itself.</summary>
     public static void SetValue(float progress) => EventMachine.SendEvent(CommonEventID.Event_UIView_Loading, progress);
 
     /// <summary>Shows something worth knowing about a module.</summary>

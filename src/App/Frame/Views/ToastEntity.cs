@@ -8,6 +8,6 @@ namespace Wheelhouse.Frame;
 public sealed record ToastEntity(
     string content, float showTime, ToastIconType iconType, bool isResident, bool isHide, bool isSecret = false)
 {
-    /// <summary>As the log shows it.</summary>
+    /// <summary>The text as the log shows it; a secret one is left out.</summary>
     public override string ToString() => $"{(isSecret ? "***" : content)} {iconType}";
 }

@@ -2,18 +2,21 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>One toast on the screen.</summary>
+/// <summary>One toast on the screen. It hangs higher while there is a card below it.</summary>
 public sealed class ToastMessage : Component
 {
-    [At("Text")] readonly Text text = null!;
     [At(".")] readonly CanvasGroup group = null!;
     [At(".")] readonly Animator animator = null!;
     [At(".")] readonly States looks = null!;
+    [At("Pill/Text")] readonly Text text = null!;
+    [At("Pill/Text")] readonly Fit size = null!;
+    float widest;
 
     /// <summary>Comes up from below.</summary>
     public void Rise(string content, ToastIconType icon)
     {
         text.Value = content;
+        BreakEvenly();
         Look(icon, "Rise");
         Node.Get<KeepOnTop>()!.Foremost = true;
     }
@@ -25,6 +28,7 @@ public sealed class ToastMessage : Component
     public void Stay(string key, ToastIconType icon)
     {
         text.Key = key;
+        text.Node.Add<TextLanguages>().SetChangeCallback(BreakEvenly);
         Look(icon, "Stay");
         Node.Get<KeepOnTop>()!.Under = ModuleType.MT_Loading;
     }
@@ -35,9 +39,27 @@ public sealed class ToastMessage : Component
         Scene.Tweens.Fade(group, alpha, seconds);
     }
 
+    protected override void OnCreate()
+    {
+        widest = size.MaxWidth;
+        looks.Set("high", ToastGuard.IsCard);
+    }
+
+    protected override void OnUpdate(float seconds) => looks.Set("high", ToastGuard.IsCard);
+
     void Look(ToastIconType icon, string movement)
     {
         looks.Set(icon.ToString(), true);
         animator.Play(movement);
+    }
+
+    /// <summary>Makes all lines about as long, where one isn't enough.</summary>
+    void BreakEvenly()
+    {
+        float height = text.WantedHeight(widest), length = text.WantedWidth, width = Math.Min(length, widest);
+        looks.Set("long", length > widest);
+        if (length > widest) width = length / MathF.Ceiling(length / widest);
+        while (width < widest && text.WantedHeight(width) > height) width += 10;
+        size.MaxWidth = width;
     }
 }

@@ -45,7 +45,9 @@ public sealed class UIViewRoot : SceneSingleton<UIViewRoot>
         string name = NameOf(view);
         if ((parent ?? Node).Find(name) is { } node)
         {
+            bool fades = node.Get<PageFade>() is not null;
             node.DestroyNow();
+            if (fades) PageFade.Leave(Node);
             Debuger.Log($"UIViewClose : [{name}]");
         }
         else

@@ -8,10 +8,14 @@ public sealed class ViewInfoShow : Component
     /// <summary>A message that would be wider than this in one line gets a place to scroll in.</summary>
     const float MAX_LEN = 7800;
 
-    /// <summary>So does one of many short lines, which would be higher than this in the card's width.</summary>
+    /// <summary>A message of many short lines that is higher than this in the card's width gets a place to scroll in, too.</summary>
     const float HighMessage = 640, MessageWidth = 688;
     const float LongCard = 1100, RowStep = 112, RowGap = 12;
 
+    /// <summary>Titles that only call for attention; the first one stands for none.</summary>
+    static readonly string[] plainTitles = ["common_popup_title_tip", "common_popup_normal"];
+
+    [At(".")] readonly States looks = null!;
     [At("Card")] readonly Node card = null!;
     [At("Card/Title")] readonly Text title = null!;
     [At("Card/Short")] readonly Node shortContent = null!;
@@ -38,7 +42,11 @@ public sealed class ViewInfoShow : Component
 
     public string Message => shortText.Value;
 
-    public void Title(string? text) => Set(title, text, "common_popup_title_tip");
+    public void Title(string? text)
+    {
+        Set(title, text, plainTitles[0]);
+        looks.Set("plain", plainTitles.Any(key => Languages.GetTextByKey(key) == title.Value));
+    }
 
     public void Info(string text)
     {
@@ -52,7 +60,7 @@ public sealed class ViewInfoShow : Component
     }
 
     /// <summary>Makes the button that confirms red, for what can't be undone.</summary>
-    public void MarkDangerous() => Node.Get<States>()!.Set("danger", true);
+    public void MarkDangerous() => looks.Set("danger", true);
 
     /// <summary>Every button does this before its own action, which may show the next prompt.</summary>
     public void DestroySelf()
@@ -144,7 +152,8 @@ public sealed class ViewInfoShow : Component
         if (spare <= 0) return;
         list.Node.Height = height;
         multiSelect.Height -= spare;
-        (entries.Node.SizeDelta, entries.Node.Pos) = (entries.Node.SizeDelta with { X = 0 }, entries.Node.Pos with { X = 0 });
+        entries.Node.SizeDelta = entries.Node.SizeDelta with { X = 0 };
+        entries.Node.Pos = entries.Node.Pos with { X = 0 };
     }
 
     void SetCancel(string? text, Action? action)

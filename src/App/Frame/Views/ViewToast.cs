@@ -10,8 +10,9 @@ public sealed class ViewToast : UIView
 
     /// <summary>The first one is on the screen.</summary>
     readonly Queue<ToastEntity> ToastMessageQueue = [];
-    ToastMessage? ResidentToastObj;
-    bool isResidentToastHide;
+    ToastMessage? ResidentToastObj, mShown;
+    FrameTask? mShowing;
+    bool isResidentToastHide, isScreenTaken;
 
     public bool IsShowing => ToastMessageQueue.Count > 0;
 
@@ -24,11 +25,18 @@ public sealed class ViewToast : UIView
         this.Bus(CommonEventID.Event_UIView_Toast, OnToast);
         this.Bus(ToastEvent.HideResidentToast, OnHideResident);
         this.Bus(ToastEvent.ClearResidentToast, OnClearResident);
+        this.Bus(ToastEvent.DropToasts, OnDropToasts);
     }
 
-    void OnToast(object?[] args)
+    protected override void OnUpdate(float seconds)
     {
-        if (args is not [ToastEntity entity, ..]) return;
+        if (isScreenTaken == ToastGuard.IsWhole) return;
+        isScreenTaken = !isScreenTaken;
+        FadeResident(0);
+    }
+
+    void OnToast(ToastEntity entity)
+    {
         if (entity.isHide) OnHideResident(true);   // it may have been hidden before this view opened
         if (entity.isResident)
         {
@@ -37,7 +45,7 @@ public sealed class ViewToast : UIView
         else if (ToastMessageQueue.LastOrDefault()?.content != entity.content)
         {
             ToastMessageQueue.Enqueue(entity);
-            if (ToastMessageQueue.Count == 1) Run(ShowAll());
+            if (ToastMessageQueue.Count == 1) mShowing = Run(ShowAll());
         }
     }
 
@@ -54,6 +62,15 @@ public sealed class ViewToast : UIView
         ResidentToastObj = null;
     }
 
+    void OnDropToasts()
+    {
+        if (!IsShowing) return;
+        mShowing?.Stop();
+        mShown?.Leave();
+        ToastMessageQueue.Clear();
+        FadeResident(FadeSeconds);
+    }
+
     void ShowResidentMessage(ToastEntity entity)
     {
         Debuger.Log($"ShowResidentMessage:{entity}");
@@ -65,16 +82,19 @@ public sealed class ViewToast : UIView
     }
 
     /// <summary>The message that stays gives way to the others and to pages that hide it.</summary>
-    void FadeResident(float seconds) => ResidentToastObj?.Fade(IsShowing || isResidentToastHide ? 0 : 1, seconds);
+    void FadeResident(float seconds) =>
+        ResidentToastObj?.Fade(IsShowing || isResidentToastHide || isScreenTaken ? 0 : 1, seconds);
 
     IEnumerator<Wait> ShowAll()
     {
         FadeResident(FadeSeconds);
         while (ToastMessageQueue.TryPeek(out var entity))
         {
+            while (ToastGuard.IsWhole) yield return Wait.Frame;
             Debuger.Log($"ToastMessage----->:{entity}");
             Scene.PlaySound(entity.iconType == ToastIconType.Error ? "error" : toastAudioClip);
             var toast = Open();
+            mShown = toast;
             toast.Rise(entity.content, entity.iconType);
             yield return Wait.Seconds(entity.isSecret ? SecretSeconds : ShownSeconds);
             ToastMessageQueue.Dequeue();

@@ -8,6 +8,9 @@ public abstract class ProgramFolder(string name, string encryptKey, string encry
 {
     const string Extension = ".dsp", Refused = "/\\:*?\"<>|";
 
+    /// <summary>Bytes of the longest file that is read. It holds fifty thousand lines; a real program has some hundred.</summary>
+    const int LongestFile = 4 << 20;
+
     /// <summary>Bytes of a name that go into a file's name. With a guid beside it, that is well below any file system's limit.</summary>
     const int LongestName = 96;
 
@@ -15,7 +18,9 @@ public abstract class ProgramFolder(string name, string encryptKey, string encry
 
     protected string mFolderPath { get; } = Common.DataPath + name + "/";
 
-    public ZylScratchProject Decipher(string? content) => new(content, mEncryptKey, mEncryptVector);
+    /// <summary>The program in a file's text; an invalid one when it holds none or is far too long.</summary>
+    public ZylScratchProject Decipher(string? content) =>
+        content?.Length > LongestFile ? new("") : new(content, mEncryptKey, mEncryptVector);
 
     protected void Write(ZylScratchProject project, string path) => project.SaveWithAesEncrypt(path, mEncryptKey, mEncryptVector);
 
@@ -34,15 +39,16 @@ public abstract class ProgramFolder(string name, string encryptKey, string encry
         }
     }
 
-    /// <summary>Null, and a line in the log, for a file that is gone or can't be read.</summary>
+    /// <summary>Null, and a line in the log, for a file that is gone, can't be read or is far too long.</summary>
     internal static string? ReadText(string path)
     {
-        try { return File.ReadAllText(path); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        try
         {
-            Debuger.LogError($"ZylScratchProject : path:{path}");
-            return null;
+            if (new FileInfo(path).Length <= LongestFile) return File.ReadAllText(path);
         }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) { }
+        Debuger.LogError($"ZylScratchProject : path:{path}");
+        return null;
     }
 
     /// <summary>A text cut short, with "_" for all that could lead out of the folder or that a file system refuses.</summary>
@@ -52,7 +58,8 @@ public abstract class ProgramFolder(string name, string encryptKey, string encry
         int bytes = 0;
         foreach (var rune in text.Replace("..", "__").EnumerateRunes())
         {
-            if ((bytes += rune.Utf8SequenceLength) > LongestName) break;
+            bytes += rune.Utf8SequenceLength;
+            if (bytes > LongestName) break;
             bool hidesFile = safe.Length == 0 && rune.Value == '.';
             safe.Append(hidesFile || Rune.IsControl(rune) || rune.IsAscii && Refused.Contains((char)rune.Value) ? "_" : rune.ToString());
         }

@@ -8,7 +8,7 @@ public sealed record RobotParameter(string Name, RobotParameterKind Kind, object
     public float Max { get; init; }
     public string[] Choices { get; init; } = [];
 
-    /// <summary>As the Python runner and the lab's pages read it, once it is JSON.</summary>
+    /// <summary>The parameter as the Python runner and the lab's pages read it, once it is JSON.</summary>
     public object Describe() => new { name = Name, kind = $"{Kind}", @default = Default, min = Min, max = Max, choices = Choices };
 }
 

@@ -80,22 +80,17 @@ public sealed class SystemUploadDsp : ISystem
         Write(project, (int)Normal, answer);
     }
 
-    void InstallSkillWithGuid(object?[] args)
+    void InstallSkillWithGuid(string guid, int slot, Action<bool>? answer)
     {
-        if (args is not [string guid, int slot, var answer, ..])
-        {
-            Debuger.LogError("install skill failed : lack of parameter ");
-            return;
-        }
         Debuger.Log($"install dsp :{guid} at index : {slot}");
         if (Store.GetProjectByGuid(guid) is { } project)
         {
-            Write(project, slot, answer as Action<bool>);
+            Write(project, slot, answer);
         }
         else
         {
             Debuger.LogError($"install skill failed : cannot find project , project guid : {guid}");
-            (answer as Action<bool>)?.Invoke(false);
+            answer?.Invoke(false);
         }
     }
 

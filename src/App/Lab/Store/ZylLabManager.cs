@@ -14,7 +14,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 {
     readonly ZylScratchProjectExtraAttributeHelper helper = new();
 
-    /// <summary>The one that was saved last comes first.</summary>
+    /// <summary>The user's programs by their guids. The one that was saved last comes first.</summary>
     OrderedDictionary<string, ZylScratchProject> mScratchProjectDict = [];
 
     ZylScratchCodeManager mCodeManager => field ??= new(GetDspEncryptKey(), GetDspEncryptVector());
@@ -37,10 +37,10 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public List<ZylScratchProject> PythonProjects => ScratchProjects.FindAll(static project => project.CodeType == DspCodeType.Python);
     public List<ZylScratchProject> BlockProjects => ScratchProjects.FindAll(static project => project.CodeType == DspCodeType.Scratch);
 
-    /// <summary>By the slot's number as text.</summary>
+    /// <summary>The programs in the robot's slots, by the slot's number as text.</summary>
     public Dictionary<string, ZylScratchProject> SkillProjects => helper.SkillItems
         .Where(slot => ScratchProjectDictionary.ContainsKey(slot.Value.Guid))
-        .ToDictionary(static slot => slot.Key, slot => mScratchProjectDict[slot.Value.Guid]);
+        .ToDictionary(static slot => slot.Key, slot => ScratchProjectDictionary[slot.Value.Guid]);
 
     public static string GetDspEncryptKey() => ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylDspEncryptKey);
     public static string GetDspEncryptVector() => ZylRoboSecurity.GetSecurityKeyByKeyChainIndex(ZylKeyChainIndex.ZylDspEncryptVector);
@@ -51,7 +51,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 
     public string EncryptedContentForProject(ZylScratchProject? project) => mCodeManager.EncryptedContentForProject(project);
 
-    /// <summary>It has no file until it is saved.</summary>
+    /// <summary>Lists a new program, which has no file until it is saved.</summary>
     public ZylScratchProject NewProject()
     {
         string title = GetCurrentUntitleName();
@@ -130,7 +130,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public void DeleteProject(ZylScratchProject project)
     {
         DeleteProjectFile(project);
-        mScratchProjectDict.Remove(project.GuidNum);
+        ScratchProjectDictionary.Remove(project.GuidNum);
         EmptySlotsOf(project);
     }
 
@@ -186,7 +186,8 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 
     void EmptySlotsOf(ZylScratchProject project)
     {
-        foreach (var _ in helper.SkillItems.Values.Where(item => item.Guid == project.GuidNum)) helper.UnsetSkill(project.GuidNum);
+        int slots = helper.SkillItems.Values.Count(item => item.Guid == project.GuidNum);
+        for (; slots > 0; slots--) helper.UnsetSkill(project.GuidNum);
     }
 
     IEnumerable<string> TitlesBut(string guid) =>
@@ -194,7 +195,8 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 
     void PutFirst(ZylScratchProject project)
     {
-        mScratchProjectDict.Remove(project.GuidNum);
-        mScratchProjectDict.Insert(0, project.GuidNum, project);
+        var programs = ScratchProjectDictionary;
+        programs.Remove(project.GuidNum);
+        programs.Insert(0, project.GuidNum, project);
     }
 }

@@ -26,7 +26,7 @@ public sealed class ZylScratchCodeManager(string encryptKey, string encryptVecto
         foreach (var project in projects) SaveProject(project);
     }
 
-    /// <summary>Its older files go only after the new one is written.</summary>
+    /// <summary>Writes a program's file. Its older files go only after that, so that a failure loses nothing.</summary>
     public void SaveProject(ZylScratchProject project)
     {
         string path = PathForProject(project);
@@ -45,7 +45,7 @@ public sealed class ZylScratchCodeManager(string encryptKey, string encryptVecto
         return project;
     }
 
-    /// <summary>The same program under a new guid.</summary>
+    /// <summary>A copy of a program, under a new guid.</summary>
     public ZylScratchProject CopyProject(ZylScratchProject project)
     {
         var copy = NewProject();

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 using Engine;
@@ -12,7 +11,7 @@ namespace Wheelhouse.Lab.Store;
 /// <summary>
 /// A program: a small XML document, which is stored enciphered and sent to the robot plain. Each change renews sign and time.
 /// </summary>
-public sealed partial class ZylScratchProject
+public sealed class ZylScratchProject
 {
     const string RootName = "zyl", Attributes = "attribute", Code = "code";
 
@@ -74,7 +73,7 @@ public sealed partial class ZylScratchProject
     /// <summary>The names of the variables whose values the robot reports, in the order in which it counts them.</summary>
     public List<string> VariableList => m_VariableList ?? RegenerateVariableList();
 
-    /// <summary>The same for lists.</summary>
+    /// <summary>The names of the lists whose values the robot reports, in the order in which it counts them.</summary>
     public List<string> ArrayList => m_ArrayList ?? RegenerateArrayList();
 
     /// <summary>The plain markup. The writer splits a CDATA section wherever the text holds its end mark.</summary>
@@ -92,7 +91,7 @@ public sealed partial class ZylScratchProject
         }
     }
 
-    /// <summary>Goes into every sign. The robot has the same.</summary>
+    /// <summary>The part of every sign that doesn't stand in the program. The robot has the same.</summary>
     static string mKey => Configuration.Current.ProgramSign;
 
     XElement? mRoot => mDoc?.Root;
@@ -151,15 +150,23 @@ public sealed partial class ZylScratchProject
     public void RegenerateModityTime() =>
         ModifyTime = Application.Current.Scene.Now.ToString("G", CultureInfo.InvariantCulture);
 
-    public List<string> RegenerateVariableList() => m_VariableList = Names(VariableName());
+    public List<string> RegenerateVariableList() => m_VariableList = Names("variable");
 
-    public List<string> RegenerateArrayList() => m_ArrayList = Names(ListName());
+    public List<string> RegenerateArrayList() => m_ArrayList = Names("list");
 
     /// <summary>32 random hexadecimal digits.</summary>
     internal static string NewGuid() => Application.Current.Scene.Random.GetHexString(32, lowercase: true);
 
-    List<string> Names(Regex name) =>
-        [.. name.Matches(PythonCode).Select(static match => match.Value).Distinct().Order(StringComparer.Ordinal)];
+    /// <summary>What follows "global" in each line that makes a name of that kind global. The last line needs an end to count.</summary>
+    List<string> Names(string kind)
+    {
+        const string Global = "global ";
+        SortedSet<string> names = new(StringComparer.Ordinal);
+        string[] lines = PythonCode.Split('\n');
+        foreach (string line in lines.AsSpan(..^1))
+            if (line.IndexOf(Global + kind, StringComparison.Ordinal) is >= 0 and var at) names.Add(line[(at + Global.Length)..]);
+        return [.. names];
+    }
 
     XElement? Find(string name) => mDoc?.Descendants(name).FirstOrDefault();
 
@@ -169,10 +176,4 @@ public sealed partial class ZylScratchProject
         parent.Add(child);
         return child;
     }
-
-    [GeneratedRegex(@"(?<=global )(variable.*?)(?=\n)")]
-    private static partial Regex VariableName();
-
-    [GeneratedRegex(@"(?<=global )(list.*?)(?=\n)")]
-    private static partial Regex ListName();
 }

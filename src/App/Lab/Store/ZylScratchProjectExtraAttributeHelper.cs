@@ -16,7 +16,7 @@ public sealed class ZylScratchProjectExtraAttributeHelper
 
     public string SkillManagmentFilePath { get; } = Common.DataPath + "skills.xml";
 
-    /// <summary>By slot. Empty while the file can't be read.</summary>
+    /// <summary>The entries of the file by their slots; none while it can't be read.</summary>
     public Dictionary<string, ZylScratchProjectSkillItem> SkillItems
     {
         get
@@ -33,11 +33,15 @@ public sealed class ZylScratchProjectExtraAttributeHelper
     /// <summary>Throws while the file can't be read, so that no change is made that would overwrite it unseen.</summary>
     XElement Skills => skills ??= Read(SkillManagmentFilePath);
 
-    public Dictionary<string, ZylScratchProjectSkillItem> loadSkillItemWithPath(string path) => Items(skills = Read(path));
+    public Dictionary<string, ZylScratchProjectSkillItem> loadSkillItemWithPath(string path)
+    {
+        skills = Read(path);
+        return Items(skills);
+    }
 
     public string GetSkillGuidWithIndex(string index) => SkillItems.GetValueOrDefault(index)?.Guid ?? "";
 
-    /// <summary>The caller saves.</summary>
+    /// <summary>Puts a program into a slot. The caller saves.</summary>
     public void SetSkillGuidWithIndex(string guid, string index)
     {
         if (!Items(Skills).TryGetValue(index, out var item))
@@ -70,7 +74,7 @@ public sealed class ZylScratchProjectExtraAttributeHelper
         }
     }
 
-    /// <summary>Of two entries for one slot the later counts.</summary>
+    /// <summary>The entries below an element, by their slots. Of two for one slot the later counts.</summary>
     static Dictionary<string, ZylScratchProjectSkillItem> Items(XElement skills)
     {
         Dictionary<string, ZylScratchProjectSkillItem> items = [];

@@ -30,7 +30,11 @@ public sealed class StatusListCell : Component
         Resize(opened);
     }
 
-    void OnArrowImageButtonClick() => PlayListPanelAnim(isExpand = !isExpand);
+    void OnArrowImageButtonClick()
+    {
+        isExpand = !isExpand;
+        PlayListPanelAnim(isExpand);
+    }
 
     void PlayListPanelAnim(bool expand)
     {

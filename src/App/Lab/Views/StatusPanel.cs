@@ -15,6 +15,9 @@ public sealed class StatusPanel : Component
 {
     const string FirstPersonMode = "lab_module_device_mode_fpv", SpeedUnit = " m/s", AngleUnit = "°";
 
+    /// <summary>Blocks put these before the names of their variables and lists; in front of a Python program's own names the panel does.</summary>
+    const string VariablePrefix = "variable_", ListPrefix = "list_";
+
     [At("Scroll View/Viewport/Content/ModeCell/ValueText")] readonly Text mMode = null!;
     [At("Scroll View/Viewport/Content/SpeedCell/ValueText")] readonly Text mSpeed = null!;
     [At("Scroll View/Viewport/Content/PitchCell/ValueText")] readonly Text mPitch = null!;
@@ -128,7 +131,7 @@ public sealed class StatusPanel : Component
         variableNamesList = program.VariableList;
         variableListNamesList = program.ArrayList;
         if (lists is not null) UpdateLists(lists);
-        if (variables is not null && variableNamesList.Count > 0) UpdateVariableValue(variables);
+        if (variables is not null) UpdateVariableValue(variables);
     }
 
     void InitVariablePanel(ZylScratchProject? program)
@@ -148,7 +151,13 @@ public sealed class StatusPanel : Component
     {
         foreach (var list in entries.GroupBy(static entry => entry.listIndex))
         {
-            if (variableListNamesList.ElementAtOrDefault(list.Key) is not { } name) continue;
+            string? own = list.First().name;
+            if ((own is null ? variableListNamesList.ElementAtOrDefault(list.Key) : ListPrefix + own) is not { } name) continue;
+            if (own is not null)
+            {
+                Remove(VariablePrefix + own);   // Python's names may change what they stand for
+                if (!mCells.ContainsKey(name)) AddCell(ListCellSample, name);
+            }
             var elements = list.Where(static entry => entry.variableIndex >= 0).OrderBy(static entry => entry.variableIndex);
             if (mCells.TryGetValue(name, out var cell))
                 cell.Get<StatusListCell>()!.UpdateListValues(name, [.. elements.Select(static entry => entry.value)]);
@@ -162,15 +171,34 @@ public sealed class StatusPanel : Component
         var (names, start) = (variableNamesList, variableListNamesList.Count);
         foreach (var entry in entries)
         {
-            if (names.ElementAtOrDefault(entry.index - start) is { } name) VariableText(name).Value = StatusTexts.OfValue(entry.value);
-            else Debuger.LogError($"StatusPanel:----->数组越界，变量名数组长度为:{names.Count}  当前访问的变量index为:{entry.index} startIndex:{start}");
+            if (entry.name is { } own)
+            {
+                Remove(ListPrefix + own);
+                VariableText(VariablePrefix + own).Value = entry.text ?? StatusTexts.OfValue(entry.value);
+            }
+            else if (names.ElementAtOrDefault(entry.index - start) is { } name)
+            {
+                VariableText(name).Value = StatusTexts.OfValue(entry.value);
+            }
+            else
+            {
+                Debuger.LogError($"StatusPanel:----->数组越界，变量名数组长度为:{names.Count}  当前访问的变量index为:{entry.index} startIndex:{start}");
+            }
         }
+    }
+
+    void Remove(string name)
+    {
+        if (mCells.Remove(name, out var cell)) cell.Destroy();
     }
 
     Text VariableText(string name)
     {
         if (!mCells.TryGetValue(name, out var cell))
-            (cell = AddCell(VariableCellSample, name)).Get<Text>("Key").Value = StatusTexts.WithoutPrefix(name, "variable_");
+        {
+            cell = AddCell(VariableCellSample, name);
+            cell.Get<Text>("Key").Value = StatusTexts.WithoutPrefix(name, VariablePrefix);
+        }
         return cell.Get<Text>("Value");
     }
 

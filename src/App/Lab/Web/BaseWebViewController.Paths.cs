@@ -28,6 +28,7 @@ public abstract partial class BaseWebViewController
         "getSystemInfo" => OnGetSystemInfo,
         "gohome" => OnGoHome,
 
+        "unsaved" => OnUnsaved,
         "dspIntoLab" => OnDspIntoLab,
         "playAudio" => OnPlayAudio,
         "getLang" => OnGetLanguage,

@@ -23,7 +23,11 @@ public abstract partial class BaseWebViewController
     public WebViewConnectionType CurrentConnectType
     {
         get => m_currentConnectType;
-        set => OnConnectionTypeChanged(m_currentConnectType = value);
+        set
+        {
+            m_currentConnectType = value;
+            OnConnectionTypeChanged(value);
+        }
     }
 
     /// <summary>The first booking of a channel stays.</summary>

@@ -17,6 +17,9 @@ public abstract partial class BaseWebViewController
     /// <summary>Runs this controller's tasks, until it is uninitialised.</summary>
     protected CoroutineTool Tasks { get; private set; } = null!;
 
+    /// <summary>The page holds changes that are not stored yet.</summary>
+    public bool HasUnsaved { get; private set; }
+
     public bool IsWebviewAnimating { get; set; }
     public WebViewAnimation AnimID { get; set; }
 
@@ -59,6 +62,9 @@ public abstract partial class BaseWebViewController
         RelayMessage(message);
         m_virtualAbstraction.OnReceivedMessage(message);
     }
+
+    /// <summary>Has the page store its changes at once, not in a moment.</summary>
+    public void SaveNow() => Evaluate(PageScripts.Call("saveNow"));
 
     public void SetVisibility(bool visible) => m_webView?.SetVisibility(visible);
     public bool GetVisibility() => m_webView?.GetVisibility() ?? false;
@@ -119,6 +125,8 @@ public abstract partial class BaseWebViewController
         return false;
     }
 
+    void OnUnsaved(VirtualWebMessage message) => HasUnsaved = message["type"] == "1";
+
     void CreateWebView()
     {
         m_webView = new(ViewName);
@@ -127,7 +135,11 @@ public abstract partial class BaseWebViewController
             Debuger.Log($"CallOnLoaded[{address}]");
             OnPageLoaded();
         });
-        m_webView.View.Lost += OnPageLost;
+        m_webView.View.Lost += () =>
+        {
+            HasUnsaved = false;
+            OnPageLost();
+        };
         m_webView.SetVisibility(false);
     }
 

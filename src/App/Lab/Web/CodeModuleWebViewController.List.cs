@@ -60,7 +60,9 @@ public sealed partial class CodeModuleWebViewController
 
     protected override void OnGetProgramContent(VirtualWebMessage message)
     {
-        if ((Store.CurrentEditingProject = RequireProject(message)) is not { } program) return;
+        var program = RequireProject(message);
+        Store.CurrentEditingProject = program;
+        if (program is null) return;
         Reply(message, new ProgramContentParam(program.CodeType switch
         {
             DspCodeType.Scratch => program.ScratchDescription,

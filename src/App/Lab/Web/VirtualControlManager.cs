@@ -18,6 +18,9 @@ public enum VisualControlType { Real, UnReal }
 /// </summary>
 public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager>
 {
+    /// <summary>A save takes some hundredths of a second. Nobody waits longer than this for a page that doesn't answer.</summary>
+    const float LongestSave = 1;
+
     readonly IControl realControl = ControllerFactory.GetControl(ConnectMode.Real)!;
     BaseWebViewController? codeModuleController, courseModuleController, feedbackModuleController, currentWebController;
     Subscriptions? listeners;
@@ -25,8 +28,19 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
     DriveScope? driving;
     bool focused;
 
+    /// <summary>When a page that is asked for its last save is given up.</summary>
+    double? patienceEnds;
+
     /// <summary>Which editor the coding page shows.</summary>
-    public DspCodeType CurrentCodePageType { get; set => UpdateEventToExistingController(CodePageTypeDidChanged, [field = value]); }
+    public DspCodeType CurrentCodePageType
+    {
+        get;
+        set
+        {
+            field = value;
+            UpdateEventToExistingController(CodePageTypeDidChanged, [value]);
+        }
+    }
 
     /// <summary>Loads the coding and the course page unseen, ahead of their use.</summary>
     public void Init()
@@ -102,21 +116,38 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
         focused = Scene.Input.Focused;
         Connect(VisualControlType.Real, "none");
         StartListener();
+        Scene.SavesStill = SavesStill;
     }
 
     protected override void OnLateUpdate(float seconds)
     {
         if (driving is null) return;
         if (currentWebController is { IsWebviewAnimating: true }) UpdateWebviewAnimatingMargins();
-        if (focused != Scene.Input.Focused) EventMachine.SendEvent(LABEventID.Event_InBackground, focused = !focused);
+        if (focused == Scene.Input.Focused) return;
+        focused = !focused;
+        EventMachine.SendEvent(LABEventID.Event_InBackground, focused);
     }
 
     protected override void OnDestroy()
     {
+        if (Scene.SavesStill == SavesStill) Scene.SavesStill = static () => false;
         StopListener();
         codeModuleController?.Uninitialize();
         courseModuleController?.Uninitialize();
         feedbackModuleController?.Uninitialize();
+    }
+
+    /// <summary>The pages are about to end. Those with unsaved work are told once to store it.</summary>
+    bool SavesStill()
+    {
+        BaseWebViewController?[] unsaved = [.. new[] { codeModuleController, courseModuleController }.Where(static page => page is { HasUnsaved: true })];
+        if (unsaved.Length == 0) return false;
+        if (patienceEnds is null)
+        {
+            patienceEnds = Scene.Time + LongestSave;
+            foreach (var page in unsaved) page!.SaveNow();
+        }
+        return Scene.Time < patienceEnds;
     }
 
     bool SendRunScript(string key, string sign, bool start, Action<bool>? done)

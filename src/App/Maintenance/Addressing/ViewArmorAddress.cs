@@ -27,9 +27,8 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     [At("RightBar/Content/Headline")] readonly Text mHeadline = null!;
 
     readonly IControl mControl = ControllerFactory.Current;
-    ViewInfoShow? mSkipQuestion;
     int mFailedCount;
-    bool mWasLost;
+    bool mWasLost, mHasBegun;
 
     /// <summary>0 before the start, 1 to 4 the plate to hit, 5 the result.</summary>
     public int CurrStep { get; private set; }
@@ -39,11 +38,14 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     protected override void OnCreate()
     {
         base.OnCreate();
-        this.Robot(ZylKeys.ZylArmorResetStatus, OnArmorResetIDNext);
         this.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
-        if (!mControl.IsConnect) Prompts.Tell("popup_armor_info2_desc", "guidance_waiting_info1", OnCloseView);
+        mWasLost = !mControl.IsConnect;
+        if (mWasLost) TellNoRobot("guidance_waiting_info1");
         Run(StartByItself());
     }
+
+    /// <summary>Not earlier: a library that keeps the last status tells it at once, and the page's parts have to be there.</summary>
+    protected override void OnStart() => this.Robot(ZylKeys.ZylArmorResetStatus, OnArmorResetIDNext);
 
     protected override void OnLateUpdate(float seconds)
     {
@@ -51,29 +53,33 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
         mRings.AnchorMin = mRings.AnchorMax = mStage.Camera.Locate(Vector3.Transform(plates[CurrStep - 1].Middle, mStage.Robot.Node.World));
     }
 
-    protected override void OnDestroy()
-    {
-        mSkipQuestion?.Withdraw();
-        mControl.SendArmorCancelResetID();
-    }
+    protected override void OnDestroy() => mControl.SendArmorCancelResetID();
+
+    void TellNoRobot(string title) =>
+        Prompts.Tell("popup_armor_info2_desc", title, OnCloseView, until: () => Destroyed || mControl.IsConnect);
 
     IEnumerator<Wait> StartByItself()
     {
         yield return Wait.Seconds(0.5f);
-        if (CurrStep == 0) OnResetButton();
+        if (!mHasBegun) OnResetButton();
     }
 
     void OnResetButton()
     {
+        mHasBegun = true;
         mControl.SendArmorEnterResetID();
         GoTo(1);
     }
 
-    void OnSkipStep() => mSkipQuestion = Prompts.Ask("popup_armorerror_desc", "popup_armorerror_title", () =>
+    void OnSkipStep()
     {
-        mControl.SendArmorResetIDSkip();
-        LeavePlate(skipped: true);
-    }, yes: "armor_address_skip_confirm");
+        int plate = CurrStep;
+        Prompts.Ask("popup_armorerror_desc", "popup_armorerror_title", () =>
+        {
+            mControl.SendArmorResetIDSkip();
+            LeavePlate(skipped: true);
+        }, yes: "armor_address_skip_confirm", until: () => Destroyed || CurrStep != plate);
+    }
 
     void OnArmorResetIDNext(int status)
     {
@@ -83,6 +89,8 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     /// <summary>A robot that was lost has left its addressing, and would report no further plate.</summary>
     void OnRobotIsConnect(bool connected)
     {
+        if (!connected && !mWasLost && CurrStep < Result && !GlobeValue.IsInGuidanceState)   // the wizard has a prompt of its own
+            TellNoRobot("guidance_disconnect_info_title");
         if (connected && mWasLost && AsksForPlate) OnResetButton();
         mWasLost = !connected;
     }
@@ -106,7 +114,6 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
 
     void GoTo(int step)
     {
-        mSkipQuestion?.Withdraw();   // it was about the plate before
         CurrStep = step;
         if (step == 1) mFailedCount = 0;
         for (int plate = 1; plate <= Plates; plate++)
@@ -119,7 +126,8 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
             Row(plate).Set("current", plate == step);
             mStage.Point(plates[plate - 1].Part, plate == step);
         }
-        (mRows.Active, mRings.Active) = (true, AsksForPlate);
+        mRows.Active = true;
+        mRings.Active = AsksForPlate;
         mBar.Set("asking", AsksForPlate);
         mBar.Set("result", step == Result);
         mBar.Set("failed", step == Result && mFailedCount > 0);

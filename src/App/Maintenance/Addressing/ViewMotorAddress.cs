@@ -11,6 +11,9 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 {
     const int Wheels = 4, Done = Wheels + 1, UnderWay = 1;
 
+    /// <summary>On a screen that is wider, text and robot stay together in its middle.</summary>
+    const float WidestPage = 2160;
+
     /// <summary>In the order of their numbers, with the names of their nodes on the model.</summary>
     static readonly (RobotPart Part, string Node)[] wheels =
     [
@@ -37,6 +40,7 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     FrameTask? mToTrial;
     bool mIsVideoFinish;
     int m_AddressStep = 1;
+    float mSpare;
 
     /// <summary>The wheel whose turn it is, or 5 when all are known.</summary>
     public int AddressStep
@@ -69,11 +73,21 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     /// <summary>The wheel on trial turns on the model, too.</summary>
     protected override void OnLateUpdate(float seconds)
     {
+        KeepTogether(Math.Max(0, Node.Width - WidestPage));
         for (int i = 0; i < Wheels; i++)
             if (mTrials[i].Runs) mStage.Robot.Node["Wheels"][wheels[i].Node]["Model"].Rotation = Node.Turned(720 * mTrials[i].Elapsed, 0);
     }
 
     protected override void OnDestroy() => EventMachine.SendEvent(MotorAddressEventID.SendAddressFlag, false);
+
+    void KeepTogether(float spare)
+    {
+        if (spare == mSpare) return;
+        foreach (var part in (Node[])[mIntroduction, mAddressing, mTrial]) part.SizeDelta = part.SizeDelta with { X = -spare };
+        var stage = mStage.Node;
+        stage.Pos = stage.Pos with { X = stage.Pos.X - (spare - mSpare) / 2 };
+        mSpare = spare;
+    }
 
     IEnumerator<Wait> Introduce()
     {

@@ -17,7 +17,7 @@ public partial class SystemFirmwareUpgrade
     internal FirmwareRelease mServerFirmwareRelease { get; set; } = FirmwareRelease.None;
     internal FirmwareRelease mAppFirmwareRelease { get; private set; } = FirmwareRelease.None;
 
-    /// <summary>A module was damaged. It is fetched again only on a click, or a bad server would be asked for ever.</summary>
+    /// <summary>A module was damaged, or not to be had. It is fetched again only on a click, or a bad server would be asked for ever.</summary>
     internal bool DownLoadSigFileCheckFaild { get; set; }
 
     /// <summary>How many bytes of the server's release are here.</summary>
@@ -63,6 +63,12 @@ public partial class SystemFirmwareUpgrade
             OnCacheChecked(work.Error is null ? work.Result : new(null, IsDamaged: true, []));
         });
     }
+
+    /// <summary>The server answers, but not one of the missing modules can be had.</summary>
+    internal bool IsDownloadHopeless =>
+        mNeedDownModulList.Count > 0 && mNeedDownModulList.TrueForAll(module => mDownloader.IsHopeless(module.filename));
+
+    internal void ForgetFailedDownloads() => mDownloader.StartAnew();
 
     /// <summary>Requests the missing modules, smallest first. It ends with <see cref="Event_DownloadFinih"/>.</summary>
     internal void StartDownoadSig()

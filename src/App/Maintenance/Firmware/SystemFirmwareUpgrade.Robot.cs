@@ -164,13 +164,13 @@ public partial class SystemFirmwareUpgrade
         return true;
     }
 
-    /// <summary>Its exit leads to the menu, so it opens for nobody who is signed out.</summary>
+    /// <summary>Whether the firmware page has yet to be opened. Its exit leads to the menu, so it opens for nobody who is signed out.</summary>
     static bool NeedsPage => !mIsOpenFirmwareView && AccountManager.Instance.isLogin;
 
     static void OpenPage()
     {
         if (!NeedsPage) return;
-        EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+        CommonEvents.OpenFirmwarePage();
         GlobeValue.IsInUpgrading = true;
     }
 

@@ -14,6 +14,9 @@ public sealed class SystemVersionComparison : ISystem
     readonly string mPath = Common.DataPath + "AppVerisonsCfg.txt";
     bool isConnect;
 
+    /// <summary>The setup guide or an upgrade has the screen, and the comparison waits for its end.</summary>
+    bool mIsPutOff;
+
     /// <summary>Null until the robot has said it.</summary>
     string? mFirmwareVersion;
 
@@ -27,6 +30,11 @@ public sealed class SystemVersionComparison : ISystem
     }
 
     public void stop() => mSubscriptions.Dispose();
+
+    public void update()
+    {
+        if (mIsPutOff) VersionMatched();
+    }
 
     /// <summary>The number of an entry in a list such as "Name[3],Other[6],"; -1 when there is none.</summary>
     public static int GetMatchVersion(string list, string name)
@@ -54,6 +62,7 @@ public sealed class SystemVersionComparison : ISystem
         {
             GlobeValue.VersionComparison = 0;
             mFirmwareVersion = null;
+            mIsPutOff = false;
         }
     }
 
@@ -68,7 +77,8 @@ public sealed class SystemVersionComparison : ISystem
     /// <summary>Compares the generation, which is the 06 of 00.06.0100.</summary>
     void VersionMatched()
     {
-        if (mFirmwareVersion is not { } version || GlobeValue.IsInGuidanceState || GlobeValue.IsInUpgrading) return;
+        mIsPutOff = mFirmwareVersion is not null && (GlobeValue.IsInGuidanceState || GlobeValue.IsInUpgrading);
+        if (mIsPutOff || mFirmwareVersion is not { } version) return;
         int expected = GetMatchVersion(FirmwareUtils.LoadFile(mPath), "QXK7_Firmware");
         if (version.Length < 5 || !int.TryParse(version.AsSpan(3, 2), NumberStyles.None, CultureInfo.InvariantCulture, out int generation))
         {
@@ -85,7 +95,7 @@ public sealed class SystemVersionComparison : ISystem
         }
     }
 
-    static void OnInfoShow(bool backToMenu)
+    void OnInfoShow(bool backToMenu)
     {
         if (GlobeValue.VersionComparison == 0) return;
         Tell(GlobeValue.VersionComparison < 0 ? TooNew : TooOld, backToMenu ? () => EventMachine.SendEvent(Event_Logic_EnterMenu) : null);
@@ -97,7 +107,7 @@ public sealed class SystemVersionComparison : ISystem
         callback?.Invoke(ok);
     }
 
-    static bool IsAtLeast(string version, string required)
+    bool IsAtLeast(string version, string required)
     {
         Debuger.Log($"SystemVersionComparison-----> 当前机器人的固件版本号：{version}");
         if (FirmwareUtils.CompareVersion(version, required) >= 0)
@@ -110,6 +120,10 @@ public sealed class SystemVersionComparison : ISystem
         return false;
     }
 
-    static void Tell(string text, Action? then) =>
-        Prompts.Tell(text, "version_comparison_info_title", then, "version_comparison_info_btn");
+    /// <summary>Until the robot is gone, or has other firmware.</summary>
+    void Tell(string text, Action? then)
+    {
+        string? told = mFirmwareVersion;
+        Prompts.Tell(text, "version_comparison_info_title", then, "version_comparison_info_btn", until: () => mFirmwareVersion != told);
+    }
 }

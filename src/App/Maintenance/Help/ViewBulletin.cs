@@ -13,11 +13,15 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
     [At("LeftBar/Viewport/Content/BulletinCell")] readonly Node mTemplate = null!;
     [At("RightBar")] readonly Node mRightBar = null!;
     [At("RightBar/Viewport")] readonly ScrollRect mDetail = null!;
+    [At("RightBar/Viewport/Content")] readonly Node mDetailText = null!;
     [At("RightBar/Viewport/Content/Title")] readonly Text mTitle = null!;
     [At("RightBar/Viewport/Content/Time")] readonly Text mDate = null!;
     [At("RightBar/Viewport/Content/Text")] readonly Text mContentView = null!;
     [At("RightBar/Link")] readonly Node mLinkButton = null!;
     [At("RightBar/Link/Content/Address")] readonly Text mLinkView = null!;
+
+    /// <summary>Around the text, and below it where a link follows; and what the card leaves free of the page.</summary>
+    const float Margin = 40, LinkMargin = 132, AboveAndBelow = 228;
 
     Node? mSelectedCell;
     string? mLink;
@@ -28,6 +32,18 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
         mNoBulletinView.Active = bulletins.Count == 0;
         mLeftBar.Active = mRightBar.Active = bulletins.Count > 0;
         foreach (var bulletin in bulletins) AddRow(bulletin);
+    }
+
+    protected override void OnLateUpdate(float seconds) => FitCard();
+
+    /// <summary>The card is as high as its text, as far as the page allows.</summary>
+    void FitCard()
+    {
+        float below = mLinkButton.Active ? LinkMargin : Margin;
+        var viewport = mDetail.Node;
+        viewport.SizeDelta = viewport.SizeDelta with { Y = -Margin - below };
+        viewport.Pos = viewport.Pos with { Y = (below - Margin) / 2 };
+        mRightBar.Height = Math.Min(mDetailText.Height + Margin + below, Node.Height - AboveAndBelow);
     }
 
     static string DateOf(ZylBulletin bulletin) =>
@@ -54,12 +70,17 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
         mSelectedCell?.Get<States>()!.Set("selected", false);
         row.Get<States>()!.Set("selected", true);
         mSelectedCell = row;
-        (mTitle.Value, mDate.Value, mContentView.Value) = (Unbroken(bulletin.Title), DateOf(bulletin), Unbroken(bulletin.Content));
+        mTitle.Value = Unbroken(bulletin.Title);
+        mDate.Value = DateOf(bulletin);
+        mContentView.Value = Unbroken(bulletin.Content);
         mDetail.Offset = default;
-        mLinkView.Value = (mLink = bulletin.Link) ?? "";
+        mLink = bulletin.Link;
+        mLinkView.Value = mLink ?? "";
         mLinkButton.Active = mLink is not null;
         row["ReadMark"].Active = false;
         ZylBulletinManager.DefaultManager.SetHasRead(bulletin);
+        Layout.Rebuild(mDetailText);
+        FitCard();
     }
 
     void OnLinkButtonClicked()

@@ -80,8 +80,8 @@ public sealed class SystemTutorial : ISystem
         triggers.Bus(SPEventID.Event_RobotBuff, OnRobotBuff);
         triggers.Bus(GamePadEventID.Event_UIOpenStatusType,
             (GamePadStatusType status) => ShowOnce(GamePadConnect, status == GamePadStatusType.GamePadConnected && !isInChallenge));
-        triggers.Bus(ChallengerEventID.StartChallengerMode, _ => isInChallenge = true);
-        triggers.Bus(ChallengerEventID.EndChallengerMode, _ => isInChallenge = false);
+        triggers.Bus(ChallengerEventID.StartChallengerMode, () => isInChallenge = true);
+        triggers.Bus(ChallengerEventID.EndChallengerMode, () => isInChallenge = false);
     }
 
     void UnRegisterEvents() => triggers.Dispose();

@@ -17,9 +17,10 @@ public sealed class TipHole : Component
     /// <summary>Keeps the ring's size in place of taking that node's.</summary>
     public bool KeepsSize { get; set; }
 
-    protected override void OnCreate()
+    /// <summary>Hides the ring until the page beneath shows what it lies around. To be called in every frame.</summary>
+    public void FindTarget()
     {
-        if (Around == "") return;
+        if (Around == "" || target is { Shown: true }) return;
         target = Search(UIViewRoot.Instance!.Node);
         Node.Active = target is not null;
     }
@@ -31,6 +32,11 @@ public sealed class TipHole : Component
         Node.WorldPosition = Vector3.Transform(new Vector3(target.Corner + target.Size / 2, 0), target.World);
     }
 
-    Node? Search(Node below) => below.Find(Around) is { Shown: true } found ? found
-        : below.Children.Where(static child => child.Active).Select(Search).FirstOrDefault(static node => node is not null);
+    Node? Search(Node below)
+    {
+        if (below.Find(Around) is { Shown: true } found) return found;
+        for (int i = 0; i < below.Children.Count; i++)
+            if (below.Children[i].Active && Search(below.Children[i]) is { } deeper) return deeper;
+        return null;
+    }
 }

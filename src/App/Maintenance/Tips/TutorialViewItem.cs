@@ -11,6 +11,8 @@ public sealed class TutorialViewItem : Component
     [At("TipPanel/Scrim")] readonly Spotlight scrim = null!;
     [At("TipPanel/Close")] readonly Node close = null!;
 
+    TipHole[] holes = [];
+
     public bool IsAboutDriving { get; set; }
 
     public void OnCloseButtonClick() => overlay.Hide();
@@ -18,14 +20,22 @@ public sealed class TutorialViewItem : Component
     protected override void OnCreate()
     {
         overlay.Hidden += static () => EventMachine.SendEvent(TutorialEventID.CloseButtonClick);
-        foreach (var hole in Node.GetAll<TipHole>()) scrim.Holes.Add(hole.Node.Get<Image>()!);
+        holes = [.. Node.GetAll<TipHole>()];
+        foreach (var hole in holes) scrim.Holes.Add(hole.Node.Get<Image>()!);
+        FindTargets();
     }
 
     protected override void OnUpdate(float seconds)
     {
+        FindTargets();
         bool isUsed = Scene.Input.PointerDown is { } press && !scrim.Takes(press) || IsAboutDriving && Drives(InputDevice.Instance!);
         // Not while a loading page or another tip hides it: it would be gone unseen
         if (isUsed && Scene.Focus.IsReachable(close)) OnCloseButtonClick();
+    }
+
+    void FindTargets()
+    {
+        foreach (var hole in holes) hole.FindTarget();
     }
 
     static bool Drives(InputDevice input)

@@ -53,18 +53,21 @@ public sealed class ViewTutorial() : TransientView(ModuleType.MT_Tutorial)
     IEnumerator<Wait> Add(StatisticType tip)
     {
         yield return Wait.EndOfFrame;
+        if (IsAboutGamepad(tip)) StatisticManager.Set([StatisticType.SingleMoveAndControl, StatisticType.GamePadConnect], 1);
         var node = Scene.Open(Prefix + TemplateOf(tip), Node);
         node.Name = Prefix + tip;
         node.Add<TutorialViewItem>().IsAboutDriving = tip is StatisticType.SingleMoveAndControl or StatisticType.GamePadConnect;
     }
 
+    /// <summary>Whoever holds a gamepad gets the same tip on driving as whoever has just connected one.</summary>
+    static bool IsAboutGamepad(StatisticType tip) => tip == StatisticType.GamePadConnect
+        || tip == StatisticType.SingleMoveAndControl
+        && InputDevice.Instance!.Type is not (ControllerType.CT_Touchscreen or ControllerType.CT_MouseKeyboard);
+
     /// <summary>Each device has a driving tip of its own.</summary>
-    static string TemplateOf(StatisticType tip) => (tip, InputDevice.Instance!.Type) switch
-    {
-        (not StatisticType.SingleMoveAndControl, _) or (_, ControllerType.CT_Touchscreen) => $"{tip}",
-        (_, ControllerType.CT_MouseKeyboard) => $"{tip}PC",
-        _ => $"{StatisticType.GamePadConnect}",
-    };
+    static string TemplateOf(StatisticType tip) => IsAboutGamepad(tip) ? $"{StatisticType.GamePadConnect}"
+        : tip == StatisticType.SingleMoveAndControl && InputDevice.Instance!.Type == ControllerType.CT_MouseKeyboard ? $"{tip}PC"
+        : $"{tip}";
 
     void OnCloseButtonClick()
     {

@@ -22,7 +22,10 @@ public sealed partial class SystemGuidance
         public override void Exit(SystemGuidance owner) => EventMachine.SendEvent(EventID_GuidanceStartStep, GuidancePage.Connect);
     }
 
-    /// <summary>Ends the wizard once the robot has been connected for some seconds on end.</summary>
+    /// <summary>
+    /// Once the robot has been connected for some seconds on end, this leads to the motors if the robot has missed one of them.
+    /// Else the wizard is over.
+    /// </summary>
     sealed class WaitingForRobot : State<SystemGuidance>
     {
         const float Seconds = 5;
@@ -48,10 +51,9 @@ public sealed partial class SystemGuidance
             else
             {
                 if (mClock == Seconds) Waitting.ShowWaitting(Languages.GetTextByKey("guidance_waiting_info1"));
-                if (mClock <= 0) owner.ChangeState(state.end);
+                if (mClock <= 0) owner.ChangeState(owner.LacksMotor ? state.MotorAddress : state.end);
                 mClock -= Scene.FrameSeconds;
             }
-            if (owner.mSteps.GetValueOrDefault(ConnectStep) == StepState.failure) EventMachine.SendEvent(EventID_GuidanceFailure);
         }
 
         public override void Exit(SystemGuidance owner) => Waitting.CloseWitting();

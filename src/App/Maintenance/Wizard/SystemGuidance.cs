@@ -24,6 +24,8 @@ public sealed partial class SystemGuidance : ISystem
 
     public state Current => mStateMachine.CurrentStateKey;
 
+    bool LacksMotor => mSteps.GetValueOrDefault(MotorStep) == StepState.executing;
+
     /// <summary>Tells the wizard how a step went; outside its run that is only recorded.</summary>
     public static void Report(string step, StepState outcome) => CommonEvents.GuidanceStep(step, (int)outcome);
 
@@ -48,6 +50,9 @@ public sealed partial class SystemGuidance : ISystem
             if (mOldIsInGuidanceState) EventMachine.SendEvent(CommonEventID.Event_Logic_Guidance, true);
         }
         mStateMachine.Execute();
+        if (mSteps.GetValueOrDefault(ConnectStep) != StepState.failure) return;
+        mSteps.Remove(ConnectStep);   // the user has closed the page, whichever it showed
+        EventMachine.SendEvent(EventID_GuidanceFailure);
     }
 
     void InitilizeState()

@@ -38,7 +38,8 @@ public sealed class JudgeRace() : ChallengeJudge("single_challenge_race")
 
     protected override void Reset()
     {
-        (RaceTime, targetLeft) = (0, markerNumber);
+        RaceTime = 0;
+        targetLeft = markerNumber;
         foreach (var line in lines) line.Destroy();
         lines.Clear();
     }

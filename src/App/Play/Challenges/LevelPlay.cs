@@ -86,7 +86,11 @@ public sealed class LevelPlay : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (_time != shownTime) timeText.Value = Math.Max(0, shownTime = _time).ToString("00.00", CultureInfo.InvariantCulture);
+        if (_time != shownTime)
+        {
+            shownTime = _time;
+            timeText.Value = Math.Max(0, _time).ToString("00.00", CultureInfo.InvariantCulture);
+        }
         bar.Fill = float.Lerp(bar.Fill, _time / Level._time, BarRate * seconds);
     }
 

@@ -19,7 +19,6 @@ public sealed class ViewChallenger : Component
     readonly RobotLock browsing = new();
     IControl control = null!;
     InfoPanel? infoPanel;
-    ViewInfoShow? stopQuestion;
     Node? currentGame;
     bool isConnected;
 
@@ -29,6 +28,9 @@ public sealed class ViewChallenger : Component
     public static bool IsFullDisplay => UserSettings.FPVFullDisplay.Value;
 
     bool IsPlaying => currentGame is not null;
+
+    /// <summary>False also while the result of a game is shown: then there is nothing left to stop.</summary>
+    bool IsUnderWay => currentGame?.Get<Judge>("Judge").Current is not (null or Judge.State.End);
 
     public void OpenInfoPanel()
     {
@@ -48,7 +50,8 @@ public sealed class ViewChallenger : Component
         this.Bus(EndGame, OnEndGame);
         this.Bus(PlayReadyAnima, OnReadyAnimaPlay);
         this.Bus(ReadyAnimaEnd, OnReadyAnimaEnd);
-        this.Bus(Event_RobotIsConnect, OnRobotIsConnect);
+        this.RobotLink(OnRobotIsConnect);
+        startButton.Get<States>()!.Set("unavailable", GlobeValue.IsSimulator);
     }
 
     protected override void OnDestroy()
@@ -60,6 +63,7 @@ public sealed class ViewChallenger : Component
 
     void OnChallengerButtonClicked()
     {
+        if (SimulatorLimits.Refuses()) return;
         OpenInfoPanel();
         EventMachine.SendEvent(Event_AnalyticEventWithDict, "qx_app_main_function_usage",
             new Dictionary<string, string> { ["type"] = "single_challenge_view" });
@@ -121,19 +125,20 @@ public sealed class ViewChallenger : Component
         control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, false);
     }
 
-    void OnEndGame() => OnStopGameButtonClicked();
+    /// <summary>The game is over and its player leaves the result.</summary>
+    void OnEndGame() => StopGameButton();
 
     void OnReadyAnimaPlay() => readyAnima.Active = true;
 
-    void OnReadyAnimaEnd() => (readyAnima.Active, stopButton.Active) = (false, IsPlaying);
-
-    /// <summary>The text whose key ends in "yes" labels the button that stays.</summary>
-    void OnStopGameButtonClicked()
+    void OnReadyAnimaEnd()
     {
-        stopQuestion?.Withdraw();   // the link may drop while the last one is still open
-        stopQuestion = Prompts.Ask("battle_play_quit_tittle", "popup_armor_info2_title", StopGameButton,
-            yes: "battle_play_quit_no", no: "battle_play_quit_yes");
+        readyAnima.Active = false;
+        stopButton.Active = IsPlaying;
     }
+
+    /// <summary>The texts' names mislead: the one that ends in "yes" is what the button that stays says.</summary>
+    void OnStopGameButtonClicked() => Prompts.Ask("battle_play_quit_tittle", "popup_armor_info2_title", StopGameButton,
+        yes: "battle_play_quit_no", no: "battle_play_quit_yes", until: () => Destroyed || !IsUnderWay);
 
     void StopGameButton()
     {
@@ -148,7 +153,8 @@ public sealed class ViewChallenger : Component
 
     void RemoveGame()
     {
-        (Rules.ArmorEnable, Rules.BloodCalcEnable) = (isArmorEnable, isBloodCalcEnable);
+        Rules.ArmorEnable = isArmorEnable;
+        Rules.BloodCalcEnable = isBloodCalcEnable;
         currentGame!.DestroyNow();
         control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, true);
         control.SendDetectionEnable(ZylDetectionType.Off);
@@ -158,7 +164,7 @@ public sealed class ViewChallenger : Component
     {
         bool lost = isConnected && !connected;
         isConnected = connected;
-        if (lost && IsPlaying) OnStopGameButtonClicked();
+        if (lost && IsUnderWay) OnStopGameButtonClicked();
         UpdateEffectScreen();
     }
 }

@@ -39,7 +39,8 @@ public sealed class ViewVisionFollow : Component
     protected override void OnCreate()
     {
         var page = Node.GetInParents<CockpitView>()?.Node;
-        (mSticks, mBoxes) = (page?.GetAll<K7_Joystick>().First(), page?.GetAll<VisionDetection>().First());
+        mSticks = page?.GetAll<K7_Joystick>().First();
+        mBoxes = page?.GetAll<VisionDetection>().First();
         mClearArea.AnchorMin = mClearArea.AnchorMax = (mClearArea.AnchorMin + mClearArea.AnchorMax) / 2;
         mStateMachine = new(this);
         OnAutoFollowStateChange((int)State.Search);

@@ -6,7 +6,7 @@ namespace Wheelhouse.Settings;
 /// <summary>A column for each Wi-Fi channel: the busier the channel, the taller. It can be fed while it is hidden.</summary>
 public sealed class ChannelChart : Component
 {
-    const float FullHeight = 316, GrowSeconds = 0.2f;
+    const float FullHeight = 316, GrowSeconds = 0.2f, WidestColumn = 132;
 
     /// <summary>From this noise on, in dBm, a channel is drawn red.</summary>
     const int Busy = -69;
@@ -45,6 +45,14 @@ public sealed class ChannelChart : Component
         columns.Clear();
     }
 
+    /// <summary>Many channels share the card's width.</summary>
+    void FitColumns()
+    {
+        float spacing = mChannelContent.Get<Stack>()!.Spacing;
+        float width = Math.Min(WidestColumn, (mChannelContent.Width + spacing) / columns.Count - spacing);
+        foreach (var column in columns.Values) column.Width = width;
+    }
+
     Node ColumnOf(int channel)
     {
         if (columns.TryGetValue(channel, out var known)) return known;
@@ -55,6 +63,7 @@ public sealed class ChannelChart : Component
         {
             if (channel != mCurrChannel) Chosen?.Invoke(channel);
         };
+        FitColumns();
         return column;
     }
 

@@ -18,6 +18,8 @@ public sealed class ViewSettingConnect : SettingPage
 
     [At(Rows + "RobotNode/Head/Hint")] readonly Text mState = null!;
     [At(Rows + "RobotNode/ConnectButton/Content/Label")] readonly Text mConnectLabel = null!;
+    [At(Rows + "RobotNode/ConnectButton")] readonly States mConnectLook = null!;
+    [At("Stage")] readonly Node mStage = null!;
     [At(Rows + "APPanel")] readonly Node mApPanel = null!;
     [At(Rows + "APPanel/WifiPassword/Text")] readonly InputField mPasswordField = null!;
     [At(Rows + "StationPanel")] readonly Node mStationPanel = null!;
@@ -66,6 +68,8 @@ public sealed class ViewSettingConnect : SettingPage
         var mode = mControl.IsConnect ? mControl.GetLinkMode() : LinkMode.None;
         bool linked = mode != LinkMode.None;
         mConnectLabel.Key = linked ? "setting_connect_connected_chance_btn" : "setting_connect_desc";
+        mConnectLook.Set("next", !linked);
+        mStage.Active = !linked;
         mAutoBack.Node.Parent!.Active = linked;
         if (!Enum.IsDefined(mode)) return;
         mState.Key = linked ? $"setting_connect_mode_{mode}" : Prompts.NotConnected;
@@ -90,7 +94,11 @@ public sealed class ViewSettingConnect : SettingPage
         Show("WifiSSID", WiFiSettings.Shorten(mSSID, NameLength), mApPanel, mStationPanel);
     }
 
-    void OnWiFiLinkPasswordChange(string? password) => mPasswordField.SetSilently(mPassword = password ?? "");
+    void OnWiFiLinkPasswordChange(string? password)
+    {
+        mPassword = password ?? "";
+        mPasswordField.SetSilently(mPassword);
+    }
 
     static void Show(string cell, string value, params ReadOnlySpan<Node> panels)
     {

@@ -11,7 +11,7 @@ namespace Wheelhouse.Settings;
 /// <param name="Default">Holds until that range is known.</param>
 sealed record ChassisParameter(string Row, UserSetting<float> Setting, ZylKeys Key, ZylKeys LimitsKey, float Default)
 {
-    /// <summary>In the order in which they are sent.</summary>
+    /// <summary>All seven, in the order in which they are sent to the robot.</summary>
     public static IReadOnlyList<ChassisParameter> All { get; } =
     [
         new("MoveFNode", ChassisMoveFSpeed, ZylMainControllerMaxSpeedForward, ZylMainControllerMaxSpeedForwardConfig, 1.5f),

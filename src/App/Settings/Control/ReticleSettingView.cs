@@ -19,6 +19,7 @@ public sealed class ReticleSettingView : Component
 
     [At("FPVNode")] readonly Node mFpvNode = null!;
     [At("Image/Reticle")] readonly Node mReticle = null!;
+    [At("OKButton")] readonly Node mSave = null!;
     [At("bg/X")] readonly Text mTextX = null!;
     [At("bg/Y")] readonly Text mTextY = null!;
     readonly IControl mControl = ControllerFactory.Current;
@@ -44,12 +45,12 @@ public sealed class ReticleSettingView : Component
         mControl.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         mSubscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
         mControl.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
-        Scene.Focus.ArrowKeysNavigate = false;
         UpdateTextLabelAndPos();
     }
 
     protected override void OnUpdate(float seconds)
     {
+        Scene.Focus.ArrowKeysNavigate = !Scene.Focus.IsReachable(mSave);   // a prompt above needs them
         var input = Scene.Input;
         for (int i = 0; i < stepKeys.Length; i++)
         {
@@ -95,7 +96,11 @@ public sealed class ReticleSettingView : Component
         mReticle["Circle"].Active = !cross;
     }
 
-    void UpdateTextLabelAndPos() => (mTextX.Value, mTextY.Value) = (ReticleSteps.Text(mDelta.X), ReticleSteps.Text(mDelta.Y));
+    void UpdateTextLabelAndPos()
+    {
+        mTextX.Value = ReticleSteps.Text(mDelta.X);
+        mTextY.Value = ReticleSteps.Text(mDelta.Y);
+    }
 
     void OnPressW() => Step("W", 0, 1);
 

@@ -14,7 +14,7 @@ public readonly record struct ReticleSteps(int X, int Y)
     /// <summary>Whether the user may step here.</summary>
     public bool CheckDeltaLegal() => Math.Abs(X) <= Most && Math.Abs(Y) <= Most;
 
-    /// <summary>In parts of the picture's width and height.</summary>
+    /// <summary>The reticle's distance from the middle, in parts of the picture's width and height.</summary>
     public Vector2 OnPicture => new Vector2(X, Y) * 0.25f / 100;
 
     public static ReticleSteps FromRobot(Vector2 position, int zoom) => new(Steps(position.X, zoom), Steps(position.Y, zoom));
@@ -23,6 +23,8 @@ public readonly record struct ReticleSteps(int X, int Y)
 
     public static string Text(int steps) => Languages.Number(steps / 100f, "+0.00;-0.00;0.00");
 
-    /// <summary>In float, as the robot's numbers are made: in double some read back one step off.</summary>
+    /// <summary>
+    /// The steps of a place that the robot reports. Calculated in float, as the robot does it: in double some read back one step off.
+    /// </summary>
     static int Steps(float position, int zoom) => Math.Clamp((int)(MathF.Ceiling(2000 * position) * (zoom / 1000f)), -zoom, zoom);
 }

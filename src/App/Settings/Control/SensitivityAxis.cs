@@ -38,7 +38,7 @@ sealed record SensitivityAxis(string Row, DeviceSetting Current, DeviceSetting O
         PutInForce(device, value);
     }
 
-    /// <summary>From the slider's 0 to 100; its middle is 1 to the robot.</summary>
+    /// <summary>Tells the robot how fast its gamepad turns the gimbal: 1 for the middle of the slider, which runs from 0 to 100.</summary>
     public void SendToGamePad()
     {
         if (GamePadKey is not { } key) return;

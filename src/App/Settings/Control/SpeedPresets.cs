@@ -24,5 +24,8 @@ public static class SpeedPresets
     }
 
     /// <summary>The preset that a top speed in metres a second belongs to.</summary>
-    public static int UpdateMoveSpeed(float speed) => speed < slowSpeedMax ? 2 : speed < middleSpeedMax ? 1 : 0;
+    public static int UpdateMoveSpeed(float speed) =>
+        speed < slowSpeedMax ? 2
+        : speed < middleSpeedMax ? 1
+        : 0;
 }

@@ -47,7 +47,8 @@ public sealed partial class ViewSettingControl
     void OnGetZylMCParamValue(ChassisParameter parameter, ZylResult result)
     {
         Debuger.Log($"OnGetZylMCParamValue:{result.Key} V:{result.Value!.FloatValue}");
-        SliderOf(parameter).SetValue(parameter.Stored = result.Value.FloatValue);
+        parameter.Stored = result.Value.FloatValue;
+        SliderOf(parameter).SetValue(parameter.Stored);
     }
 
     void OnGetZylMCConfigParamValue(int index, ZylResult result)
@@ -55,9 +56,12 @@ public sealed partial class ViewSettingControl
         Debuger.Log($"OnGetZylMCConfigParamValue:{result.Key} V:{result.Value}");
         if (result.Value is not ZylMCConfigParamValue limits || !(limits.minValue <= limits.maxValue)) return;
         var (parameter, slider) = (Parameters[index], SliderOf(Parameters[index]));
-        (slider.Max, slider.Min, slider.Whole) = (limits.maxValue, limits.minValue, limits.maxValue - limits.minValue > FineRange);
+        slider.Max = limits.maxValue;
+        slider.Min = limits.minValue;
+        slider.Whole = limits.maxValue - limits.minValue > FineRange;
         slider.Node.Get<SliderText>("Value").Type = slider.Whole ? SliderText.NumType.INT : SliderText.NumType.FLOAT;
-        slider.SetValue(parameter.Stored = Math.Clamp(parameter.Stored, limits.minValue, limits.maxValue));
+        parameter.Stored = Math.Clamp(parameter.Stored, limits.minValue, limits.maxValue);
+        slider.SetValue(parameter.Stored);
         mChassisSpeedDefault[index] = limits.maxValue / 2;
     }
 
@@ -101,5 +105,9 @@ public sealed partial class ViewSettingControl
 
     void OnChassisLandSpaceBrakeACCSpeed(float value) => SetParameter(6, value);
 
-    void SetParameter(int index, float value) => mControl.SendSystemChassisParam(Parameters[index].Key, Parameters[index].Stored = value);
+    void SetParameter(int index, float value)
+    {
+        Parameters[index].Stored = value;
+        mControl.SendSystemChassisParam(Parameters[index].Key, value);
+    }
 }

@@ -6,8 +6,11 @@ namespace Wheelhouse.Settings;
 /// <summary>The sensitivities of the chosen control device.</summary>
 public sealed partial class ViewSettingControl
 {
-    /// <summary>What all four are in the default mode.</summary>
+    /// <summary>The percentage that all four sensitivities have in the default mode.</summary>
     const int PlainSensitivity = 50;
+
+    /// <summary>The height of the open row of sensitivities, and of its part about driving.</summary>
+    const float OpenHeight = 688, DrivingHeight = 216;
 
     [At(Rows + "SensitivityNode")] readonly FoldingRow mSensitivityRow = null!;
     [At(Rows + "SensitivityNode/TapToggle")] readonly SettingBinding mSensitivityMode = null!;
@@ -19,10 +22,12 @@ public sealed partial class ViewSettingControl
     {
         int mode = ModeSetting.Value;
         mSensitivityMode.Show(mode);
-        mSensitivityRow.SetOpen(mode == 1, animated: false);
-        bool keys = mControltype == ControllerType.CT_MouseKeyboard;
-        mSensitivities["MoveFBNode"].Active = mSensitivities["MoveLRNode"].Active = !keys;
+        bool touch = mControltype == ControllerType.CT_Touchscreen, keys = mControltype == ControllerType.CT_MouseKeyboard;
+        mSensitivities["MoveFBNode"].Active = touch;   // sticks are sent as they stand
+        mSensitivities["MoveLRNode"].Active = touch;
         mSensitivities["KeysNote"].Active = keys;
+        mSensitivityRow.OpenHeight = touch || keys ? OpenHeight : OpenHeight - DrivingHeight;
+        mSensitivityRow.SetOpen(mode == 1, animated: false);
         ShowSensitivitySliders();
     }
 
@@ -39,7 +44,6 @@ public sealed partial class ViewSettingControl
         foreach (var axis in SensitivityAxis.All) axis.PutInForce(mControltype, custom ? axis.Custom(mControltype) : PlainSensitivity);
         if (custom) ShowSensitivitySliders();
         mSensitivityRow.SetOpen(custom);
-        mSensitivityMode.Report(mode);
     }
 
     void OnMoveFrontBackSensitivity(float value) => SensitivityAxis.FrontBack.Customise(mControltype, (int)value);

@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Frame.ControllerType;
 
@@ -9,7 +10,7 @@ namespace Wheelhouse.Settings;
 /// <summary>The page on how the user drives and shoots.</summary>
 public sealed partial class ViewSettingControl : SettingPage
 {
-    /// <summary>In the order of the selector.</summary>
+    /// <summary>The control devices in the order of their selector.</summary>
     static readonly ControllerType[] devices = [CT_Touchscreen, CT_GamepPad, CT_MouseKeyboard, CT_BluetoothJoystick];
 
     [At(Rows + "WaterGunModeNode")] readonly FoldingRow mFiringRow = null!;
@@ -125,6 +126,7 @@ public sealed partial class ViewSettingControl : SettingPage
 
     void OnOpenReticleSettingView()
     {
+        if (SimulatorLimits.Refuses()) return;
         if (mControl.IsConnect) Frame["ReticleSettingView"].Active = true;
         else Prompts.TellNoRobot("setting_display_coordinate_desc_connect_tip");
     }

@@ -15,7 +15,7 @@ static class DeviceModule
         mDeviceLeftArmor = RobotPart.LeftPlate, mDeviceRightArmor = RobotPart.RightPlate,
         mDeviceLeftHeadArmor = RobotPart.LeftHeadPlate, mDeviceRightHeadArmor = RobotPart.RightHeadPlate;
 
-    /// <summary>In the order of the modules' numbers. Those that are missing here have no part of their own.</summary>
+    /// <summary>The parts of the robot's picture by the modules' numbers. A module that is missing here has no part of its own.</summary>
     public static IReadOnlyList<(ZylRobotDeviceType Device, RobotPart Part)> Parts { get; } =
     [
         (ZylRobotDeviceType.Camera, mDeviceCamera),

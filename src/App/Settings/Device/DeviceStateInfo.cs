@@ -11,7 +11,7 @@ public sealed class DeviceStateInfo : Component
     FrameTask? mTyping;
     string mInfo = "";
 
-    /// <summary>For a plain status, a warning and an error.</summary>
+    /// <summary>The text colours of a plain status, a warning and an error.</summary>
     public Color mColor1 { get; set; }
     public Color mColor2 { get; set; }
     public Color mColor3 { get; set; }
@@ -19,7 +19,9 @@ public sealed class DeviceStateInfo : Component
     public void ShowInfo(string info, float delay)
     {
         if (!Running) return;
-        mText.Color = info.Contains("Warning") ? mColor2 : info.Contains("Error") ? mColor3 : mColor1;
+        mText.Color = info.Contains("Warning") ? mColor2
+            : info.Contains("Error") ? mColor3
+            : mColor1;
         mInfo = info;
         mTyping?.Stop();
         mTyping = Run(Checklist(delay));

@@ -50,7 +50,7 @@ public sealed class ViewSettingDevice : SettingPage
         mMessageList = mControl.IsConnect ? Message.ProcessMessagelist(mControl.GetWorkingDeviceState()) : [];
         ClearItemList();
         mList.Active = true;
-        foreach (var (entity, device) in mMessageList) AddRow(entity.MessageType, device, entity.Description.Replace("]", "] "));
+        foreach (var (entity, device) in mMessageList) AddRow(entity.MessageType, device, entity.Line);
         foreach (var (device, part) in DeviceModule.Parts) UpdateModuleTransColor(device, part);
         mList.Active = mGoList.Count < mMessageParent.Children.Count;
         mAllNormal.Active = mControl.IsConnect && !mList.Active;

@@ -21,7 +21,10 @@ public sealed class GamePadFirmwareRow : Component
         var name = Node.Get<Text>("Head/Hint");
         (name.Node.Get<TextLanguages>() ?? name.Node.Add<TextLanguages>())
             .SetChangeCallback(() => name.Value = Languages.GetTextByKey("setting_system_gamepad_firmware_desc").Replace("XXX", version));
-        ShowStatus(upgrading ? Upgrading : comparison == 1 ? null : "setting_system_gamepad_firmware_lastvesion");
+        string? status = upgrading ? Upgrading
+            : comparison == 1 ? null
+            : "setting_system_gamepad_firmware_lastvesion";
+        ShowStatus(status);
     }
 
     /// <param name="key">Null offers the update.</param>

@@ -49,7 +49,7 @@ public sealed partial class ViewSettingSystem
         }
     }
 
-    public void OnFirmwareUpgrade() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+    public void OnFirmwareUpgrade() => CommonEvents.OpenFirmwarePage();
 
     void OnMotorAddress() => OpenTool(ModuleType.MT_MotorAddress, "motor_address", "motor_address_toast_connect_tip");
 

@@ -38,8 +38,8 @@ public sealed partial class ViewSettingSystem
     void OnLowPowerConsumption(bool enable, int time)
     {
         lowPowerTime = time;
-        mSleep.IsOn = enable;
-        mSleepRow.SetOpen(mSleep.IsOn);
+        mSleep.SetSilently(enable);
+        mSleepRow.SetOpen(enable);
         SettingUsage.Value("system_lowpower", enable ? 1 : 0);
         int index = sleepTimes[..^1].Count(shorter => shorter < time);
         mSleepTime.ShowUnreported(index);
@@ -85,12 +85,15 @@ public sealed partial class ViewSettingSystem
 
     void ShutDown()
     {
-        if (mControl is not UnRealController) Waitting.Value = mWaits = true;   // a simulated robot never answers
+        mWaits = mControl is not UnRealController;   // a simulated robot never answers
+        if (mWaits) Waitting.Value = true;
         mControl.SendRobotShutdown(_ => StopWaiting());
     }
 
     void StopWaiting()
     {
-        if (mWaits) Waitting.Value = mWaits = false;
+        if (!mWaits) return;
+        mWaits = false;
+        Waitting.Value = false;
     }
 }

@@ -27,6 +27,7 @@ public sealed partial class ViewSettingSystem : SettingPage
         mGps.Refresh();
         mGps.Node.Parent!.Active = Outside.Current.Location is not null;
         this.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
+        this.Robot(ZylVyrmekSystemSpeakerLanguage, ShowVoice);   // it may follow the language of this program
         FollowPower();
         FollowCare();
         OnVyrmekConnection(mControl.IsConnect);
@@ -57,16 +58,23 @@ public sealed partial class ViewSettingSystem : SettingPage
 
     void OnSpeakerLanguageRead(ZylResult result)
     {
-        var language = Languages.RobotLanguageType2AppLanguageType((ZylLanguageType)result.Value!.IntValue);
-        if (!Enum.IsDefined(language)) return;
-        mVoiceLabel.Key = LanguageChoice.NameKey(CurrentSystemSpeakerLanguageID = language);
+        ShowVoice(result.Value!.IntValue);
         SettingUsage.Value("system_voice_language", (int)CurrentSystemSpeakerLanguageID);
+    }
+
+    void ShowVoice(long code)
+    {
+        var language = Languages.RobotLanguageType2AppLanguageType((ZylLanguageType)code);
+        if (!Enum.IsDefined(language)) return;
+        CurrentSystemSpeakerLanguageID = language;
+        mVoiceLabel.Key = LanguageChoice.NameKey(language);
     }
 
     void OnSpeakerLanguageType() =>
         LanguageChoice.Choose(voices, CurrentSystemSpeakerLanguageID, "setting_system_voice_popup_title", language =>
         {
-            mControl.SendDeviceSpeakerLanguage(CurrentSystemSpeakerLanguageID = language);
+            CurrentSystemSpeakerLanguageID = language;
+            mControl.SendDeviceSpeakerLanguage(language);
             mVoiceLabel.Key = LanguageChoice.NameKey(language);
         });
 

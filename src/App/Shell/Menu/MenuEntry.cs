@@ -31,7 +31,8 @@ public sealed class MenuEntry : Button
     /// <summary>Fills the part between two heights, counted in entries from the upper edge. The rest is left to the neighbours.</summary>
     internal void Fill(float top, float bottom)
     {
-        (top, bottom) = (Math.Max(top, 0), Math.Min(bottom, 1));
+        top = Math.Max(top, 0);
+        bottom = Math.Min(bottom, 1);
         fill.Active = bottom > top;
         fill.AnchorMin = new(0, 1 - bottom);
         fill.AnchorMax = new(1, 1 - top);

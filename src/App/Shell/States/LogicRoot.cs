@@ -11,6 +11,8 @@ public abstract class LogicRoot : SceneSingleton<LogicRoot>
 {
     private protected readonly StateMachine<LogicRoot, LogicState.State> mStateMachine;
 
+    FrameTask? mComing;
+
     protected LogicRoot() => mStateMachine = new(this);
 
     public LogicState.State Current => mStateMachine.CurrentStateKey;
@@ -22,13 +24,22 @@ public abstract class LogicRoot : SceneSingleton<LogicRoot>
     {
         if (IsEnding) return;
         IsEnding = state == LogicState.State.GS_End;
+        mComing?.Stop();
+        if (Scene.IsSaving) mComing = Run(ChangeOnceSaved(state));
+        else mStateMachine.ChangeState(state);
+    }
+
+    /// <summary>The pages of the state that is left live on until their work is stored.</summary>
+    IEnumerator<Wait> ChangeOnceSaved(LogicState.State state)
+    {
+        while (Scene.IsSaving) yield return Wait.Frame;
         mStateMachine.ChangeState(state);
     }
 
     /// <summary>A task that loads a scene in place of the one before, or in addition. Stopping the task cancels the load.</summary>
     public static IEnumerator<Wait> LoadScene(string name, bool add) => LoadScene(name, null, add);
 
-    /// <summary>The same, with an action that runs once the scene has loaded.</summary>
+    /// <summary>A task that loads a scene, and then runs an action. Stopping the task cancels the load.</summary>
     public static IEnumerator<Wait> LoadScene(string name, Action? loaded, bool add)
     {
         var load = Application.Current.Scene.Load(name, add);

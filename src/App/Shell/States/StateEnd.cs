@@ -10,7 +10,7 @@ sealed class StateEnd : ApplicationState
     public override void Enter()
     {
         base.Enter();
-        if (SystemManager.FindSystem<SystemQXConnection>() is not null) SystemManager.StopSystem<SystemQXConnection>();
+        SystemManager.StopIfRunning(typeof(SystemQXConnection));
         SendEnter<StateEnd>();
     }
 

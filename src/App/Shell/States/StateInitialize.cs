@@ -18,6 +18,7 @@ sealed class StateInitialize() : ApplicationState(progress: 0.12f)
     /// <summary>In this order, given the root's node. A step that fails is reported and keeps no other from its work.</summary>
     static readonly Action<Node>[] steps =
     [
+        root => root.Scene.Work(static () => Files.DeleteUnfinished(Common.GetPersistentDataPath)),
         _ => FilesHelper.FilesCopy(),
         _ => FilesHelper.CopyFileToDataPath("FileList.txt"),
         _ => FilesHelper.CopyFileToDataPath("webviewcopyfiles.txt"),

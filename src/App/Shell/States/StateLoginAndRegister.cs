@@ -17,7 +17,7 @@ sealed class StateLoginAndRegister : ApplicationState
     public override void Exit()
     {
         EventMachine.Unregister(CommonEventID.Event_Logic_LoginSucess, OnLoginSucess);
-        if (SystemManager.FindSystem<SystemLoginAndRegister>() is not null) SystemManager.StopSystem<SystemLoginAndRegister>();
+        SystemManager.StopIfRunning(typeof(SystemLoginAndRegister));
         base.Exit();
     }
 

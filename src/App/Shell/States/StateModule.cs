@@ -22,7 +22,7 @@ sealed class StateModule : ApplicationState
     public override void Exit()
     {
         ClockMachine.It.DestroyClock(CoverClock);
-        if (SystemManager.FindSystem(Chosen) is not null) SystemManager.StopSystem(Chosen);
+        SystemManager.StopIfRunning(Chosen);
         EventMachine.Unregister(CommonEventID.Event_Logic_EnterMenu, OnOpenMenu);
         base.Exit();
     }

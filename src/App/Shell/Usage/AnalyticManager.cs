@@ -18,7 +18,11 @@ sealed class AnalyticManager : ConsentedComponent
     const int ZoomedIn = 400, Searching = 1;
 
     ModuleType mCurrModuleType;
-    bool _IsFirstEnterMenu, _EnterChallenger;
+
+    /// <summary>Whether the menu has been reached once.</summary>
+    bool _IsFirstEnterMenu;
+
+    bool _EnterChallenger;
 
     protected override void Initilize()
     {
@@ -58,25 +62,35 @@ sealed class AnalyticManager : ConsentedComponent
         AnalyticTool.Event(nameof(qx_app_device_type), Many(("type", ZylPlatform.Name), ("model", ZylPlatform.DeviceModel)));
     }
 
-    /// <summary>What follows the id depends on it. Anything that isn't listed here is left out.</summary>
+    /// <summary>The id comes first, and says what the values after it mean. An id that isn't listed here is left out.</summary>
     void OnAnalytic(object?[] args)
     {
         switch (args)
         {
-            case [nameof(qx_app_enter_menu_time), bool begins, ..] when !_IsFirstEnterMenu:
-                Duration(qx_app_enter_menu_time, begins, One("label", ZylPlatform.DeviceModel));
-                _IsFirstEnterMenu = !begins;
-                break;
-            case [nameof(qx_app_function_stay_duration), string name, bool begins, ..]: StayInFunction(name, begins); break;
-            case [nameof(qx_app_wifi_mode), string mode, ..]: AnalyticTool.Event(nameof(qx_app_wifi_mode), One("mode", mode)); break;
-            case [nameof(qx_app_wifi_mode_duration), bool begins, string mode, ..]:
-                Duration(qx_app_wifi_mode_duration, begins, One("mode", mode));
-                break;
-            case [nameof(qx_app_page), string page and ("kestrova_videocourses" or "kestrova_programeguide"), ..]:
-                Count(qx_app_page, page);
-                break;
-            case [nameof(qx_app_battle_function_usage), string type, ..]: Count(qx_app_battle_function_usage, type); break;
+            case [nameof(qx_app_enter_menu_time), bool begins, ..]: EnterMenu(begins); break;
+            case [nameof(qx_app_function_stay_duration), string function, bool begins, ..]: StayInFunction(function, begins); break;
+            case [nameof(qx_app_wifi_mode), string mode, ..]: ChooseLink(mode); break;
+            case [nameof(qx_app_wifi_mode_duration), bool begins, string mode, ..]: StayInLink(mode, begins); break;
+            case [nameof(qx_app_page), string page, ..]: OpenWebPage(page); break;
+            case [nameof(qx_app_battle_function_usage), string function, ..]: Count(qx_app_battle_function_usage, function); break;
         }
+    }
+
+    /// <summary>How long the first way into the menu takes; the later ones don't count.</summary>
+    void EnterMenu(bool begins)
+    {
+        if (_IsFirstEnterMenu) return;
+        Duration(qx_app_enter_menu_time, begins, One("label", ZylPlatform.DeviceModel));
+        _IsFirstEnterMenu = !begins;
+    }
+
+    static void ChooseLink(string mode) => AnalyticTool.Event(nameof(qx_app_wifi_mode), One("mode", mode));
+
+    static void StayInLink(string mode, bool begins) => Duration(qx_app_wifi_mode_duration, begins, One("mode", mode));
+
+    static void OpenWebPage(string page)
+    {
+        if (page is "kestrova_videocourses" or "kestrova_programeguide") Count(qx_app_page, page);
     }
 
     static void OnAnalyticEventWithDict(string id, Attributes? attributes) => AnalyticTool.Event(id, attributes);
@@ -169,7 +183,7 @@ sealed class AnalyticManager : ConsentedComponent
 
     static void Used(string? function) => Count(qx_app_main_function_usage, function);
 
-    /// <summary>Nothing without a type.</summary>
+    /// <summary>Sends an event of which only the type is told; nothing goes out without one.</summary>
     static void Count(BaseEventID id, string? type)
     {
         if (type is not null) AnalyticTool.Event(id.ToString(), One("type", type));

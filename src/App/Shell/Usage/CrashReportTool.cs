@@ -9,7 +9,7 @@ sealed class CrashReportTool : ConsentedComponent
     /// <summary>An error that comes in every frame must not fill the disk.</summary>
     const int MostPerRun = 100;
 
-    /// <summary>The same for everybody: a note names no person.</summary>
+    /// <summary>The user that every note names, so that none names a person.</summary>
     const string UserId = "Vyrmek";
 
     readonly GrowingFile file = new(Path.Combine(Common.GetPersistentDataPath, "data", "crashes.jsonl"));
@@ -33,7 +33,7 @@ sealed class CrashReportTool : ConsentedComponent
         OnWritten(LogType.Exception, $"{fatal.ExceptionObject}");
     }
 
-    /// <summary>On any thread. Written at once, since there may be no next frame.</summary>
+    /// <summary>Takes an error from any thread, and writes it at once, since there may be no next frame.</summary>
     void OnWritten(LogType type, string error)
     {
         if (type != LogType.Exception || !IsAllowed) return;

@@ -11,7 +11,7 @@ static class ToolOverlays
 
     public static T? Find<T>() where T : Component => Scene.All<T>().FirstOrDefault(static one => !one.Destroyed);
 
-    /// <summary>Over every view.</summary>
+    /// <summary>Opens an overlay over every view, or closes it.</summary>
     public static void Switch<T>(bool on) where T : Component
     {
         if (!on) Find<T>()?.Node.DestroyNow();

@@ -27,7 +27,9 @@ public sealed class ViewDrawMark : SceneSingleton<ViewDrawMark>
         {
             Vector2 from = Place(points[i]), way = Place(points[(i + 1) % points.Length]) - from;
             var edge = mEdges[i];
-            (edge.Pos, edge.Size, edge.Turn) = (from, new(way.Length(), Thickness), MathHelpers.AngleSigned(Vector2.UnitX, way));
+            edge.Pos = from;
+            edge.Size = new(way.Length(), Thickness);
+            edge.Turn = MathHelpers.AngleSigned(Vector2.UnitX, way);
         }
     }
 

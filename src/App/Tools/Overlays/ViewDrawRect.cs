@@ -23,8 +23,11 @@ public sealed class ViewDrawRect : SceneSingleton<ViewDrawRect>
         Debuger.Log(FormattableString.Invariant($"Center : ({rect.X},{rect.Y})\tRect : ({rect.Width},{rect.Height})"));
     });
 
-    protected override void OnLateUpdate(float seconds) =>
-        (mRect.Pos, mRect.Size) = (mPos * Node.Size * new Vector2(1, -1), mSize * Node.Size);
+    protected override void OnLateUpdate(float seconds)
+    {
+        mRect.Pos = mPos * Node.Size * new Vector2(1, -1);
+        mRect.Size = mSize * Node.Size;
+    }
 
     /// <summary>Any channel above 0 shows at full strength.</summary>
     static byte Full(byte channel) => channel == 0 ? byte.MinValue : byte.MaxValue;

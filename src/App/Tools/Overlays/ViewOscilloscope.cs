@@ -25,7 +25,9 @@ public sealed class ViewOscilloscope : SceneSingleton<ViewOscilloscope>
         if (!m_Oscilloscopes.TryGetValue(name, out var scope))
         {
             var line = mSample.Clone().Get<Polyline>()!;
-            (line.Node.Name, line.Node.Active, line.Color) = (name, true, color ?? line.Color);
+            line.Node.Name = name;
+            line.Node.Active = true;
+            line.Color = color ?? line.Color;
             scope = m_Oscilloscopes[name] = new(line, Math.Max(1, capacity));
         }
         scope.PushValue(value);

@@ -3,6 +3,7 @@ using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
+using PhotoSize = Wheelhouse.Bridge.ZylCameraPhotoSize;
 
 namespace Wheelhouse.Tools;
 
@@ -37,10 +38,15 @@ public sealed class ViewCamera : UITool
             mRecordingTimeInSeconds = recording.BoolValue ? mRecordingTimeInSeconds : 0;
             ShowAction();
         });
-        Listen(ZylCameraPhotoSize, size =>
+        Listen(ZylKeys.ZylCameraPhotoSize, size =>
         {
             Debuger.Log($"QX: ZylCameraPhotoSize {size}");
-            In<ToggleGroup>("CameraPhotoSizeNode").SetSilently(size.IntValue is 0 or 1 ? size.IntValue + 1 : 0);
+            In<ToggleGroup>("CameraPhotoSizeNode").SetSilently((PhotoSize)size.IntValue switch
+            {
+                PhotoSize.PhotoSize1920x1080 => 1,
+                PhotoSize.PhotoSize1280x720 => 2,
+                _ => 0,
+            });
         });
         Listen(ZylKeys.ZylCameraVideoFormat, format =>
         {
@@ -48,7 +54,10 @@ public sealed class ViewCamera : UITool
             if (format.IntValue is 0 or 1) In<ToggleGroup>("CameraVideoSizeNode").SetSilently(2 * format.IntValue);
         });
         Listen(ZylVyrmekSystemSoundEnabled, sound =>
-            Show("PlaySoundNode/PlaySoundButton", (mPlaySoundEnabled = sound.BoolValue) ? "关" : "开"));
+        {
+            mPlaySoundEnabled = sound.BoolValue;
+            Show("PlaySoundNode/PlaySoundButton", mPlaySoundEnabled ? "关" : "开");
+        });
         Listen(ZylCameraCurrentCameraIndex, index =>
         {
             Debuger.Log($"Camera: current index: {index}");
@@ -61,7 +70,8 @@ public sealed class ViewCamera : UITool
         Debuger.Log($"QX: ZylCameraMode {mode}");
         mCameraMode = (ZylCameraMode)mode.IntValue;
         In<ToggleGroup>("CameraModeNode").SetSilently(TakesVideos ? 1 : 0);
-        (mCameraVideoSize.Active, mCameraPhotoSize.Active) = (TakesVideos, !TakesVideos);
+        mCameraVideoSize.Active = TakesVideos;
+        mCameraPhotoSize.Active = !TakesVideos;
         ShowAction();
     }
 
@@ -74,7 +84,10 @@ public sealed class ViewCamera : UITool
 
     void OnCameraAction()
     {
-        var action = !TakesVideos ? ZylCameraStartShootPhoto : mIsRecording ? ZylCameraStopRecordVideo : ZylCameraStartRecordVideo;
+        var action =
+            !TakesVideos ? ZylCameraStartShootPhoto
+            : mIsRecording ? ZylCameraStopRecordVideo
+            : ZylCameraStartRecordVideo;
         Debuger.Log("QX: OnCameraAction ");
         Debuger.Log($"QX: {action} ");
         Perform(action);
@@ -90,9 +103,11 @@ public sealed class ViewCamera : UITool
     void On720P60FpsVideoSizeButtonClicked() { }
     void On1080P60FpsVideoSizeButtonClicked() { }
 
-    void On1080PPhotoSizeButtonClicked() => Set(ZylKeys.ZylCameraPhotoSize, 0);
-    void On720PPhotoSizeButtonClicked() => Set(ZylKeys.ZylCameraPhotoSize, 1);
-    void On2KPhotoSizeButtonClicked() => Set(ZylKeys.ZylCameraPhotoSize, 2);
+    void On1080PPhotoSizeButtonClicked() => SetPhotoSize(PhotoSize.PhotoSize1920x1080);
+    void On720PPhotoSizeButtonClicked() => SetPhotoSize(PhotoSize.PhotoSize1280x720);
+    void On2KPhotoSizeButtonClicked() => SetPhotoSize(PhotoSize.PhotoSize2560x1440);
+
+    void SetPhotoSize(PhotoSize size) => Set(ZylKeys.ZylCameraPhotoSize, (int)size);
 
     void OnMainCameraButtonClicked() => SwitchCamera(0);
     void OnSecondaryCameraButtonClicked() => SwitchCamera(1);
@@ -143,6 +158,5 @@ public sealed class ViewCamera : UITool
 
     void setPlayVoice(float volume) => Set(ZylMainControllerSetPlayRecordSetting, (int)volume);
 
-    /// <summary>Of this volume's two keys it is the one named Get that can be written.</summary>
-    void setRecordVoice(float volume) => Set(ZylMainControllerGetRecordSetting, (int)volume);
+    void setRecordVoice(float volume) => Set(ZylMainControllerSetRecordSetting, (int)volume);
 }

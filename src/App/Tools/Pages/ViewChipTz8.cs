@@ -27,7 +27,7 @@ public sealed class ViewChipTz8 : UITool
         AtEnd(() => video.mVideoTransferSpeed -= OnByteRate);
         Listen(ZylWiFiLinkDebugInfo, onUpdateWifiMessage);
         Listen(ZylVyrmekSystemDebugLog, line => In<ToolLog>("FlightControllerLogNode").Add(line.StringValue));
-        Listen(ZylVyrmekSystemReturnEnabled, enabled => In<Toggle>("ReturnEnableNode").IsOn = enabled.BoolValue);
+        Listen(ZylVyrmekSystemReturnEnabled, enabled => In<Toggle>("ReturnEnableNode").SetSilently(enabled.BoolValue));
     }
 
     protected override void OnEnable() => Poll(() =>

@@ -27,9 +27,7 @@ public sealed class ViewLANBroadcaster : UITool
             network.OnSSIDChanged -= OnNetwork;
         });
         Show("AppIDValue", pairing.AppID);
-        Show("TargetIPValue", mTargetIP);
-        Show("SSIDValue", network.SSID);
-        OnBroadcasts(pairing.Broadcasts);
+        OnNetwork(network.SSID);
     }
 
     void OnTarget(string? address)
@@ -38,14 +36,20 @@ public sealed class ViewLANBroadcaster : UITool
         OnBroadcasts(Pairing.Broadcasts);
     }
 
-    void OnNetwork(string? name) => Show("SSIDValue", string.IsNullOrEmpty(name) ? "N/A" : name);
+    /// <summary>Another network may have another robot to aim at, of which nothing else tells.</summary>
+    void OnNetwork(string? name)
+    {
+        Show("SSIDValue", string.IsNullOrEmpty(name) ? "N/A" : name);
+        OnTarget(mTargetIP);
+    }
 
     void OnBroadcasts(IReadOnlyDictionary<string, ZylRobotBroadcastMessage> robots)
     {
         foreach (var (key, robot) in robots)
         {
             if (!mMessageDict.TryGetValue(key, out var row)) row = mMessageDict[key] = Scene.Open("BroadcastMessageNode", Row("Robots"));
-            (row.Get<Text>("IP").Value, row.Get<Text>("MAC").Value) = (robot.IP, robot.MAC);
+            row.Get<Text>("IP").Value = robot.IP;
+            row.Get<Text>("MAC").Value = robot.MAC;
             row.Get<Text>("AppID").Value = robot.AppID.ToString(CultureInfo.InvariantCulture);
             row.Get<Text>("Pairing").Value = robot.IsPairing ? "YES" : "NO";
             row["Bkgnd"].Active = robot.IP == mTargetIP;

@@ -60,7 +60,8 @@ public sealed partial class ViewLab : UITool
         foreach (var (index, program) in blocks)
         {
             var copy = Store.AddCopy(program);
-            (copy.CodeType, copy.PythonCode) = (DspCodeType.Python, IndentedComment().Replace(copy.PythonCode, "\n"));
+            copy.CodeType = DspCodeType.Python;
+            copy.PythonCode = IndentedComment().Replace(copy.PythonCode, "\n");
             Store.SaveProject(copy);
             Debuger.Log($"BlockDspToPythonDsp: Saved pyProject: {copy.Title},index:{index}");
         }

@@ -11,7 +11,7 @@ public sealed class ViewPerception : UITool
 
     protected override void OnStart() => GetCurrentMarkState();
 
-    void GetCurrentMarkState() => Read(ZylPerceptionMarkerEnable, state => In<Toggle>("MarkerSwitchNode").IsOn = state.IntValue == 1);
+    void GetCurrentMarkState() => Read(ZylPerceptionMarkerEnable, state => In<Toggle>("MarkerSwitchNode").SetSilently(state.IntValue == 1));
 
     void OnSwitchChange(bool isOn)
     {

@@ -45,7 +45,11 @@ public sealed class ViewRGBLight : UITool
         SetBattleRGB();
     }
 
-    void SetSinglePreViewColor() => mController.SendRobotColor(In<Image>("SingleColorNode/Color").Color = ColorOf(Single));
+    void SetSinglePreViewColor()
+    {
+        In<Image>("SingleColorNode/Color").Color = ColorOf(Single);
+        mController.SendRobotColor(ColorOf(Single));
+    }
 
     /// <summary>Loads the chosen player, and writes nothing back.</summary>
     void SetBattleRGB()
@@ -57,7 +61,8 @@ public sealed class ViewRGBLight : UITool
 
     void OnRobot()
     {
-        mController.SendRobotColor(GlobeValue.CommonRobotColors[CurrentPlayerNum - 1] = ColorOf(Robot));
+        GlobeValue.CommonRobotColors[CurrentPlayerNum - 1] = ColorOf(Robot);
+        mController.SendRobotColor(ColorOf(Robot));
         ShowTables();
     }
 

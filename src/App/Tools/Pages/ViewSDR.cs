@@ -102,7 +102,7 @@ public sealed class ViewSDR : UITool
         }
     }
 
-    /// <summary>The same place is another channel in another band, so it is worked out even if the slider stays.</summary>
+    /// <summary>Works the channel out even if the slider stays, because the same place is another channel in another band.</summary>
     void MoveSlider(float place)
     {
         mSlider.SetSilently(place);

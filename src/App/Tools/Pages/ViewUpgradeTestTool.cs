@@ -105,7 +105,8 @@ public sealed class ViewUpgradeTestTool : UITool
     void OnChangeVersion()
     {
         if (mSystemTestTool.mUpgradeState is not (eWaitUpgrade or eWaitDownload)) return;
-        (mSystemTestTool.mLowVersion, mSystemTestTool.mHighVersion) = (Chosen(In<Dropdown>(Low)), Chosen(In<Dropdown>(High)));
+        mSystemTestTool.mLowVersion = Chosen(In<Dropdown>(Low));
+        mSystemTestTool.mHighVersion = Chosen(In<Dropdown>(High));
         mSystemTestTool.OnChangeVersion();
 
         static string Chosen(Dropdown list) => list.Options[list.Index];

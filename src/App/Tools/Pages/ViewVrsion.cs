@@ -55,7 +55,7 @@ public sealed class ViewVrsion : UITool
     /// <summary>The robot has no key for the choice of a plate.</summary>
     void OnPreciseStrikeSelectionChanged(int plate) { }
 
-    /// <summary>Without a live picture the switch falls back.</summary>
+    /// <summary>Shows what the vision sees; where there is no live picture the switch falls back.</summary>
     void OnSwitchVisionDebug(bool on)
     {
         ToolOverlays.SwitchInPicture<ViewDrawRect>(on);

@@ -16,6 +16,8 @@ public sealed class CrossArea : Component
         var shared = Vector2.Min(first.Pos + first.Size / 2, second.Pos + second.Size / 2)
             - Vector2.Max(first.Pos - first.Size / 2, second.Pos - second.Size / 2);
         float area = shared is { X: > 0, Y: > 0 } ? shared.X * shared.Y : -Math.Abs(shared.X * shared.Y);
-        if (area != logged) Debuger.Log(logged = area);
+        if (area == logged) return;
+        logged = area;
+        Debuger.Log(area);
     }
 }

@@ -23,7 +23,8 @@ public sealed class DrawLineTest : Component
             edge.AnchorMin = Vector2.UnitY;
             edge.AnchorMax = Vector2.UnitY;
             edge.Pivot = new(0, 0.5f);
-            (edge.Pos, edge.Size) = (Points[i] * flip, new(way.Length(), Thickness));
+            edge.Pos = Points[i] * flip;
+            edge.Size = new(way.Length(), Thickness);
             edge.Turn = MathHelpers.AngleSigned(Vector2.UnitX, way);
         }
     }

@@ -24,11 +24,14 @@ public sealed partial class SystemUpgradeTestTool
 
     public static string FirmwareUpgradeDirectory => Common.DataPath + "TestFirewareUpgrade/";
 
-    /// <summary>From old to new.</summary>
+    /// <summary>The versions that the server offers, from old to new.</summary>
     public List<string> Versions => [.. mVersionFileList.Select(static entry => entry.product_version).OfType<string>()];
 
     public string mLowVersion { get; set; } = "0.0.0";
     public string mHighVersion { get; set; } = "0.0.0";
+
+    /// <summary>Without exchange the low version is the only one.</summary>
+    string OtherVersion => mTwoVersionExchange ? mHighVersion : mLowVersion;
 
     static string Service => Configuration.Current.FirmwareFileService?.TrimEnd('/') ?? Configuration.Current.Address("firmware");
     string ListPath => mFiles.Folder + "localverlist.verlist";
@@ -49,9 +52,9 @@ public sealed partial class SystemUpgradeTestTool
     {
         mLowNeedDownModulList = [];
         mHighNeedDownModulList = [];
-        if (ReleaseOf(mLowVersion) is not { } low || ReleaseOf(mHighVersion) is not { } high) return;
+        if (ReleaseOf(mLowVersion) is not { } low || ReleaseOf(OtherVersion) is not { } high) return;
         mLowNeedDownModulList = Missing(low);
-        if (mTwoVersionExchange && high.version != low.version) mHighNeedDownModulList = Missing(high);
+        if (high.version != low.version) mHighNeedDownModulList = Missing(high);
         mUpgradeState = LacksModules ? eWaitDownload : eWaitUpgrade;
 
         static List<FirmwareModule> Missing(FirmwareRelease release) =>
@@ -75,6 +78,7 @@ public sealed partial class SystemUpgradeTestTool
         AtEnd(() => downloader.UnRegisteCompleteBack(OnDownloadEnded));
         this.Bus(CommonEventID.Event_Logic_LoginSucess, StartOver);
         this.Bus(QXConnectionEvent.WiFiSSIDChange, StartOver);
+        this.Bus(FUEventID.Event_NetChange, StartOver);   // a cable has no Wi-Fi name that could change
         StartOver();
     }
 

@@ -66,7 +66,7 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
         }
         mLog = UpgradeTestLog.CreateLogFile();
         string stops = mFaildExit ? "是" : "否";
-        mLog?.AddTestData($"开始升级压力测试\n循环次数:{mRepeatNum}\n升级失败是否退出:{stops}\n选择升级的版本:{mLowVersion} -- {mHighVersion}\n", longRule);
+        mLog?.AddTestData($"开始升级压力测试\n循环次数:{mRepeatNum}\n升级失败是否退出:{stops}\n选择升级的版本:{mLowVersion} -- {OtherVersion}\n", longRule);
         mUpgradeNum = mSuccessNum = mFaildNum = mTransporFaildNum = 0;
         Schedule(FirstPause);
         mUpgradeState = eUpgrading;
@@ -117,7 +117,7 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     {
         yield return Wait.Seconds(delay);
         while (!mControl.IsConnect) yield return Wait.Seconds(LinkPause);
-        string version = mCurrentUpVersion = mTwoVersionExchange && mDeviceVersion == mLowVersion ? mHighVersion : mLowVersion;
+        string version = mCurrentUpVersion = mDeviceVersion == mLowVersion ? OtherVersion : mLowVersion;
         mLog?.AddTestData($"第 {mUpgradeNum + 1} 升级测试", $"小车固件版本:{mDeviceVersion}  升级固件版本:{version}", $"开始升级的时间{UpgradeTestLog.TestStamp}");
         Debuger.Log($"开始升级到{version}");
         mStartTime = Scene.Time;

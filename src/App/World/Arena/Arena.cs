@@ -44,6 +44,7 @@ public sealed class Arena : Component
             board.Id = spot.Id;
             board.TipsOver = tipOver;
             boards.Add(board);
+            if (spot.IsSignposted) Add<Signpost>(group, new(spot.X, 0, spot.Z)).Number = MarkerIds.Sign(spot.Id)!.Value;
         }
         Solid[] posts = [.. layout.Select(ArenaPlan.PostOf)];
         AddColliders(group, posts);

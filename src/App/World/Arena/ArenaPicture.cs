@@ -94,7 +94,8 @@ public sealed class ArenaPicture : Component
     static RobotModel AddRobot(Node set, Vector2 at, float turn)
     {
         var robot = set.AddChild("Robot").Add<RobotModel>();
-        (robot.Node.LocalPosition, robot.Node.Rotation) = (new(at.X, 0, at.Y), Node.Turned(0, turn));
+        robot.Node.LocalPosition = new(at.X, 0, at.Y);
+        robot.Node.Rotation = Node.Turned(0, turn);
         return robot;
     }
 

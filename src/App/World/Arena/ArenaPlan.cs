@@ -19,7 +19,10 @@ public readonly record struct Solid(SolidShape Shape, Vector3 Center, Vector3 Si
 /// <summary>A place on the floor and where its forward axis points.</summary>
 public readonly record struct Spot(string Name, float X, float Z, float Turn, float Height = 0);
 
-/// <summary>A block to hide behind or to shoot over.</summary>
+/// <summary>
+/// A block to hide behind or to shoot over. It is at most 0.10 m high or at least 0.30 m: one between those would stop the shots at a robot
+/// that the camera, which sits above the barrel, sees behind it.
+/// </summary>
 public readonly record struct Cover(float X, float Z, float Width, float Height, float Depth, float Turn = 0)
 {
     public bool Low => Height < 0.3f;
@@ -45,7 +48,7 @@ public static class ArenaPlan
             new(2.35f, 1.15f, 1.30f, 0.44f, 0.36f),
             new(-2.30f, 2.10f, 0.42f, 0.44f, 1.10f, 12),
             new(3.30f, 3.50f, 0.50f, 0.44f, 0.50f, 45),
-            new(1.15f, 3.10f, 1.30f, 0.20f, 0.32f),
+            new(1.15f, 3.10f, 1.30f, 0.10f, 0.32f),
         ], cover => cover with { X = -cover.X, Z = -cover.Z });
 
     /// <summary>Discs to shoot at; they look back along their forward axis.</summary>
@@ -65,13 +68,15 @@ public static class ArenaPlan
     /// <summary>Low enough to be shot at in safe mode, which holds beads back when the barrel points up by more than 10°.</summary>
     const float CourseHeight = 0.30f;
 
-    /// <summary>The boards of a race, 1 to 9. Each is more than 3 m from the one before, from the first and from the start.</summary>
+    /// <summary>
+    /// The boards of a race, 1 to 9, of which a shorter one takes the first. Each is more than 3 m from the one before, from the first
+    /// and from the start, and can be read from the one before over everything that stands between them.
+    /// </summary>
     public static readonly BoardSpot[] Course =
     [
-        .. Markers[..4].Select(corner => corner with { Height = CourseHeight }),
-        new(Digit(5), 1.45f, 0.30f, 180, CourseHeight), new(Digit(6), -0.75f, 5.75f, 0, CourseHeight),
-        new(Digit(7), -1.45f, -0.30f, 0, CourseHeight), new(Digit(8), 3.75f, 2.55f, 90, CourseHeight),
-        new(Digit(9), -3.75f, 1.20f, -90, CourseHeight),
+        Checkpoint(1, 1.45f, 0.30f, 180), Checkpoint(2, -3.75f, -2.45f, -90), Checkpoint(3, -2.50f, -5.75f, 180),
+        Checkpoint(4, 1.90f, 5.75f, 0), Checkpoint(5, -3.75f, 4.10f, -90), Checkpoint(6, -0.75f, 5.75f, 0),
+        Checkpoint(7, 3.75f, 2.90f, 90), Checkpoint(8, -1.55f, -0.05f, 0), Checkpoint(9, 2.80f, -5.75f, 180),
     ];
 
     /// <summary>Where a robot that is down gets its health back: one at each end.</summary>
@@ -115,6 +120,9 @@ public static class ArenaPlan
 
     /// <summary>The post below a board.</summary>
     public static Solid PostOf(BoardSpot board) => Post(new("", board.X, board.Z, board.Turn), board.Height - BoardSize / 2);
+
+    static BoardSpot Checkpoint(int number, float x, float z, float turn) =>
+        new(Digit(number), x, z, turn, CourseHeight, IsSignposted: true);
 
     static Solid Block(float x, float z, float width, float height, float depth, float turn = 0) =>
         new(SolidShape.Box, new(x, height / 2, z), new(width, height, depth), turn);

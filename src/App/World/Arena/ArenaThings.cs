@@ -37,7 +37,8 @@ static class ArenaThings
         foreach (var cover in Covers)
         {
             var block = new MeshBuilder();
-            Block(block, cover, !cover.Low ? Ink : cover.Z < 0 ? Red : Blue);
+            if (cover.Low) Bar(block, cover);
+            else Block(block, cover);
             Add(arena, block, At(cover.X, 0, cover.Z, turn: cover.Turn), cover.Height);
         }
         arena.Add(Platform(), Matrix4x4.Identity, WorldLight.Arena);
@@ -79,7 +80,15 @@ static class ArenaThings
         Vector3 Corner(float x, float y) => Vector3.Transform(new(x, y, -0.0015f), side);
     }
 
-    static void Block(MeshBuilder mesh, Cover cover, Vector3 band)
+    /// <summary>Low enough to shoot over: in its side's colour, and drawn in at the top, so that nothing sticks out into a shot.</summary>
+    static void Bar(MeshBuilder mesh, Cover cover)
+    {
+        var band = cover.Z < 0 ? Red : Blue;
+        mesh.Loft(Matrix4x4.Identity, Outline.Rectangle(cover.Width, cover.Depth),
+            [new(0, 0, PlywoodEdge), new(0.025f, 0, PlywoodEdge), new(0.075f, 0, band), new(cover.Height, 0.03f, band)], top: bright);
+    }
+
+    static void Block(MeshBuilder mesh, Cover cover)
     {
         float height = cover.Height;
         for (int side = 0; side < 4; side++)
@@ -90,7 +99,7 @@ static class ArenaThings
         mesh.Loft(Matrix4x4.Identity, Outline.Rectangle(cover.Width, cover.Depth),
             [
                 new(0, 0, PlywoodEdge), new(0.05f, 0, PlywoodEdge), new(height - 0.09f, 0, Plywood),
-                new(height - 0.075f, -0.014f, band * 0.7f), new(height - 0.02f, -0.014f, band), new(height, 0.012f, band),
+                new(height - 0.075f, -0.014f, Ink * 0.7f), new(height - 0.02f, -0.014f, Ink), new(height, 0.012f, Ink),
             ], top: bright);
         foreach (int side in (ReadOnlySpan<int>)[0, 180])
         {
@@ -104,9 +113,9 @@ static class ArenaThings
         var mesh = new MeshBuilder();
         mesh.Box(At(0, PlatformHeight / 2, 0), PlatformWidth, PlatformHeight, PlatformLength, Plywood, top: bright);
         const float top = PlatformHeight + 0.003f;
-        for (int i = 0; i < 24; i++) ArenaFloor.Arc(mesh, 0.36f, 0.44f, 15 * i, 15, Ink, top);
+        for (int i = 0; i < 24; i++) ArenaFloor.Arc(mesh, 0.36f, 0.44f, 15 * i, 15, PlywoodEdge, top);
         for (int i = 0; i < 8; i++)
-            mesh.Flat(At(0, 0, 0.325f, tilt: 90) * At(0, top, 0, turn: 45 * i), Outline.Rectangle(0.05f, 0.41f), Ink);
+            mesh.Flat(At(0, 0, 0.325f, tilt: 90) * At(0, top, 0, turn: 45 * i), Outline.Rectangle(0.05f, 0.41f), PlywoodEdge);
 
         float slope = float.RadiansToDegrees(MathF.Atan2(PlatformHeight, RampLength));
         foreach (int end in (ReadOnlySpan<int>)[-1, 1])

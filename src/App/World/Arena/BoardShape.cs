@@ -44,10 +44,16 @@ public static class BoardShape
         foreach (int side in (ReadOnlySpan<int>)[0, 180])
         {
             face.Flat(At(0, 0, -0.017f) * At(0, 0, 0, turn: side), Outline.Rectangle(0.30f, 0.30f, 0.03f), Palette.Cream);
-            foreach (var (from, to) in MarkerIds.Sign(id) is { } sign ? Strokes.Of(sign) : [])
-                Stroke(face, from * 0.20f / 6, to * 0.20f / 6, At(0, 0, -0.019f) * At(0, 0, 0, turn: side));
+            if (MarkerIds.Sign(id) is { } sign) Write(face, sign, 0.20f, 0.036f, At(0, 0, -0.019f) * At(0, 0, 0, turn: side));
         }
         return face.Build();
+    }
+
+    /// <summary>Draws a character round the middle of its place, in lines of a width.</summary>
+    internal static void Write(MeshBuilder mesh, char sign, float height, float width, in Matrix4x4 place)
+    {
+        foreach (var (from, to) in Strokes.Of(sign))
+            Stroke(mesh, from * height / Strokes.Height, to * height / Strokes.Height, width / 2, place);
     }
 
     static Mesh BuildFrame()
@@ -58,11 +64,10 @@ public static class BoardShape
     }
 
     /// <summary>A line with round ends.</summary>
-    static void Stroke(MeshBuilder mesh, Vector2 from, Vector2 to, Matrix4x4 place)
+    static void Stroke(MeshBuilder mesh, Vector2 from, Vector2 to, float width, in Matrix4x4 place)
     {
-        const float width = 0.018f, corner = 0.013f;
         Vector2 way = to - from, middle = (from + to) / 2;
-        float end = way.Length() / 2, angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        float corner = width * 0.72f, end = way.Length() / 2, angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
         var outline = Outline.Mirrored(
             new(end, -width), new(end + corner, -corner), new(end + width, 0), new(end + corner, corner), new(end, width));
         mesh.Flat(At(middle.X, middle.Y, 0, lean: angle) * place, outline, pen);

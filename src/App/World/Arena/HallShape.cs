@@ -8,12 +8,13 @@ namespace Wheelhouse.World;
 /// <summary>The hall's walls, landmarks and lamps. Nothing here is lit: colours are as they look at evening.</summary>
 static class HallShape
 {
-    public const float Width = 17, Length = 23;
-
-    const float Height = 9;
+    public const float Width = 17, Length = 23, Height = 9;
 
     public static readonly Vector3[] Lamps =
         [.. from x in new[] { -2.2f, 2.2f } from z in new[] { -4.5f, -1.5f, 1.5f, 4.5f } select new Vector3(x, 3, z)];
+
+    /// <summary>Of whatever hangs from the ceiling.</summary>
+    internal static readonly Vector3 Wire = Of("#2B3944");
 
     static readonly Vector3 ground = Of("#26343E"), foot = Of("#223039"), top = Of("#1B2730");
     static readonly Vector3 evening = Of("#2C4464"), warm = Of("#4A3A3C"), right = Of("#30454D"), left = Of("#3A4A44");
@@ -109,10 +110,10 @@ static class HallShape
 
     static void Lamp(MeshBuilder mesh, Matrix4x4 place)
     {
-        mesh.Turned(place, 10, [new(0, 0.34f, Of("#3A4B55")), new(0.24f, 0.10f, Of("#3A4B55"))], end: Of("#2B3944"));
+        mesh.Turned(place, 10, [new(0, 0.34f, Of("#3A4B55")), new(0.24f, 0.10f, Of("#3A4B55"))], end: Wire);
         mesh.Flat(At(0, 0.01f, 0, tilt: -90) * place, Outline.Round(10, 0.30f), Of("#FFE9BE"));
-        mesh.Flat(At(0, (Height - 3) / 2, 0) * place, Outline.Rectangle(0.03f, Height - 3), Of("#2B3944"));
-        mesh.Flat(At(0, (Height - 3) / 2, 0, turn: 180) * place, Outline.Rectangle(0.03f, Height - 3), Of("#2B3944"));
+        mesh.Flat(At(0, (Height - 3) / 2, 0) * place, Outline.Rectangle(0.03f, Height - 3), Wire);
+        mesh.Flat(At(0, (Height - 3) / 2, 0, turn: 180) * place, Outline.Rectangle(0.03f, Height - 3), Wire);
     }
 
     static void Ring(MeshBuilder mesh, Matrix4x4 place, float inside, float outside, int sides, Vector3 color)

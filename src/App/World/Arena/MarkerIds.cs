@@ -9,6 +9,7 @@ public static class MarkerIds
 
     public static int Digit(int digit) => Zero + digit;
     public static int Letter(char capital) => A + capital - 'A';
+    public static bool IsLetter(int id) => id is >= A and <= Z;
 
     /// <summary>The marker that shows a character.</summary>
     public static int Of(char sign) => Enumerable.Range(Heart, QuestionMark - Heart + 1).First(id => Sign(id) == sign);

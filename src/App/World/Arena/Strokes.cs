@@ -5,6 +5,8 @@ namespace Wheelhouse.World;
 /// <summary>Digits, capitals, "?" and a heart as pen strokes on a grid 4 wide and 6 high, for signs without a font.</summary>
 public static class Strokes
 {
+    public const int Height = 6;
+
     // Pairs of x and y from the lower left; a slash lifts the pen
     static readonly Dictionary<char, string> letters = """
         0 10 30 41 45 36 16 05 01 10 / 12 34

@@ -8,6 +8,7 @@ namespace Wheelhouse.World;
 public sealed class TargetDisc : TippingTarget
 {
     const float Radius = 0.20f;
+    const int Corners = 40;
 
     static readonly Mesh body = BuildBody(), face = BuildFace();
 
@@ -29,16 +30,16 @@ public sealed class TargetDisc : TippingTarget
         const float side = ArenaPlan.TargetDepth / 2;
         var ink = Palette.Ink;
         var mesh = new MeshBuilder();
-        mesh.Turned(At(0, 0, 0, tilt: 90), 16, [new(-side, Radius, ink), new(side, Radius, ink)], start: ink, end: ink);
+        mesh.Turned(At(0, 0, 0, tilt: 90), Corners, [new(-side, Radius, ink), new(side, Radius, ink)], start: ink, end: ink);
         return mesh.Build();
     }
 
     static Mesh BuildFace()
     {
         var mesh = new MeshBuilder();
-        mesh.Flat(At(0, 0, -0.021f), Outline.Round(16, Radius), Palette.Of("#FFC038"));
-        mesh.Flat(At(0, 0, -0.023f), Outline.Round(16, 0.135f), Palette.Cream);
-        mesh.Flat(At(0, 0, -0.025f), Outline.Round(16, 0.07f), Palette.Of("#D8402C"));
+        mesh.Flat(At(0, 0, -0.021f), Outline.Round(Corners, Radius), Palette.Of("#FFC038"));
+        mesh.Flat(At(0, 0, -0.023f), Outline.Round(Corners, 0.135f), Palette.Cream);
+        mesh.Flat(At(0, 0, -0.025f), Outline.Round(Corners, 0.07f), Palette.Of("#D8402C"));
         return mesh.Build();
     }
 }

@@ -36,7 +36,7 @@ public sealed class RobotLight(
     {
         if ((far ? farPlace : place) is not { } here) return;
         var at = here * node;
-        // A light that looks a little away still shines past the edge
+        // Lights that face away are skipped, but only from well past a right angle on: their glow is still seen round the edge
         var inward = new Vector3(at.M31, at.M32, at.M33) / RobotModel.Scale;
         if (Vector3.Dot(inward, Vector3.Normalize(effects.Eye - at.Translation)) > 0.7f) return;
         var color = mark ?? Color;

@@ -7,7 +7,7 @@ namespace Wheelhouse.World;
 /// <summary>The lights on a robot.</summary>
 public sealed class RobotLights
 {
-    /// <summary>The group of the health light, which shows cells and keeps out of what is said to all.</summary>
+    /// <summary>The group of the health light. It shows health in cells, so an order that colours all lights must leave it out.</summary>
     public const int HealthGroup = 128;
 
     static readonly Matrix4x4 back = At(0, 0, 0, turn: 180), left = At(0, 0, 0, turn: 90), right = At(0, 0, 0, turn: -90);

@@ -18,7 +18,7 @@ static class RobotShape
     /// <summary>In the order of <see cref="RobotPart"/>.</summary>
     public static Mesh?[] Near => near.Value;
 
-    /// <summary>The same for robots some way off; small parts are missing.</summary>
+    /// <summary>The parts of robots some way off, in the order of <see cref="RobotPart"/>; small ones are missing.</summary>
     public static Mesh?[] Far => far.Value;
 
     static Mesh?[] BuildNear()

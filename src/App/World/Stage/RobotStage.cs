@@ -14,7 +14,7 @@ public sealed class RobotStage : Component
     /// <summary>Full-screen views show the same width on every screen; taller ones show more above and below.</summary>
     const float Wide = 16 / 9f;
 
-    /// <summary>The same for the pictures on the lab's cards.</summary>
+    /// <summary>Pictures on the lab's cards show the same width from this shape on; taller ones show more above and below.</summary>
     const float Card = 1.3f;
 
     /// <summary>Metres that the robot takes with shadow and lights, however it lies and turns: radii on the floor and up there.</summary>
@@ -190,7 +190,8 @@ public sealed class RobotStage : Component
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 16);
             var at = Camera.Locate(i < 16 ? new(foot * sin, 0, foot * cos) : new(Head * sin, High, Head * cos));
-            (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+            low = Vector2.Min(low, at);
+            high = Vector2.Max(high, at);
         }
         var pixels = framed.Size * framed.Unit;
         low = Floor(Vector2.Max(low, Vector2.Zero) * pixels) / framed.Unit;

@@ -7,9 +7,7 @@ namespace Wheelhouse.Virtual;
 /// <summary>What a program did in one turn. It comes from a process that the program controls, so all of it is checked here.</summary>
 sealed record ProgramTurn
 {
-    public const int MostNames = 200;
-
-    const int MostOrders = 1000, MostLines = 100, LongestText = 1000, LongestList = 100;
+    const int MostOrders = 1000, MostLines = 100, LongestText = 1000;
 
     public int Line { get; private init; }
 
@@ -20,7 +18,7 @@ sealed record ProgramTurn
     public string[] Printed { get; private init; } = [];
 
     /// <summary>Null while no value has changed.</summary>
-    public (float[] Variables, float[][] Lists)? Values { get; private init; }
+    public ProgramValues? Values { get; private init; }
 
     public bool Ended { get; private init; }
 
@@ -50,9 +48,7 @@ sealed record ProgramTurn
             Block = Text(turn["block"]),
             Orders = List(turn["orders"], MostOrders, ProgramOrder.Read),
             Printed = List(turn["printed"], MostLines, static text => Text(text) ?? ""),
-            Values = turn["values"] is JObject values
-                ? (List(values["variables"], MostNames, Number), List(values["lists"], MostNames, list => List(list, LongestList, Number)))
-                : null,
+            Values = turn["values"] is JObject values ? ProgramValues.Read(values) : null,
             Ended = turn["ended"] is JValue { Value: true },
             Error = turn["error"] is JObject error ? (LineNumber(error["line"]), Text(error["message"]) ?? "") : null,
         };
@@ -71,6 +67,7 @@ sealed record ProgramTurn
 
     static string Cut(string text) => text[..Math.Min(text.Length, LongestText)];
 
-    static T[] List<T>(JToken? token, int most, Func<JToken, T> read) =>
+    /// <summary>The first elements of a list.</summary>
+    public static T[] List<T>(JToken? token, int most, Func<JToken, T> read) =>
         token is JArray array ? [.. array.Take(most).Select(read)] : throw new InvalidDataException();
 }

@@ -24,6 +24,7 @@ import collections, collections.abc, functools, heapq, itertools, numbers, strin
 MEMORY_LIMIT = 128 << 20
 STATEMENTS_PER_TURN, LINES_PER_TURN, ORDERS_PER_TURN = 1000, 10, 500
 LONGEST_TEXT, LONGEST_LIST = 1000, 100
+MOST_VALUES, MOST_ELEMENTS, LONGEST_VALUE = 200, 1000, 100
 PROGRAM_FILE = "<program>"
 BLOCK_MARK = re.compile(r"\s*# block (\S+)")
 
@@ -157,14 +158,37 @@ class Run:
         return self.senses["result"]
 
     def values(self):
+        """What the program's globals hold: those that its text announces, in their order, and a Python program's others by name."""
+        room = MOST_ELEMENTS  # of all lists together
+
         def number(value):
             return float(value) if isinstance(value, (int, float)) and abs(value) < 1e38 else 0.0
 
         def elements(value):
-            return [number(element) for element in value[:LONGEST_LIST]] if isinstance(value, (list, tuple)) else []
+            nonlocal room
+            taken = [number(element) for element in value[:min(LONGEST_LIST, room)]] if isinstance(value, (list, tuple)) else []
+            room -= len(taken)
+            return taken
 
+        # The program's own classes are asked nothing: their answers would be steps of the program
+        def word(value):
+            return str(value) if type(value) in (str, bool) or type(value) in (int, float) and abs(value) < 1e38 else "…"
+
+        def shown(value):
+            if type(value) in (int, float):
+                return number(value)
+            if type(value) in (list, tuple):
+                if all(type(element) in (int, float) for element in value[:LONGEST_LIST]):
+                    return elements(value)
+                return ", ".join(map(word, value[:LONGEST_LIST]))[:LONGEST_VALUE]
+            return word(value)[:LONGEST_VALUE]
+
+        announced = {*self.start["variables"], *self.start["lists"]}
+        own = [(name, value) for name, value in self.names.items() if self.start["reportsAll"]
+               and type(value) in (int, float, bool, str, list, tuple) and name not in announced and not name.startswith("__")]
         return {"variables": [number(self.names.get(name)) for name in self.start["variables"]],
-                "lists": [elements(self.names.get(name)) for name in self.start["lists"]]}
+                "lists": [elements(self.names.get(name)) for name in self.start["lists"]],
+                "own": [[name[:LONGEST_VALUE], shown(value)] for name, value in own[:MOST_VALUES]]}
 
 
 def checked(call, parameter, value):

@@ -74,6 +74,8 @@ public sealed class AccountPageTests : SignInPageTest
         Account.SetSignAvatarId(6);
         Assert.Equal(2, Account.GetCurrentUserSex());
         Assert.NotEqual("Rover", InMenuBar.Name);
+        Choose("Top/customButton", "ViewAccount/Avatar", "Avatar2", "AvatarSelectGroup/Panel/OkButton", "SaveButton");
+        Assert.Equal(("", 2), (Account.GetCurrentUserName(), Account.avatarId));   // who has no name gets none by that
         SignOut();
         GoOn();
         Assert.Equal(("Rover", 3), InMenuBar);

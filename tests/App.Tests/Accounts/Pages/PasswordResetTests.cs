@@ -92,9 +92,13 @@ public sealed class PasswordResetTests : SignInPageTest
         Choose("PhoneButton");
         Enter(Phone, "");
         Headless.Seconds(6);
-        string shown = Headless.Text("ToastMessageObj/Text");
+        string shown = Headless.Text("ToastMessageObj/Pill/Text");
         Assert.EndsWith(Service.Code, shown);
         Assert.DoesNotContain(Log, line => line.Contains(shown));
+
+        Write("Phone/Page1/Mask/MoveRoot/VerificationCode", "wrong");
+        Choose("Phone/Page1/Mask/MoveRoot/NextButton");
+        Assert.Equal(TextOf("account_err_code_513"), Headless.Text("ToastMessageObj/Pill/Text"));   // at once, not behind the code
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class LobbyPageTests : ScreenTest
     }
 
     [Fact]
-    public void Rooms_are_told_apart_by_their_guids_and_go_after_two_silent_seconds()
+    public void Rooms_are_told_apart_by_guid_and_address_and_go_after_two_silent_seconds()
     {
         Hear(room);
         Hear(room, from: "127.0.0.1");
@@ -43,7 +43,7 @@ public sealed class LobbyPageTests : ScreenTest
         Seconds(1);
         Hear(room with { Guid = "two", Players = [("Bo", 1)] });
         Seconds(0.9f);
-        Assert.Equal(["Arena[10.0.0.9]", "RaceNode", "TeamNode", "Arena[10.0.0.9]"], Cards);
+        Assert.Equal(["Arena[10.0.0.9]", "RaceNode", "TeamNode", "Arena[127.0.0.1]", "Arena[10.0.0.9]"], Cards);
         Seconds(0.2f);
         Assert.Equal(("Arena Bo Join", 3), (Rows(Columns)[0], Cards.Length));
         Seconds(1);

@@ -41,7 +41,7 @@ public sealed class MatchScreenTests : ScreenTest
     {
         foreach (var (seconds, text) in ((int, string)[])[(600, "10:00"), (245, "04:05"), (30, "00:30"), (29, "29"), (0, "0")])
         {
-            P[1].Send(EventID_BattleTimeChange, seconds);
+            P[1].Send(EventID_BattleTimeChange, (long)seconds);
             Assert.Equal(text, Guest.Text("TimePanel/TimeText"));
             Assert.Equal(seconds < 30, P[1].In(() => EffectMusic.Instance!.Audio.Piece) == "battle_final");
         }

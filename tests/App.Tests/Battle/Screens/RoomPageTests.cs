@@ -30,6 +30,11 @@ public sealed class RoomPageTests : ScreenTest
         P[1].Leave();
         Seconds(1);
         Assert.Equal(["P0 You, host", "P2"], Rows("PlayersInfo/Players"));
+        var alone = Use.Find("Alone").Get<CanvasGroup>()!;
+        Assert.Equal(0, alone.Alpha);
+        P[2].Leave();
+        Seconds(1);
+        Assert.Equal(1, alone.Alpha);
     }
 
     [Fact]

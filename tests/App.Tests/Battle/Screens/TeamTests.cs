@@ -53,6 +53,7 @@ public sealed class TeamTests : ModeTest
         Assert.Equal([("Defeat", "0"), ("Victory", "1")], P.Select(player => (Banner(player), Result(player))));
 
         ToResultPage();
+        Assert.All(P, player => Assert.Equal("Blue wins", player.App.Headless.Text("RankResultPanel/RankText")));
         Assert.Matches("^P1 MVP 0 0 0 (199|200)$", Assert.Single(Rows("BluePanel/Players")));
         Assert.Equal(["P0 0 0 0 0"], Rows(Guest, "RedPanel/Players"));
     }

@@ -3,6 +3,7 @@ using Wheelhouse;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
+using Wheelhouse.Play;
 
 namespace App.Tests.Cockpit;
 
@@ -51,5 +52,28 @@ public class SimulatorControlsTests : CockpitTest
         Scene.Input.Press(Key.Up);
         Headless.Seconds(0.5f);
         Assert.InRange(K7_Fire.Instance!.GimbalPitch, 10, 40);
+    }
+
+    /// <summary>Whatever becomes of the real robot meanwhile.</summary>
+    [Fact]
+    public void It_zooms_and_takes_photos_shows_itself_from_outside_and_says_what_it_cannot_do()
+    {
+        List<string> toasts = [];
+        Toast.ToastAction = (text, _) => toasts.Add(text);
+        Assert.False(Headless.Find("Notices/Unlinked").Shown);
+        Headless.Tap(Key.MouseRight);
+        Robot.Drop();
+        Headless.Seconds(1);
+        Assert.Equal(ViewSinglePlayer.State.Zoom, Headless.Find(Page).Get<ViewSinglePlayer>()!.Current);
+        Headless.Tap(Key.MouseRight);
+        Assert.True(Headless.Find("CommonMediaPanel").Get<CommonMediaPanel>()!.CanTakePhoto);
+        Headless.Tap(Key.T);
+        Assert.Equal(CameraMode.TPV, VirtualCamera.Instance!.Mode);
+
+        foreach (var key in (Key[])[Key.F, Key.Q, Key.G]) Headless.Tap(key);
+        Assert.Equal(Enumerable.Repeat("The simulated robot can’t do that", 3), toasts);
+        Headless.Tap(Key.V);
+        Headless.Run(2);
+        Assert.Equal("The simulated robot can’t do that", Headless.Text("Short/ContentText"));
     }
 }

@@ -1,6 +1,7 @@
 using App.Tests.Connection;
 using Engine;
 using Newtonsoft.Json;
+using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
 using Wheelhouse.Workbench;
 
@@ -37,7 +38,35 @@ public sealed class LabJourneyTests : LinkedTest
         web.Find(".cm-line", "wasd");
     }
 
-    /// <summary>Closing the window doesn't wait for the page, so only what is stored by then is kept.</summary>
+    [Fact]
+    public void What_was_done_last_is_stored_when_the_sign_in_runs_out_or_the_window_closes()
+    {
+        App.Browser = new Chromium();
+        StartLinked();
+        var web = new WebUser(Headless);
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Programs");
+        LabWebPages.Click(web, "@python", "@new", ".cm-content");
+        Headless.Type("#last");
+        web.Await(() => Scene.IsSaving, "unsaved work");
+        EventMachine.SendEvent(CommonEventID.Event_Logic_TokenInvalid);
+        web.Await(static () => UIViewRoot.ViewIsExist(ModuleType.MT_LoginAndRegister), "the sign-in");
+        Assert.Equal("#last", ZylLabManager.Instance.PythonProjects[0].PythonCode);
+
+        StartLinked();
+        web = new WebUser(Headless);
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Course");
+        web.Click("@square");
+        var grip = LabWebPages.Grip(web, ".blocklyDraggable");
+        web.Drag(grip, grip + new System.Numerics.Vector2(90, 60));
+        web.Await(() => Scene.IsSaving, "unsaved work");
+        web.Await(() => !Scene.IsSaving, "the last save");   // as the window does before it ends
+        App.Stop();
+        StartLinked();
+        Assert.NotEqual("", ZylLabManager.Instance.GetGuideWithName("square-1"));
+    }
+
     [Fact]
     public void A_program_is_stored_although_the_typing_never_pauses()
     {
@@ -53,6 +82,24 @@ public sealed class LabJourneyTests : LinkedTest
             web.Seconds(0.2f);
             return ZylLabManager.Instance.PythonProjects[0].PythonCode.StartsWith("##");
         }, "a save");
+    }
+
+    [Fact]
+    public void A_number_that_the_robot_cannot_do_becomes_the_nearest_that_it_can()
+    {
+        App.Browser = new Chromium();
+        StartLinked();
+        var web = new WebUser(Headless);
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Programs");
+        LabWebPages.Click(web, "@new", "@chassis");
+        var grip = LabWebPages.Grip(web, ".blocklyFlyout .robot_drive");
+        web.Drag(grip, LabWebPages.Grip(web, ".blocklySvg .start") + new System.Numerics.Vector2(0, -60));
+        web.Click(".blocklySvg .start .robot_drive .math_number", "1");
+        Headless.Tap(Key.LeftControl, Key.A);
+        Headless.Type("99");
+        Headless.Tap(Key.Return);
+        web.Await(static () => ZylLabManager.Instance.BlockProjects[0].PythonCode.Contains("drive(10"), "the longest way there is");
     }
 
     [Fact]

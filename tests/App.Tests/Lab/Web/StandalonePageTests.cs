@@ -45,6 +45,8 @@ public sealed class StandalonePageTests : LabTest
         var (page, camera, robot) = (Headless.Find("SimulatorPage"), VirtualCamera.Instance!.Camera, UnRealController.Instance!);
         Headless.Click("EyeToggle");
         Assert.Equal(0, camera.OrthographicSize);
+        Headless.Choose("SimulatorPage/TopBar/TopButtons/SettingButton");
+        CommonEvents.CloseView(ModuleType.MT_Setting);
         page.Active = false;
         page.Active = true;
         Headless.Run(2);

@@ -19,17 +19,18 @@ public sealed class FirmwareRulesTests : FrameTest
         string[] unreadable =
         [
             "", Description(header: ""), Description()[..^3], "x<zyl><d/></zyl>", Description("../.."), Description(""), Description(".. "),
-            Description(file: "../a"), Description(file: "..\\a"), Description(file: "C:a"), Description(file: ""),
             Description(file: "&e;", header: "<!DOCTYPE zyl [<!ENTITY e 'a'>]>"),
         ];
         Assert.All(unreadable, text => Assert.Null(FirmwareUtils.ParserCFGByContent(text, "c/")));
+        foreach (string path in (string[])["../a", "..\\a", "C:a", ""])
+            Assert.True(FirmwareUtils.ParserCFGByContent(Description(file: path), "c/") is { version: "1.2", mModuleList: [] });
     }
 
     [Fact]
     public void The_newest_entry_gives_the_note_of_the_users_language_or_none()
     {
         var newest = VersionFile.getHigestVersionFile(VersionFile.ParseVersionList("""
-            [{"product_version":1.9},{"product_version":"1.10","release_note":{"zh_cn":"%E6%96%B0","en":"a+b"}},
+            [{"product_version":1.9},"?",{"product_version":"../2"},{"product_version":"1.10","release_note":{"zh_cn":"%E6%96%B0","en":"a+b"}},
             {"product_version":"1.10.5"}]
             """))!;
         Assert.Equal(["新", "a b", ""], new[] { ZylLanguageType.zhHant, ZylLanguageType.ko, ZylLanguageType.ja }.Select(newest.Note));

@@ -101,12 +101,23 @@ public sealed class FirmwareServerTests : FrameTest
         Assert.DoesNotContain(Heard("/elsewhere").Concat(Log), text => text.Contains("tok-123") || text.Contains(Key));
     }
 
-    [Fact]
-    public void A_module_that_never_comes_is_asked_for_ever_more_slowly()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_module_that_never_comes_is_asked_for_ever_more_slowly_and_then_waits_for_a_click(bool isInTheWay)
     {
-        answer = request => request.Contains(Largest) ? Page("503 Busy", "") : Serve(request);
-        StartWithServer(20);
-        Assert.Equal((Downloading, 5), (State, Heard(Largest).Length));   // after 0, 1, 3, 7 and 15 seconds
+        string place = PathOf($"{Cache}/00.06.0200/module_0100_00.06.0200.bin");
+        if (isInTheWay) Directory.CreateDirectory(place);
+        else answer = request => request.Contains(Largest) ? Page("503 Busy", "") : Serve(request);
+        StartWithServer(14);
+        Assert.Equal(Downloading, State);
+        Headless.Seconds(6);
+        Assert.Equal(HaveNewCfgDown, State);
+        if (!isInTheWay) Assert.Equal(5, Heard(Largest).Length);   // after 0, 1, 3, 7 and 15 seconds
+
+        if (isInTheWay) Directory.Delete(place);
+        else answer = Serve;
+        EventMachine.SendEvent(FUEventID.Event_UIClickDown);
+        Headless.Seconds(3);
+        Assert.Equal(WaitInstall, State);
     }
 
     [Theory]

@@ -81,6 +81,35 @@ public sealed class UpgradeTests : FirmwareTest
     }
 
     [Fact]
+    public void A_robot_whose_installation_failed_asks_for_it_at_each_new_link_until_one_works()
+    {
+        OpenPage();
+        Fail(Mishap.Install);
+        Click(Install, 13);
+        Click(Confirm);
+        Click(Back, 2);
+        foreach (string answer in (string[])[Cancel, Confirm])
+        {
+            AssertPrompts();
+            Relink();
+            AssertPrompts(Request);
+            Click(answer, 14);
+        }
+        AssertPrompts(Success);
+        Click(Confirm, 3);
+        Relink();
+        AssertPrompts();
+
+        void Relink()
+        {
+            Robot.Drop();
+            Headless.Seconds(2);
+            Robot.Restore();
+            Headless.Seconds(3);
+        }
+    }
+
+    [Fact]
     public void A_robot_that_stays_away_frees_the_page_after_five_minutes()
     {
         OpenPage();
@@ -347,7 +376,7 @@ public sealed class UpgradeTests : FirmwareTest
         Click(Install, 1);
         Robot.Paused = true;
         StopListening();
-        Headless.Seconds(2);
+        Headless.Seconds(2.3f);   // once a second, on the whole one, the network is asked for
         long before = GC.GetAllocatedBytesForCurrentThread();
         Headless.Run(20);
         Assert.Equal((UpLoadtoDevice, 0), (Firmware.State, GC.GetAllocatedBytesForCurrentThread() - before));

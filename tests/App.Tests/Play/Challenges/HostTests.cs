@@ -48,7 +48,7 @@ public sealed class HostTests : ChallengeTest
             else if (way == "result") Click("EndState/Leave");
             else Tap(Key.Escape);
             Headless.Seconds(1);
-            Click(Confirm);
+            if (way != "result") Click(Confirm);
             Robot.Restore();
         }
         Headless.Seconds(4);
@@ -72,7 +72,6 @@ public sealed class HostTests : ChallengeTest
         Headless.Seconds(10);
         Assert.Single(Told("ZylVyrmekSystemStopMultiPlayerSkill"));
         Click("EndState/Leave");
-        Click(Confirm);
         Assert.Equal([$"{Stay} False"], Said("Event_Analytic").Where(line => line.Contains("challenge")));
     }
 
@@ -171,7 +170,7 @@ public sealed class HostTests : ChallengeTest
     }
 
     [Theory]
-    [InlineData(0.5f, -3, true), InlineData(1.45f, 0.3f, false)]
+    [InlineData(0.5f, -3, true), InlineData(-1.45f, -0.3f, false)]
     public void After_a_game_the_robot_stays_where_it_is_unless_a_board_returns_to_that_place(float x, float z, bool stays)
     {
         StartRace(markers: 3);

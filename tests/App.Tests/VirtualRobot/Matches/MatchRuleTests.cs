@@ -31,7 +31,7 @@ public sealed class MatchRuleTests : FloorTest
     public void The_rules_limit_speed_and_shots_only_on_the_matchs_page()
     {
         Begin(1);
-        foreach (var (level, speed) in new[] { (1, 2.5f), (3, 0.8f), (4, 1.5f) })
+        foreach (var (level, speed) in new[] { (1, 2.5f), (3, 0.8f), (0, 1.5f), (500, 0.5f) })
         {
             SetRules((1006, level));
             Assert.Equal(speed, TopSpeed(R[0]), 0.15f);
@@ -48,7 +48,7 @@ public sealed class MatchRuleTests : FloorTest
     }
 
     [Fact]
-    public void A_robot_goes_down_limps_to_a_heart_and_is_safe_for_three_seconds()
+    public void A_robot_goes_down_limps_to_a_heart_and_is_safe_for_as_long_as_the_table_says()
     {
         Duel();
         SetRules((1004, 100));
@@ -69,6 +69,17 @@ public sealed class MatchRuleTests : FloorTest
         Seconds(2.7f);
         Shoot(R[0]);
         Assert.Equal("health 100", R[1].Reports());
+        Shoot(R[0]);
+        Assert.EndsWith("health 0", R[1].Reports());
+
+        R[1].Control.SendJudgeConfiguration("0,1,1503,1000,0,");
+        R[1].Control.SetRobotState(RobotState.ReviveWithWudi);
+        R[1].Control.SendJudgeConfiguration("0,1,1503,100,0,");   // the next one's time doesn't shorten it
+        Seconds(0.5f);
+        R[1].Reports();
+        Shoot(R[0]);
+        Assert.Equal("", R[1].Reports());
+        Seconds(0.2f);
         Shoot(R[0]);
         Assert.EndsWith("health 0", R[1].Reports());
     }
@@ -100,7 +111,7 @@ public sealed class MatchRuleTests : FloorTest
     [Theory]
     [InlineData(MarkerLayout.Arena, "8 8 11 12 13 14 20 21 22 23 47 47")]
     [InlineData(MarkerLayout.BattleRace, "11 12 13 14 15 16 17 18 19 47 47")]
-    public void Boards_are_read_only_from_near_by_and_beads_leave_them_standing(MarkerLayout layout, string ids)
+    public void Boards_but_letters_are_read_only_from_near_by_and_beads_leave_them_standing(MarkerLayout layout, string ids)
     {
         Begin(1);
         SetRules((1002, (int)ZylGunType.WaterGun));
@@ -111,7 +122,8 @@ public sealed class MatchRuleTests : FloorTest
         Assert.Equal(ids, string.Join(' ', arena.Layout.Select(board => board.Id).Order()));
         foreach (var (spot, board) in arena.Layout.Zip(arena.Boards))
         {
-            Assert.Equal((spot.Id, false, true), (spot.Id, Reads(spot, distance: 1.7f), Reads(spot, distance: 1.1f)));
+            bool isLetter = MarkerIds.IsLetter(spot.Id);
+            Assert.Equal((spot.Id, isLetter, true), (spot.Id, Reads(spot, distance: 1.7f), Reads(spot, distance: 1.1f)));
             board.Hit(VirtualBullet.Speed, null);
             Assert.True(board.IsStanding);
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 
 namespace App.Tests.Virtual;
@@ -29,6 +30,16 @@ public sealed class MatchSkillTests : FloorTest
         Assert.Equal($"beamed 0 {skill} MidInfrared", R[1].Reports());
         Seconds(0.25f);
         Assert.Equal($"buff 0 {buff} {skill} False", R[1].Reports());
+    }
+
+    [Fact]
+    public void A_skill_attack_is_beamed_without_a_cool_down_of_its_own()
+    {
+        R[0].Control.SendCurrState(ZylAppPage.MultiPlayerPlayingArena, ZylAppScene.Gaming);
+        ZylCommandController.Instance.performAction(ZylKeys.ZylVyrmekSystemAbilitiesAttack,
+            new ZylAbilitiesAttackParamValue(ZylAbilitiesSendDevice.MidInfrared, 0, Blindness));
+        Seconds(0.1f);
+        Assert.Equal(("", $"beamed 0 {Blindness} MidInfrared, buff 0 1502 {Blindness} True"), (R[0].Reports(), R[1].Reports()));
     }
 
     [Fact]

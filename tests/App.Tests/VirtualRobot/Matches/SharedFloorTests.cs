@@ -121,6 +121,47 @@ public sealed class SharedFloorTests : FloorTest
     }
 
     [Fact]
+    public void Auto_aim_leaves_alone_what_the_camera_sees_but_no_shot_can_reach()
+    {
+        Duel();
+        var bar = R[0].Body.Scene.Root.AddChild("Bar");
+        bar.LocalPosition = new(-1.1f, 0.12f, -4.8f);
+        bar.Add<BoxCollider>().Size = new(0.1f, 0.24f, 2);
+        R[0].Body.SetGimbal(0, 10);
+        R[0].Control.SendDetectionEnable(ZylDetectionType.Aimbot);
+        Seconds(0.5f);
+        Assert.Equal((4, 100), (Assert.Single(R[0].Seen).Info, (int)MathF.Round(R[0].Body.Attitude.Yaw)));
+        bar.DestroyNow();
+        Seconds(0.5f);
+        Assert.Equal((5, 90), (Assert.Single(R[0].Seen).Info, (int)MathF.Round(R[0].Body.Attitude.Yaw)));
+    }
+
+    [Fact]
+    public void Another_robot_hits_no_faster_than_it_can_shoot_however_many_hits_it_claims()
+    {
+        Duel();
+        SetRules((1004, 100_000), (1007, 6));
+        byte[] hit = [2, 1, 1, FirstPeer, 0, 0, 0], beam = [3, 0x4D, 0x04, FirstPeer, 0, 0, 0];
+
+        // Held back by the network, the shots of a second come at once; then it goes on in time
+        for (int i = 0; i < 6; i++) R[0].Floor.Hear(FirstPeer + 1, hit);
+        for (int i = 0; i < 12; i++)
+        {
+            Seconds(1 / 6f);
+            R[0].Floor.Hear(FirstPeer + 1, hit);
+        }
+        Seconds(0.1f);
+        Assert.EndsWith($"health {100_000 - 18 * 100}", R[0].Reports());
+
+        Seconds(3, () => R[0].Floor.Hear(FirstPeer + 1, hit));
+        Assert.InRange(Hits(R[0].Reports()), 17, 25);
+        Seconds(3, () => R[0].Floor.Hear(FirstPeer + 1, beam));
+        Assert.InRange(R[0].Reports().Split("beamed").Length - 1, 6, 9);   // it cools down for half a second
+
+        static int Hits(string reports) => reports.Split("hit ").Length - 1;
+    }
+
+    [Fact]
     public void Bad_and_overtaken_messages_change_nothing()
     {
         Duel();

@@ -11,7 +11,8 @@ public sealed class ShowPasswordButton : Component
 
     protected override void OnCreate()
     {
-        if ((_inputField = Node.GetInParents<MyInputField>()) is null) Debuger.LogError("ShowPasswordButton _inputField null");
+        _inputField = Node.GetInParents<MyInputField>();
+        if (_inputField is null) Debuger.LogError("ShowPasswordButton _inputField null");
         else if (Node.Get<Button>() is not { } button) Debuger.LogError("ShowPasswordButton _button null");
         else button.Click += OnShowPasswordBtnClick;
     }

@@ -40,7 +40,7 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
     protected override void start()
     {
         this.Bus(EventID_SomeOneEnterRoom, OnEnterRoom);
-        this.Bus(EventID_SetRoomInfo, OnChangeRoomInfo);
+        this.Bus(EventID_SetRoomInfo, (int minutes, int armor, int gun, int speed) => OnChangeRoomInfo([minutes, armor, gun, speed]));
         base.start();
     }
 

@@ -31,7 +31,7 @@ public sealed class BattleJudgeTeam : FightJudge
             Require(BattleValues.IsName(name) && Math.Abs(progress) <= Strongholds.Full);
             EventMachine.SendEvent(EventID_HoldStrongholdResult, player, team, name, marker, progress, result);
         });
-        RpcSynchronousResult = ResultCall<TeamResult>(() => SecondsLeft);
+        RpcSynchronousResult = ResultCall<TeamResult>(() => SecondsLeft, () => mWinTeamID.Value);
         RpcInitStrongHoldState = HostCall(() =>
         {
             if (!IsOnHost) InitStrongHoldState();

@@ -5,7 +5,7 @@ namespace Wheelhouse.Battle;
 /// <summary>Announcements on a <see cref="MemoryNetwork"/>. They arrive at once or never.</summary>
 sealed class MemoryAir : IRoomAir
 {
-    readonly Queue<(string, byte[])> heard = [];
+    readonly Inbox<byte[]> heard = new();
     readonly MemoryMachine machine;
     readonly int port;
 
@@ -19,10 +19,10 @@ sealed class MemoryAir : IRoomAir
     {
         if (machine.Cut) return;
         foreach (var air in machine.Network.Airs)
-            if (air.port == port && !air.machine.Cut && !machine.Network.Loses()) air.heard.Enqueue((machine.Address, text));
+            if (air.port == port && !air.machine.Cut && !machine.Network.Loses()) air.heard.TryAdd(machine.Address, text);
     }
 
-    public bool TryHear(out (string Address, byte[] Text) heard) => this.heard.TryDequeue(out heard);
+    public bool TryHear(out (string Address, byte[] Text) heard) => this.heard.TryTake(out heard);
 
     public void Dispose() => machine.Network.Airs.Remove(this);
 }

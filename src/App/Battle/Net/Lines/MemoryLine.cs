@@ -23,10 +23,14 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
     }
 
     readonly List<End> ends = [];
+    readonly HashSet<MemoryMachine> shutOut = [];
     int guests;
+
+    MemoryMachine Machine => machine;
 
     public void Accept(MemoryLine guest)
     {
+        if (shutOut.Contains(guest.Machine)) return;
         End here = Open(++guests), there = guest.Open(0);
         here.Other = there;
         there.Other = here;
@@ -64,6 +68,12 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
         end.Closed = true;
         end.Other.Coming.RemoveAll(static packet => packet.Kind != Kind.Connect);
         Post(end.Other, refused ? Kind.Refuse : Kind.Close, []);
+    }
+
+    public void ShutOut(int peer)
+    {
+        if (Find(peer) is { } end) shutOut.Add(end.Other.Machine);
+        Disconnect(peer, refused: false);
     }
 
     public void Dispose()

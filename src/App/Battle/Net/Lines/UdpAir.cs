@@ -15,8 +15,21 @@ sealed class UdpAir : IRoomAir
     readonly ZylUDPServer receiver;
     readonly IPEndPoint? source;
     readonly int port;
+    readonly UnicastIPAddressInformation[] own =
+    [
+        .. from network in NetworkInterface.GetAllNetworkInterfaces()
+           where network.OperationalStatus != OperationalStatus.Down
+           from own in network.GetIPProperties().UnicastAddresses
+           where own.Address.AddressFamily == AddressFamily.InterNetwork
+           select own,
+    ];
     UdpClient? sender;
     IPEndPoint[]? targets;
+
+    /// <summary>
+    /// What stands for all addresses of this machine. Another instance on it is heard on each of its networks, but has one room.
+    /// </summary>
+    IPAddress? here;
 
     public UdpAir(IPEndPoint? source, int port)
     {
@@ -27,13 +40,15 @@ sealed class UdpAir : IRoomAir
 
     void OnDatagram(int errorCode, byte[] data, IPAddress from)
     {
-        if (errorCode == 0) heard.Enqueue((from.ToString(), data));
+        if (errorCode != 0) return;
+        if (own.Any(own => own.Address.Equals(from))) from = here ??= from;
+        heard.Enqueue((from.ToString(), data));
     }
 
     public void Announce(byte[] text)
     {
         if (source is null) return;
-        targets ??= [.. Broadcasts().Append(loopbackBroadcast).Distinct().Select(address => new IPEndPoint(address, port))];
+        targets ??= [.. own.Select(Broadcast).Append(loopbackBroadcast).Distinct().Select(address => new IPEndPoint(address, port))];
         foreach (var target in targets)
         {
             try
@@ -54,10 +69,6 @@ sealed class UdpAir : IRoomAir
         sender?.Dispose();
     }
 
-    static IEnumerable<IPAddress> Broadcasts() =>
-        from network in NetworkInterface.GetAllNetworkInterfaces()
-        where network.OperationalStatus != OperationalStatus.Down
-        from own in network.GetIPProperties().UnicastAddresses
-        where own.Address.AddressFamily == AddressFamily.InterNetwork
-        select new IPAddress([.. own.Address.GetAddressBytes().Zip(own.IPv4Mask.GetAddressBytes(), (bits, mask) => (byte)(bits | ~mask))]);
+    static IPAddress Broadcast(UnicastIPAddressInformation own) =>
+        new([.. own.Address.GetAddressBytes().Zip(own.IPv4Mask.GetAddressBytes(), static (bits, mask) => (byte)(bits | ~mask))]);
 }

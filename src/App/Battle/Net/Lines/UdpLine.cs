@@ -14,6 +14,7 @@ sealed class UdpLine : IRoomLine
 
     /// <summary>By numbers of our own, since the library gives the id of a peer that left to the next one.</summary>
     readonly Dictionary<int, NetPeer> peers = [];
+    readonly HashSet<IPAddress> shutOut = [];
     IRoomLine.IListener? listener;
     int nextPeer;
 
@@ -30,7 +31,7 @@ sealed class UdpLine : IRoomLine
         var events = new EventBasedNetListener();
         events.ConnectionRequestEvent += request =>
         {
-            if (hosts) request.AcceptIfKey(Protocol);
+            if (hosts && !shutOut.Contains(request.RemoteEndPoint.Address)) request.AcceptIfKey(Protocol);
             else request.RejectForce();
         };
         events.PeerConnectedEvent += OnConnected;
@@ -76,6 +77,12 @@ sealed class UdpLine : IRoomLine
         if (!peers.Remove(peer, out var leaving)) return;
         leaving.Tag = null;
         leaving.Disconnect([refused ? (byte)1 : (byte)0]);
+    }
+
+    public void ShutOut(int peer)
+    {
+        if (peers.GetValueOrDefault(peer) is { } leaving) shutOut.Add(leaving.Address);
+        Disconnect(peer, refused: false);
     }
 
     public void Dispose()

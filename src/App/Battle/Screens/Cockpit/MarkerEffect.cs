@@ -31,7 +31,9 @@ public sealed class MarkerEffect : Component
     Node Place(ZylVisionRect marker, float punch)
     {
         var copy = Node.Children[0].Clone();
-        (copy.Pos, copy.Size, copy.Active) = (marker.Position() * Node.Size, Vector2.Max(marker.Size() * Node.Size, Vector2.One), true);
+        copy.Pos = marker.Position() * Node.Size;
+        copy.Size = Vector2.Max(marker.Size() * Node.Size, Vector2.One);
+        copy.Active = true;
         Scene.Tweens.Punch(copy, punch, PunchSeconds);
         return copy;
     }

@@ -20,7 +20,8 @@ public sealed class UIPausePanel : Component
     {
         OnExit();
         var stop = Node.Parent!["StopRecordButton"];
-        (stop.Active, stop.Get<Text>("RecordTimeText").Value) = (true, TimeTexts.Clock(0));
+        stop.Active = true;
+        stop.Get<Text>("RecordTimeText").Value = TimeTexts.Clock(0);
         EventMachine.SendEvent(CommonEventID.Event_RobotRecordVideo, true);
     }
 

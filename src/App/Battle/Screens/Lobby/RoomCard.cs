@@ -6,7 +6,7 @@ namespace Wheelhouse.Battle;
 /// <summary>A room in the lobby: its mode, its players, and a button or the reason why it can't be joined.</summary>
 public sealed class RoomCard : Component
 {
-    /// <summary>As many as the card has space for.</summary>
+    /// <summary>How many players the card has space for.</summary>
     const int MostPlayers = 6;
 
     [At("Button")] readonly Button join = null!;
@@ -14,7 +14,7 @@ public sealed class RoomCard : Component
     [At("MaxNum")] readonly Node full = null!;
     [At("Players")] readonly Node players = null!;
 
-    /// <summary>As it was first announced.</summary>
+    /// <summary>The room, as it was first announced.</summary>
     public RoomInfo Room { get; private set; } = null!;
 
     /// <summary>Seconds since the last announcement.</summary>
@@ -42,7 +42,8 @@ public sealed class RoomCard : Component
             var slot = players.Children[i + 1];
             slot.Active = i < now.Num;
             if (!slot.Active) continue;
-            (slot.Get<Text>("Name").Value, slot.Get<PlayerPicture>("Head").Avatar) = (now.PlayerNames[i], now.PlayerHeads[i]);
+            slot.Get<Text>("Name").Value = now.PlayerNames[i];
+            slot.Get<PlayerPicture>("Head").Avatar = now.PlayerHeads[i];
         }
     }
 

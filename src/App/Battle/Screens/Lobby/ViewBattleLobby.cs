@@ -12,16 +12,20 @@ public sealed class ViewBattleLobby : Component
     /// <summary>Anybody on the network can announce rooms, and each card draws a picture of its own.</summary>
     const int MostRooms = 24;
 
+    /// <summary>One machine hosts one room; its last one may still be listed for a moment.</summary>
+    const int MostRoomsOfOne = 2;
+
     /// <summary>A room that wasn't announced for longer is gone.</summary>
     const float SilentSeconds = 2;
 
-    /// <summary>In the order of their columns.</summary>
+    /// <summary>The modes, in the order of their columns.</summary>
     static readonly string[] modes = ["Arena", "Race", "Team"];
 
     [At("BottomBar/Content")] readonly Node content = null!;
+    [At("BottomBar/Content")] readonly Fit columns = null!;
     [At("BottomBar/Content/ClientNode")] readonly Node cardTemplate = null!;
 
-    /// <summary>In the order in which they were first heard.</summary>
+    /// <summary>The listed rooms, in the order in which they were first heard.</summary>
     readonly List<RoomCard> RoomList = [];
 
     protected override void OnCreate()
@@ -32,6 +36,7 @@ public sealed class ViewBattleLobby : Component
 
     protected override void OnUpdate(float seconds)
     {
+        columns.MinWidth = content.Parent!.Width;   // on a wide screen they grow with the buttons above them
         for (int i = RoomList.Count - 1; i >= 0; i--)
         {
             if (RoomList[i].Clock > SilentSeconds) Remove(RoomList[i]);
@@ -56,8 +61,9 @@ public sealed class ViewBattleLobby : Component
     void OnUpdateRoomInfo(string announcement)
     {
         if (RoomInfo.Parse(announcement) is not { } room || !modes.Contains(room.Mode)) return;
-        if (RoomList.Find(card => card.Room.Guid == room.Guid) is { } listed) listed.Refresh(room);
-        else if (RoomList.Count < MostRooms) Add(room);
+        // By guid and address: whoever repeats another room's guid must not take its place
+        if (RoomList.Find(card => card.Room.Guid == room.Guid && card.Room.Ip == room.Ip) is { } listed) listed.Refresh(room);
+        else if (RoomList.Count < MostRooms && RoomList.Count(card => card.Room.Ip == room.Ip) < MostRoomsOfOne) Add(room);
     }
 
     void Add(RoomInfo room)

@@ -10,7 +10,7 @@ public sealed class MatchTimer : Component
     [At("TimeText")] readonly Text text = null!;
     bool isCriticalTime;
 
-    /// <summary>Below so many seconds it swells.</summary>
+    /// <summary>With fewer seconds left the clock swells at each of them.</summary>
     public int Critical { get; set; }
 
     /// <summary>The piece that plays from then on; null leaves the music as it is.</summary>

@@ -20,7 +20,6 @@ public abstract class ViewBattlePlay : Component
     [At("Corner/QuitButton")] readonly Node quit = null!;
     [At("Panels")] readonly Node panels = null!;
     [At("ResultPanel")] readonly Node banner = null!;
-    ViewInfoShow? question;
 
     protected int mCurrPlayerID { get; private set; } = -1;
     protected BattleJudge.state mJudgeState { get; private set; }
@@ -54,11 +53,7 @@ public abstract class ViewBattlePlay : Component
         Run(BattleReady());
     }
 
-    protected override void OnDestroy()
-    {
-        question?.Withdraw();
-        Sounds.Music.Play("menu_loop");
-    }
+    protected override void OnDestroy() => Sounds.Music.Play("menu_loop");
 
     protected virtual void OnStartAnimEnd()
     {
@@ -104,9 +99,6 @@ public abstract class ViewBattlePlay : Component
 
     void OnSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
 
-    /// <summary>The keys of the two buttons answer "Stay?".</summary>
-    void OnEnterLobby() => question = InfoShow.ShowSelectPrompt(
-        Languages.GetTextByKey("battle_play_quit_desc"), static () => EventMachine.SendEvent(EventID_UI2EnterLobby),
-        title: Languages.GetTextByKey("battle_play_quit_tittle"),
-        cancelText: Languages.GetTextByKey("battle_play_quit_yes"), actionText: Languages.GetTextByKey("battle_play_quit_no"));
+    void OnEnterLobby() => LeaveQuestion.Ask(this, "battle_play_quit_desc", stay: "battle_play_quit_yes", leave: "battle_play_quit_no",
+        static () => EventMachine.SendEvent(EventID_UI2EnterLobby), title: "battle_play_quit_tittle");
 }

@@ -24,7 +24,7 @@ public abstract class ViewBattlePlayFight : ViewBattlePlay
     protected override void OnCreate()
     {
         base.OnCreate();
-        this.Bus(EventID_BattleTimeChange, timer.Show);
+        this.Bus(EventID_BattleTimeChange, (long seconds) => timer.Show((int)seconds));
         this.Bus(EventID_SycnRobotInfo, (int player, int _, float health) =>
         {
             if (player == mCurrPlayerID) OnOwnHealth(health);
@@ -64,7 +64,7 @@ public abstract class ViewBattlePlayFight : ViewBattlePlay
         else if (!countdown.Node.Active) countdown.Start(total - elapsed);
     }
 
-    /// <summary>For the mode's event.</summary>
+    /// <summary>Call it when the own robot has been revived, of which each mode has an event of its own.</summary>
     protected void OnRobotRevive(ZylVisionRect reviver)
     {
         reviveTip.Active = false;

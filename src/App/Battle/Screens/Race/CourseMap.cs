@@ -20,7 +20,9 @@ public sealed class CourseMap : Component
         foreach (var (index, place) in places.Index())
         {
             var copy = stop.Clone();
-            (copy.Pos, copy.Active, copy.Get<Text>("Number").Value) = (place, true, MatchTexts.Number(index + 1));
+            copy.Pos = place;
+            copy.Active = true;
+            copy.Get<Text>("Number").Value = MatchTexts.Number(index + 1);
         }
     }
 }

@@ -38,7 +38,7 @@ public sealed class ViewBattlePlayRace : ViewBattlePlay
         });
         this.Bus(EventID_ShowFinalRankUI, (int rank) =>
         {
-            lapHint.Active = aim.Active = false;
+            lapHint.Active = aim.Active = finalCount.Active = false;
             ShowFinalRank(rank);
         });
     }
@@ -66,6 +66,7 @@ public sealed class ViewBattlePlayRace : ViewBattlePlay
 
     void OnFinalCountDown(int left)
     {
+        if (IsOver) return;
         finalCount.Active = true;
         finalCount.Get<Text>("Number").Value = MatchTexts.Number(left);
         finalCount.Get<Arc>("Ring").Value = left / FinalSeconds;

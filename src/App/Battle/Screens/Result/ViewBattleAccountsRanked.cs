@@ -6,7 +6,7 @@ namespace Wheelhouse.Battle;
 /// <summary>A result without teams: the own robot and its rank beside a table of all players.</summary>
 public abstract class ViewBattleAccountsRanked : ViewBattleAccounts
 {
-    /// <summary>So many ranks stand out.</summary>
+    /// <summary>How many of the first ranks stand out.</summary>
     const int Podium = 3;
 
     [At("Stage")] readonly RobotStage stage = null!;
@@ -24,7 +24,8 @@ public abstract class ViewBattleAccountsRanked : ViewBattleAccounts
         row.Get<Text>("Rank").Value = rank < 0 ? "*" : MatchTexts.Number(rank);
         row.Get<States>()!.Set("podium", rank is > 0 and <= Podium);
         if (!isOwn) return row;
-        (trophy.Active, rankText.Value) = (rank >= 0, MatchTexts.Rank(rank));
+        trophy.Active = rank >= 0;
+        rankText.Value = MatchTexts.Rank(rank);
         stage.Robot.Lights.Set(BattleData.ColorOf(color));
         return row;
     }

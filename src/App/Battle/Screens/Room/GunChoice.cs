@@ -17,7 +17,7 @@ public sealed class GunChoice : Component
     /// <summary>The host chose another gun.</summary>
     public event Action? Changed;
 
-    /// <summary>As the rule "Gun" counts: 0 beads, 1 infrared.</summary>
+    /// <summary>The number of the chosen gun in the rule "Gun": 0 is beads, 1 infrared.</summary>
     public int Value { get; private set; } = Infrared;
 
     public void Show(int gun, bool editable)

@@ -31,6 +31,8 @@ public sealed class SeatList : Component
         var looks = row.Get<States>()!;
         looks.Set("host", isHost);
         looks.Set("own", isOwn);
-        row.Get<Text>("Role").Key = !isOwn ? "battle_room_host" : isHost ? "battle_room_you_host" : "battle_room_you";
+        row.Get<Text>("Role").Key = !isOwn ? "battle_room_host"
+            : isHost ? "battle_room_you_host"
+            : "battle_room_you";
     }
 }

@@ -13,13 +13,15 @@ public abstract class ViewBattleRoom : Component
     [At("ReadyButton")] readonly Toggle mReadyButton = null!;
     [At("ReadyButton")] readonly States mReadyLooks = null!;
     [At("ReadyButton/Seconds")] readonly Text mSecondsLeft = null!;
+    [At("Alone")] readonly CanvasGroup mAlone = null!;
+    readonly HashSet<uint> mSeats = [];
     RoomBlock[] mBlocks = [];
     IStateMachine<ViewBattleRoom, State> mStateMachine = null!;
     FrameTask? CountDown;
 
     public enum State { Init, UnReady, Ready, Exit }
 
-    /// <summary>As the host has answered.</summary>
+    /// <summary>Whether the host has accepted that this player is ready.</summary>
     public bool IsReady => mStateMachine.CurrentStateKey == State.Ready;
 
     public bool IsFPVExpand { get; private set; }
@@ -39,7 +41,12 @@ public abstract class ViewBattleRoom : Component
         mStateMachine.ChangeState(State.UnReady);
         this.Bus(EventID_RoomReadySuccess, SetReady);
         this.Bus(EventID_StartRoomCountdown, OnStartRoomCountdown);
-        this.Bus(EventID_UpdateLobbyPlayer, (uint _, string _, bool _, bool ready) => OnSeat(ready));
+        this.Bus(EventID_UpdateLobbyPlayer, (uint seat, string _, bool _, bool ready) => OnSeat(seat, ready));
+        this.Bus(EventID_DestroyLobbyPlayer, (uint seat) =>
+        {
+            mSeats.Remove(seat);
+            ShowAlone();
+        });
         this.Bus(EventID_FPVPanelExpandUI, OnFPVExpandUI);
         Scene.Focus.Set(mReadyButton);
     }
@@ -89,8 +96,10 @@ public abstract class ViewBattleRoom : Component
         foreach (var block in mBlocks) block.IsLocked = ready && block.Node != mReadyButton.Node;
     }
 
-    void OnSeat(bool ready)
+    void OnSeat(uint seat, bool ready)
     {
+        mSeats.Add(seat);
+        ShowAlone();
         if (!ready) StopCountdown();
     }
 
@@ -101,6 +110,9 @@ public abstract class ViewBattleRoom : Component
         mReadyButton.Interactable = MayCallOff;
         CountDown = Run(CountSeconds(seconds));
     }
+
+    /// <summary>A host who gets ready alone plays alone, and keeps the others out.</summary>
+    void ShowAlone() => mAlone.Alpha = mSeats.Count == 1 ? 1 : 0;
 
     void StopCountdown()
     {
@@ -119,7 +131,8 @@ public abstract class ViewBattleRoom : Component
             int whole = (int)(left + 0.5f);
             if (whole != shown)
             {
-                mSecondsLeft.Value = MatchTexts.Number(shown = whole);
+                shown = whole;
+                mSecondsLeft.Value = MatchTexts.Number(shown);
                 Scene.PlaySound("countdown");
             }
             yield return Wait.Frame;

@@ -90,7 +90,9 @@ public sealed class StrongholdHold : Component
     void ShowProgress(int team, float progress)
     {
         int leader = Teams.Leader(progress);
-        (mGauge.Active, mFill.Fill, mFill.Color) = (true, Math.Abs(progress) / Strongholds.Full, Teams.ColorOf(leader));
+        mGauge.Active = true;
+        mFill.Fill = Math.Abs(progress) / Strongholds.Full;
+        mFill.Color = Teams.ColorOf(leader);
         mText.Key = leader == team ? "battle_play_holding" : "battle_play_unholding";
         if (mTicks != (int)progress / TickPoints) Sounds.PlaySlider(mFill.Fill);
         mTicks = (int)progress / TickPoints;

@@ -22,7 +22,8 @@ public sealed class StrongholdStatus : Component
     {
         if (args is not [_, int team, string name, int marker, float progress, 1] || !Strongholds.IsMarker(marker)) return;
         var ring = Disc(marker).Get<Arc>("Ring");
-        (ring.Value, ring.Color) = (Math.Abs(progress) / Strongholds.Full, Teams.ColorOf(Teams.Leader(progress)));
+        ring.Value = Math.Abs(progress) / Strongholds.Full;
+        ring.Color = Teams.ColorOf(Teams.Leader(progress));
         if (!Strongholds.IsHeldBy(team, progress)) return;
         EventMachine.SendEvent(BattleEventID.EventID_PublicScreenInfo, BattlePublicScreenInfoType.StrongHoldTake, name, Teams.ColorOf(team),
             $"{Languages.GetTextByKey("battle_stronghold")}\u00a0{Strongholds.Letter(marker)}", Teams.ColorOf(Teams.Opponent(team)));

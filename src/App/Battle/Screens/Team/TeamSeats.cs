@@ -72,8 +72,10 @@ public sealed class TeamSeats : Component
         player.Active = seat is not null;
         row["NoPlayer"].Active = row["Take"].Active = seat is null;
         if (seat is null) return;
-        (player.Get<Text>("Name").Value, player.Get<PlayerPicture>("AvatarImageBg/Avatar").Avatar) = (seat.PlayerName, seat.AvatarID);
-        (player["SelfBg"].Active, player["Ready"].Active) = (seat.IsMine, seat.IsReady);
+        player.Get<Text>("Name").Value = seat.PlayerName;
+        player.Get<PlayerPicture>("AvatarImageBg/Avatar").Avatar = seat.AvatarID;
+        player["SelfBg"].Active = seat.IsMine;
+        player["Ready"].Active = seat.IsReady;
         SeatList.ShowRole(player, seat.IsHost, seat.IsMine);
     }
 }

@@ -14,8 +14,11 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
     /// <summary>How far from the middle a damage number may appear.</summary>
     const int Scatter = 120;
 
-    /// <summary>Notices go left of the blue team's list and below the strongholds.</summary>
-    static readonly Vector2 noticeShift = new(-384, -112);
+    /// <summary>How wide names in notices may be, so that these end beside the strongholds.</summary>
+    const float FirstName = 96, SecondName = 166;
+
+    /// <summary>Notices go left of the blue team's list, level with it.</summary>
+    static readonly Vector2 noticeShift = new(-384, 0);
 
     [At("EffectPanel/DamageDone")] readonly Node damageNumber = null!;
     [At("TipsNode")] readonly Node tips = null!;
@@ -51,6 +54,11 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
     {
         base.OnStart();
         Cockpit.Notices.Node.Pos += noticeShift;
+        foreach (var notice in Cockpit.Notices.Node.Children)
+        {
+            notice.Get<Fit>("NameTextA").MaxWidth = FirstName;
+            notice.Get<Fit>("NameTextB").MaxWidth = SecondName;
+        }
     }
 
     protected override void OnDamageDone(float damage)

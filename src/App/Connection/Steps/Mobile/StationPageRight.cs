@@ -105,8 +105,13 @@ public sealed class StationPageRight : BasePageRight
     void FillPasswordInputField()
     {
         EventMachine.SendEvent(GetWifiPassword, View.wifiSSID);
-        if (pwd is null) QRCodeImage.Draw(FakeWiFiInfoText, placeholder: true);
-        else UpdateQRCode(PasswordInputField.Value = pwd);
+        if (pwd is null)
+        {
+            QRCodeImage.Draw(FakeWiFiInfoText, placeholder: true);
+            return;
+        }
+        PasswordInputField.Value = pwd;
+        UpdateQRCode(pwd);
     }
 
     void OnComfirmBtnClick()
@@ -126,15 +131,21 @@ public sealed class StationPageRight : BasePageRight
     void SaveWifiPassword()
     {
         string? wifiNameFromRobot = null, passwordFromRobot = null;
-        EventMachine.SendEvent(GetZylWifiLinkSSID,
-            (Action<string>)(answer => Take(wifiNameFromRobot = answer, passwordFromRobot)));
-        EventMachine.SendEvent(GetZylWifiLinkPassword,
-            (Action<string>)(answer => Take(wifiNameFromRobot, passwordFromRobot = answer)));
-
-        void Take(string? name, string? secret)
+        EventMachine.SendEvent(GetZylWifiLinkSSID, (Action<string>)(answer =>
         {
-            if (secret is null || name != View.wifiSSID) return;
-            EventMachine.SendEvent(SaveWiFiPassword, secret);
+            wifiNameFromRobot = answer;
+            SaveOnceComplete();
+        }));
+        EventMachine.SendEvent(GetZylWifiLinkPassword, (Action<string>)(answer =>
+        {
+            passwordFromRobot = answer;
+            SaveOnceComplete();
+        }));
+
+        void SaveOnceComplete()
+        {
+            if (passwordFromRobot is null || wifiNameFromRobot != View.wifiSSID) return;
+            EventMachine.SendEvent(SaveWiFiPassword, passwordFromRobot);
             if (!Destroyed) FillPasswordInputField();
         }
     }

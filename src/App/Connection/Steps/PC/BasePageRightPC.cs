@@ -15,7 +15,7 @@ public abstract class BasePageRightPC(StringComparer order) : StepPages
 
     Button LoadCircle => ListPage.Get<Button>("Load");
 
-    /// <summary>Both modes share it.</summary>
+    /// <summary>The dialog for a password, which hotspot and router pages share.</summary>
     protected JoinPop ConnectPop => Node.GetInParents<ViewQXConnectionPC>()!.Node.Get<JoinPop>("ConnectPop");
 
     protected override void OnEnable()

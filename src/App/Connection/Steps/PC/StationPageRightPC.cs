@@ -24,6 +24,10 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     string? CurSelctSSid;
     string? CurSelctPassword;
 
+    /// <summary>The password in the code that shows, to be remembered once a robot has linked by it.</summary>
+    string? unprovenPassword;
+    bool wasConnected;
+
     protected override Node FirstPage => stationPage1;
     protected override Node ListPage => stationPage2.Node;
 
@@ -31,6 +35,7 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     {
         base.OnEnable();
         subscriptions.Bus(WiFiSSIDChange, OnWiFiSSIDChange);
+        subscriptions.Bus(CommonEventID.Event_RobotIsConnect, OnRobotIsConnect);
         subscriptions.Bus(WifiPassword, (string? answer) => { CurSelctPassword = WiFiSettings.Password(answer); });
     }
 
@@ -49,7 +54,8 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     void OnToggleValueChange(string name)
     {
         Debuger.Log($"OnToggleValueChange:{name}");
-        EventMachine.SendEvent(GetWifiPassword, CurSelctSSid = name);
+        CurSelctSSid = name;
+        EventMachine.SendEvent(GetWifiPassword, name);
         if (Networks[name] is { Connected: true })
         {
             ShowFields();
@@ -76,7 +82,8 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     void ShowFields()
     {
         ShowChoice(Titles + (CurSelctSSid is null ? 3 : 4), fields: true);
-        (SsidField.Value, PasswordField.Value) = (CurSelctSSid ?? "", CurSelctPassword ?? "");
+        SsidField.Value = CurSelctSSid ?? "";
+        PasswordField.Value = CurSelctPassword ?? "";
         (CurSelctSSid is null ? SsidField : PasswordField).Focus();
     }
 
@@ -86,7 +93,8 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
         PageLeft.SetToggleText1(1, !fields);
         stationPage2.Set("password", fields);
         stationPage2.Set("name", CurSelctSSid is null);
-        (Networks.Marked, WiredNetItem.IsChosen) = (CurSelctSSid, CurSelctSSid is null);
+        Networks.Marked = CurSelctSSid;
+        WiredNetItem.IsChosen = CurSelctSSid is null;
     }
 
     void Join(string name)
@@ -101,8 +109,12 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
         }
         else
         {
-            ConnectPop.Ask(Languages.GetTextByKey("connection_plain_password").Replace("{0}", name), CurSelctPassword, forCode: true,
-                typed => ConnectPop.Join(new(name, CurSelctPassword = typed), JoinTexts.Robot, OnAnswer));
+            string question = Languages.GetTextByKey("connection_plain_password").Replace("{0}", name);
+            ConnectPop.Ask(question, CurSelctPassword, forCode: true, typed =>
+            {
+                CurSelctPassword = typed;
+                ConnectPop.Join(new(name, typed), JoinTexts.Robot, OnAnswer);
+            });
         }
     }
 
@@ -135,10 +147,17 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     {
         if (!SsidField.Check() || !PasswordField.Check()) return;
         // It is stored under the name of the machine's network
-        if (CurSelctSSid is not null && CurSelctSSid == ZylConnectionController.Instance.TargetSSID)
-            EventMachine.SendEvent(SaveWiFiPassword, PasswordField.Value);
+        bool isTarget = CurSelctSSid is not null && CurSelctSSid == ZylConnectionController.Instance.TargetSSID;
+        unprovenPassword = isTarget ? PasswordField.Value : null;
+        wasConnected = ControllerFactory.Current.IsConnect;
         Networks[CurSelctSSid]?.HasPassword = true;
         TurnTo(stationPage3);
         QRCodeImage.Draw(ZylConnectionController.Instance.GetQRMessage(PasswordField.Value, SsidField.Value));
+    }
+
+    void OnRobotIsConnect(bool connected)
+    {
+        if (connected && !wasConnected && unprovenPassword is not null) EventMachine.SendEvent(SaveWiFiPassword, unprovenPassword);
+        wasConnected = connected;
     }
 }

@@ -2,7 +2,10 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>Tells its page what the toggle beside it shows, also when the page itself has set it, to the same as before or not.</summary>
+/// <summary>
+/// A switch whose page hears of every change in one place. Unlike a toggle's own event, <see cref="ToggleEvent"/> also comes when the
+/// page itself sets <see cref="isOn"/>, even to what it was; a page that must not hear of that uses <see cref="SetIsOnImmediately"/>.
+/// </summary>
 public sealed class ButtonSwitch : Component
 {
     [At(".")] readonly Toggle toggle = null!;
@@ -19,7 +22,7 @@ public sealed class ButtonSwitch : Component
         }
     }
 
-    /// <summary>Without a movement, and without telling.</summary>
+    /// <summary>Shows on or off without a movement and without telling the page.</summary>
     public void SetIsOnImmediately(bool on)
     {
         toggle.SetSilently(on);

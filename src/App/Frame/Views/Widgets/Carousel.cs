@@ -17,7 +17,7 @@ public abstract class Carousel : Widget, IPress, IDrag
 
     public int currentIndex { get; private set; }
 
-    /// <summary>From one page to the next, in units of the canvas.</summary>
+    /// <summary>The distance from one page to the next, in units of the canvas.</summary>
     protected abstract Vector2 DeltaPos { get; }
 
     /// <summary>A swipe that is no longer than this springs back.</summary>

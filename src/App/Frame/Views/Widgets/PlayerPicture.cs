@@ -20,7 +20,7 @@ public sealed class PlayerPicture : Graphic
 
     public PlayerPicture() => Hit = false;
 
-    /// <summary>From 0; -1 is nobody.</summary>
+    /// <summary>The number of the picture, from 0; -1 shows nobody.</summary>
     public int Avatar { get; set => Set(ref field, value); } = -1;
 
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)

@@ -15,12 +15,19 @@ public abstract class ToggleLook(Color onColor, Color offColor) : Component
 
     protected override void OnCreate()
     {
-        if ((toggle = Node.Get<Toggle>()) is not null) OnValueChange(shown = toggle.IsOn);
+        toggle = Node.Get<Toggle>();
+        if (toggle is not null) Show(toggle.IsOn);
     }
 
     /// <summary>A toggle that is set silently raises no event.</summary>
     protected override void OnLateUpdate(float seconds)
     {
-        if (toggle is not null && toggle.IsOn != shown) OnValueChange(shown = toggle.IsOn);
+        if (toggle is not null && toggle.IsOn != shown) Show(toggle.IsOn);
+    }
+
+    void Show(bool on)
+    {
+        shown = on;
+        OnValueChange(on);
     }
 }

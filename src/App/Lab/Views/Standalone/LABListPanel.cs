@@ -114,7 +114,8 @@ public sealed class LABListPanel : Component, IClick, ICancel
         editPanel.Active = false;
         renameAlert.Active = true;
         Layout.Rebuild(renameAlert);   // the field marks its selection at once
-        name.SetSilently(acceptedName = EditingProject?.Title ?? "");
+        acceptedName = EditingProject?.Title ?? "";
+        name.SetSilently(acceptedName);
         Scene.Focus.Set(name);
     }
 

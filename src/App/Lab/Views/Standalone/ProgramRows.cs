@@ -42,9 +42,17 @@ public sealed class ProgramRows : Component
     {
         if (rows is not [var row, ..]) return;
         var background = row.Get<Image>("Background");
+        var own = sample.Get<Image>("Background").Color;
         Scene.Tweens.Stop(background);
-        Scene.Tweens.Tint(background, Scene.Templates.Theme.Color("accent.deep"), HighlightSeconds);
-        Scene.Tweens.Tint(background, sample.Get<Image>("Background").Color, FadeSeconds).After(HighlightSeconds);
+        Scene.Tweens.Tint(background, TwiceAsBright(own), HighlightSeconds);
+        Scene.Tweens.Tint(background, own, FadeSeconds).After(HighlightSeconds);
+    }
+
+    /// <summary>The same hue at twice its brightness, or at the full one.</summary>
+    static Color TwiceAsBright(Color color)
+    {
+        int brightest = Math.Max(color.R, Math.Max(color.G, color.B));
+        return Color.From(color.Rgb * Math.Min(2, 255f / Math.Max(1, brightest)), color.A / 255f);
     }
 
     protected override void OnCreate() => Refresh();

@@ -33,9 +33,12 @@ sealed class SimulatorCamera
 
     public SimulatorCamera(Camera camera, Node robot)
     {
-        (mVirtualCamera, mCameraRoot, camera.Shift) = (camera, robot.Parent!, 0);
+        mVirtualCamera = camera;
+        mCameraRoot = robot.Parent!;
+        camera.Shift = 0;
         ToOverhead(mStartCameraSize, StartNear);
-        Eye.WorldPosition = mStartCameraPosition = robot.WorldPosition + oldOffsetCarToCamera;
+        mStartCameraPosition = robot.WorldPosition + oldOffsetCarToCamera;
+        Eye.WorldPosition = mStartCameraPosition;
         camera.LookAt(robot.WorldPosition);
         mStartCameraRotate = Eye.Rotation;
     }
@@ -49,7 +52,8 @@ sealed class SimulatorCamera
         if (IsTPV) ToOverhead(mStartCameraSize, ResetNear);
         mOffsetCarToCamera = oldOffsetCarToCamera;
         mVirtualCamera.OrthographicSize = mStartCameraSize;
-        (Eye.WorldPosition, Eye.Rotation) = (mStartCameraPosition, mStartCameraRotate);
+        Eye.WorldPosition = mStartCameraPosition;
+        Eye.Rotation = mStartCameraRotate;
     }
 
     /// <summary>Keeps up with the robot, except while the user turns the view.</summary>

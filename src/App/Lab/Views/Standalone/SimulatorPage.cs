@@ -31,7 +31,7 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
 
     bool IsCameraViewChange => cameraChangeTask is { Done: false };
 
-    /// <summary>The view, as long as the user may turn it.</summary>
+    /// <summary>The view from above, which the user may turn. Null behind the robot, on the way there, and beneath the settings.</summary>
     SimulatorCamera? FreeView =>
         mView is { IsTPV: false } && mSimuCar is not null && !IsCameraViewChange && !isQXConnectionPanelOpen ? mView : null;
 
@@ -62,7 +62,7 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         ResetButton.Active = !IsCameraViewChange && !RunOrStopToggle.IsOn;
     }
 
-    /// <summary>The arena may still be loading.</summary>
+    /// <summary>Takes over the arena's camera and notes where its robot stands. The arena may still be loading.</summary>
     void FindScene()
     {
         if (Scene.FindByTag("VirtualCamera")?.Get<VirtualCamera>() is not { } found || Scene.FindByName(RobotName) is not { } robot) return;
@@ -78,7 +78,10 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         Reset();
     }
 
-    void OnViewClose(object?[] args) => isQXConnectionPanelOpen &= args is not [ModuleType.MT_Setting];
+    void OnViewClose(ModuleType view)
+    {
+        if (view == ModuleType.MT_Setting) isQXConnectionPanelOpen = false;
+    }
 
     void OnResetButtonClick()
     {
@@ -86,7 +89,7 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         Reset();
     }
 
-    /// <summary>The camera first, which may hang on the robot.</summary>
+    /// <summary>Puts view and robot back to the start. The camera goes first: it may hang on the robot, which is about to go.</summary>
     void Reset()
     {
         if (mArena is null) return;
@@ -95,6 +98,7 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         mResetTask = Run(ResetCar(mArena));
     }
 
+    /// <summary>A new robot takes the old one's place a frame later, when nothing looks for the old one any more.</summary>
     IEnumerator<Wait> ResetCar(Node parent)
     {
         if (mSimuCar is { } old)
@@ -105,7 +109,8 @@ public sealed class SimulatorPage : Component, IDrag, IScroll
         }
         yield return Wait.Frame;
         mSimuCar = parent.AddChild(RobotName);
-        (mSimuCar.LocalPosition, mSimuCar.Rotation) = (mStartCarPosition, mStartCarRotate);
+        mSimuCar.LocalPosition = mStartCarPosition;
+        mSimuCar.Rotation = mStartCarRotate;
         mSimuCar.Add<VirtualRobot>();
         ControllerFactory.GetControl(ConnectMode.UnReal)?.CreateConnect(RobotName, "none");
         VirtualControlManager.Instance?.Connect(VisualControlType.UnReal, "none");

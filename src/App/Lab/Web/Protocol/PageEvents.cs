@@ -3,7 +3,7 @@ namespace Wheelhouse.Lab.Web;
 /// <summary>The messages of pages on the bus, for the views around them. Each carries its <see cref="VirtualWebMessage"/>.</summary>
 public enum VirtualControlEvent
 {
-    /// <summary>Also for every message that has no event of its own.</summary>
+    /// <summary>Sent for every message of a page that has no event of its own, too.</summary>
     Start,
     Save, Stop, Complete, PythonCode, RunBlock, GoProgramListMenu, toggleWebPageFullScreen, GoConnectCar, PlayAudio,
     StartPushBatteryPercent, StopPushBatteryPercent, StartPushWifiQuality, StopPushWifiQuality,

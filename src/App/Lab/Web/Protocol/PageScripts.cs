@@ -11,7 +11,7 @@ public static partial class PageScripts
 
     public static string Call(string function) => Script(function, "");
 
-    /// <summary>The same value as a text that the page parses.</summary>
+    /// <summary>Calls a function of the page with a value as a text that the page parses.</summary>
     public static string CallParsed(string function, object value) =>
         Script(function, $"JSON.parse({Quoted(JsonConvert.SerializeObject(value))})");
 

@@ -19,7 +19,8 @@ public readonly partial record struct VirtualWebMessage
             return;
         }
         string[] parts = rest.Split('?', 2);
-        (Scheme, Path) = (scheme, parts[0]);
+        Scheme = scheme;
+        Path = parts[0];
         foreach (string argument in parts is [_, var query] ? query.Split('&') : [])
             if (argument.Split('=', 2) is [var key, var value]) Args[WebUtility.UrlDecode(key)] = WebUtility.UrlDecode(value);
     }

@@ -17,7 +17,7 @@ public sealed record FirmwareRelease
     public string? enforce_time { get; init; }
     public string? expire { get; init; }
 
-    /// <summary>Its date, as in "2026/05/12".</summary>
+    /// <summary>The date of the release, as in "2026/05/12".</summary>
     public string? from { get; init; }
 
     public IReadOnlyList<FirmwareModule> mModuleList { get; init; } = [];

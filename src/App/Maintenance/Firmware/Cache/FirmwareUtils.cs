@@ -28,7 +28,10 @@ public static class FirmwareUtils
     public static FirmwareRelease? ParserCFGByFileNmae(string path, string folder) =>
         File.Exists(path) ? ParserCFGByContent(LoadFile(path), folder) : null;
 
-    /// <summary>Reads a release description: some header, then XML. Null when it is none, or names a path in place of a file.</summary>
+    /// <summary>
+    /// Reads a release description: some header, then XML. Null when it is none.
+    /// One that names a path in place of a file tells its version, and has no modules.
+    /// </summary>
     /// <param name="folder">Holds a folder of modules for each version; it ends with a slash.</param>
     public static FirmwareRelease? ParserCFGByContent(string text, string folder)
     {
@@ -38,7 +41,9 @@ public static class FirmwareUtils
         var device = FirstChild(document.Root);
         if (FirstChild(FirstChild(device)) is not { } release) return Refuse("解析CFG文件错误");
         string? version = Value(release, "version");
-        if (!IsPlainName(version) || !release.Elements().All(module => IsPlainName(module.Value))) return Refuse("解析CFG文件错误");
+        if (!IsPlainName(version)) return Refuse("解析CFG文件错误");
+        bool hasPlainFiles = release.Elements().All(static module => IsPlainName(module.Value));
+        if (!hasPlainFiles) Debuger.LogWarning("解析CFG文件错误");
         return new()
         {
             deviceid = Value(device!, "id"),
@@ -49,7 +54,7 @@ public static class FirmwareUtils
             enforce_time = Value(release, "enforce_time"),
             from = Value(release, "from"),
             expire = Value(release, "expire"),
-            mModuleList = [.. release.Elements().Select(module => ReadModule(module, $"{folder}{version}/"))],
+            mModuleList = hasPlainFiles ? [.. release.Elements().Select(module => ReadModule(module, $"{folder}{version}/"))] : [],
         };
     }
 

@@ -6,12 +6,15 @@ namespace Wheelhouse.Maintenance;
 /// <summary>Downloads files side by side, each path by one request at a time. What a failed one has brought is kept for the next.</summary>
 public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
 {
-    const float FirstPause = 1, LongestPause = 30;
+    const float LongestPause = 30;
+
+    /// <summary>After so many tries in a row without a byte, a file counts as not to be had.</summary>
+    const int MostTries = 5;
 
     readonly Dictionary<string, FirmwareDownloadFileHandler> listRequest = [];
 
-    /// <summary>The seconds to wait before the next try, for paths whose last try brought nothing.</summary>
-    readonly Dictionary<string, float> pauses = [];
+    /// <summary>How many tries in a row have brought nothing, by path.</summary>
+    readonly Dictionary<string, int> fruitless = [];
 
     Action<string>? eventErrorComplete;
 
@@ -21,6 +24,11 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
     public void UnRegisteCompleteBack(Action<string>? callback) => eventErrorComplete -= callback;
 
     public FirmwareDownloadFileHandler? HandlerOf(string savePath) => listRequest.GetValueOrDefault(savePath);
+
+    public bool IsHopeless(string savePath) => fruitless.GetValueOrDefault(savePath) >= MostTries;
+
+    /// <summary>Forgets what has failed, since the user wants it tried again.</summary>
+    public void StartAnew() => fruitless.Clear();
 
     /// <summary>Null when this path is being downloaded already.</summary>
     public FirmwareDownloadFileHandler? StartDownload(string address, string savePath, (string Name, string Value)[] form)
@@ -52,7 +60,7 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
 
     IEnumerator<Wait> Download(string savePath, FirmwareDownloadFileHandler handler)
     {
-        if (pauses.TryGetValue(savePath, out float pause)) yield return Wait.Seconds(pause);
+        if (fruitless.TryGetValue(savePath, out int tries)) yield return Wait.Seconds(Math.Min(1 << tries - 1, LongestPause));
         handler.Send(complete => OnEnded(savePath, handler, complete));
         yield return Wait.Frame;   // the caller has yet to listen
         while (HandlerOf(savePath) == handler)
@@ -65,8 +73,8 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
     void OnEnded(string savePath, FirmwareDownloadFileHandler handler, bool complete)
     {
         listRequest.Remove(savePath);
-        if (complete || handler.BroughtBytes) pauses.Remove(savePath);
-        else pauses[savePath] = Math.Clamp(2 * pauses.GetValueOrDefault(savePath), FirstPause, LongestPause);
+        if (complete || handler.HasAdvanced) fruitless.Remove(savePath);
+        else fruitless[savePath] = fruitless.GetValueOrDefault(savePath) + 1;
         if (complete) return;
         Debuger.Log("网络错误");
         eventErrorComplete?.Invoke(savePath);

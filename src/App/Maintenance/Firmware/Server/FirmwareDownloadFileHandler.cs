@@ -16,6 +16,9 @@ public sealed class FirmwareDownloadFileHandler
     /// <summary>Where the reply's bytes begin in the file, and where they end; written beside the main thread.</summary>
     long offset, announced;
 
+    /// <summary>Something stands in the file's place.</summary>
+    bool cantFinish;
+
     Action<long>? eventTotalLength, eventReceiveLength;
     Action<float>? eventProgress;
     Action<string>? eventComplete;
@@ -35,9 +38,12 @@ public sealed class FirmwareDownloadFileHandler
     public string FileNameTemp => FileName + ".temp";
     public string DirectoryPath => Path.GetDirectoryName(savePath)!;
 
-    internal bool BroughtBytes => transfer is { Received: > 0 };
+    /// <summary>It has brought bytes, and they can become the file.</summary>
+    internal bool HasAdvanced => BroughtBytes && !cantFinish;
+
     internal bool IsStopped { get; private set; }
 
+    bool BroughtBytes => transfer is { Received: > 0 };
     string TempPath => Path.Combine(DirectoryPath, FileNameTemp);
 
     public void RegisteReceiveTotalLengthBack(Action<long>? callback) => eventTotalLength += callback;
@@ -121,6 +127,7 @@ public sealed class FirmwareDownloadFileHandler
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Debuger.LogWarning(File.Exists(TempPath) ? error.Message : "生成文件失败=>下载的文件不存在！");
+            cantFinish = true;
             return false;
         }
     }

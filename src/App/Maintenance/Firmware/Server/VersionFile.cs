@@ -8,16 +8,14 @@ namespace Wheelhouse.Maintenance;
 /// <param name="release_note">URL-encoded texts, by the server's name for their language.</param>
 public sealed record VersionFile(string? product_version, string? flow, string? released_time, JObject? release_note)
 {
-    /// <summary>Null when it is no list of objects, or has a version that would be a path.</summary>
+    /// <summary>Entries that are no objects, or whose version would be a path, are left out. Null when nothing is left.</summary>
     public static List<VersionFile>? ParseVersionList(string json)
     {
-        if (JsonText.ParseOrNull(json) is not JArray array || array.Any(entry => entry is not JObject)) return null;
-        List<VersionFile> list =
-        [
-            .. array.Select(entry => new VersionFile(
-                TextOf(entry["product_version"]), TextOf(entry["flow"]), TextOf(entry["released_time"]), entry["release_note"] as JObject)),
-        ];
-        return list.TrueForAll(entry => entry.product_version is null || FirmwareUtils.IsPlainName(entry.product_version)) ? list : null;
+        if (JsonText.ParseOrNull(json) is not JArray array) return null;
+        var entries = array.OfType<JObject>().Select(static entry => new VersionFile(
+            TextOf(entry["product_version"]), TextOf(entry["flow"]), TextOf(entry["released_time"]), entry["release_note"] as JObject));
+        var good = entries.Where(static entry => entry.product_version is null || FirmwareUtils.IsPlainName(entry.product_version)).ToList();
+        return good.Count > 0 ? good : null;
     }
 
     /// <summary>Of equal versions, the earlier entry.</summary>

@@ -2,7 +2,7 @@ using static Wheelhouse.Frame.FUEventID;
 
 namespace Wheelhouse.Maintenance;
 
-/// <summary>Fetches the missing modules, again and again while the server answers, and then has the cache checked.</summary>
+/// <summary>Fetches the missing modules, again and again while the server answers and brings some, and then has the cache checked.</summary>
 sealed class StateDownloading(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
     ProgressReport<float> report = null!;
@@ -15,6 +15,7 @@ sealed class StateDownloading(SystemFirmwareUpgrade root) : FirmwareState(root)
         On(Event_GetServerConnectStatus, OnServerConnectStatus);
         report = new(Event_DownlaodProgress, mRoot.mServerFirmwareRelease, mRoot.Server);
         mRoot.DownLoadSigFileCheckFaild = false;
+        mRoot.ForgetFailedDownloads();
         mRoot.StartDownoadSig();
         mRoot.AnnounceState();
     }
@@ -29,12 +30,13 @@ sealed class StateDownloading(SystemFirmwareUpgrade root) : FirmwareState(root)
 
     void OnServerConnectStatus(bool answers)
     {
-        if (answers)
+        if (answers && !mRoot.IsDownloadHopeless)
         {
             mRoot.StartDownoadSig();
             return;
         }
-        mRoot.mServerFirmwareRelease = mRoot.mServerFirmwareRelease with { isValid = false };
+        if (answers) mRoot.DownLoadSigFileCheckFaild = true;   // the user may ask again
+        else mRoot.mServerFirmwareRelease = mRoot.mServerFirmwareRelease with { isValid = false };
         CheckAgain();
     }
 }

@@ -6,8 +6,6 @@ namespace Wheelhouse.Maintenance;
 /// <summary>The cache has a newer release than the robot, whose installation waits for the user's click.</summary>
 sealed class StateWaitInstall(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
-    ViewInfoShow? motorPrompt;
-
     protected override void OnEnter()
     {
         On(Event_NetChange, () => CheckAgainIf(HasNetwork && !mRoot.mServerFirmwareRelease.isValid));
@@ -18,16 +16,15 @@ sealed class StateWaitInstall(SystemFirmwareUpgrade root) : FirmwareState(root)
         mRoot.UpdateWaitInstallInfo();
     }
 
-    /// <summary>Its answer could else start a transfer to a robot that is gone.</summary>
-    protected override void OnExit() => motorPrompt?.Withdraw();
-
     void OnClickUpdate()
     {
         bool lacksMotor = !mRoot.GetMotorDeviceAllOnline(), hasConflict = mRoot.GetChassisAddressConflict();
         if (lacksMotor)
         {
-            motorPrompt = Prompts.Ask("setting_system_firmwareupgrade_motor_popup", "common_popup_normal", Install,
-                yes: "setting_system_firmwareupgrade_motor_continueupgrade_btn", no: "common_confirm");
+            // Later its answer could start a transfer to a robot that is gone
+            Prompts.Ask("setting_system_firmwareupgrade_motor_popup", "common_popup_normal", Install,
+                yes: "setting_system_firmwareupgrade_motor_continueupgrade_btn", no: "common_confirm",
+                until: () => mRoot.State != FirmwareUpgradeState.WaitInstall);
         }
         if (hasConflict) Prompts.Tell("setting_system_firmwareupgrade_armor_popup");
         if (!lacksMotor && !hasConflict) Install();

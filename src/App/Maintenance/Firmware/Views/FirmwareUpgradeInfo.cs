@@ -14,6 +14,7 @@ public sealed class FirmwareUpgradeInfo : Component
     [At("ImageBg/TextStatus")] readonly Text mInfoStatusText = null!;
     [At("ImageBg/ActionText")] readonly Node mActionText = null!;
     FirmwareUpgradeState m_currentState;
+    string? mKey;
     int mPercent;
 
     protected override void OnCreate()
@@ -21,15 +22,17 @@ public sealed class FirmwareUpgradeInfo : Component
         this.Bus(FUEventID.Event_UIChangeState, OnStateChange);
         this.Bus(FUEventID.Event_DownlaodProgress, OnUpdateDownloadProgress);
         EventMachine.SendEvent(FUEventID.Event_GetCurrentState);
+        mInfoStatusText.Node.Add<TextLanguages>().SetChangeCallback(ShowStatus);
     }
 
-    void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+    void OnClick() => CommonEvents.OpenFirmwarePage();
 
     void OnStateChange(FirmwareUpgradeState state, bool userAsked)
     {
         if (state == m_currentState) return;
         m_currentState = state;
-        string? key = state switch
+        mPercent = 0;
+        mKey = state switch
         {
             HaveNewCfgDown => "firmware_upgrade_waitdown_title",
             Downloading when userAsked => DownloadingKey,
@@ -37,17 +40,23 @@ public sealed class FirmwareUpgradeInfo : Component
             UpLoadtoDevice or DeviceUpgradeing or WaitDeviceReboot => "firmware_upgrade_setting_label_upgrading",
             _ => null,
         };
-        mInfoBackground.Active = key is not null;
+        mInfoBackground.Active = mKey is not null;
         mActionText.Active = state == HaveNewCfgDown;
-        mInfoStatusText.Key = key;
         mInfoTipsLight.Blinks = state is Downloading or UpLoadtoDevice or DeviceUpgradeing;
-        if (state == Downloading) ShowPercent(0);
+        ShowStatus();
     }
 
     void OnUpdateDownloadProgress(float fraction)
     {
-        if ((int)(fraction * 100) != mPercent) ShowPercent((int)(fraction * 100));
+        if ((int)(fraction * 100) == mPercent) return;
+        mPercent = (int)(fraction * 100);
+        ShowStatus();
     }
 
-    void ShowPercent(int value) => (mPercent, mInfoStatusText.Value) = (value, $"{Languages.GetTextByKey(DownloadingKey)} {value}%");
+    void ShowStatus()
+    {
+        if (mKey is null) return;
+        string text = Languages.GetTextByKey(mKey);
+        mInfoStatusText.Value = mKey == DownloadingKey ? $"{text} {mPercent}%" : text;
+    }
 }

@@ -32,7 +32,7 @@ public sealed class FirmwareUpgradeSettingInfo : Component
         mVersions.Node.Add<TextLanguages>().SetChangeCallback(UpdateStateTips);
     }
 
-    void OnClick() => EventMachine.SendEvent(CommonEventID.Event_Logic_FirmwareUpgrade, true);
+    void OnClick() => CommonEvents.OpenFirmwarePage();
 
     void OnStateChange(FirmwareUpgradeState state)
     {
@@ -62,8 +62,10 @@ public sealed class FirmwareUpgradeSettingInfo : Component
 
     void UpdateStateTips()
     {
-        (mStateTip.Active, mInfoStatusText.Key) = (mStateTipsText is not null, mStateTipsText);
-        mVersions.Value = $"{Label("robot", mDeviceVersion)} · {mAppCacheVersion}";
+        mStateTip.Active = mStateTipsText is not null;
+        mInfoStatusText.Key = mStateTipsText;
+        string robot = mDeviceVersion == NoRobot ? Languages.GetTextByKey("single_device_not_connect") : Label("robot", mDeviceVersion);
+        mVersions.Value = $"{robot} · {mAppCacheVersion}";
     }
 
     static string Label(string name, string version) =>

@@ -63,9 +63,15 @@ public sealed class ViewFirmwareUpgrade : UIView
         m_currentState = state;
         mExitBtn.Interactable = state is not (UpLoadtoDevice or DeviceUpgradeing or WaitDeviceReboot);
         mConnectRoot.Active = state is not (UpLoadtoDevice or DeviceUpgradeing);
-        if (state != LoadCheckCfgFailed) ShowPage(state);
+        if (state != LoadCheckCfgFailed)
+        {
+            ShowPage(state);
+        }
         else if (!isShowUpgradeStatus)
-            Prompts.Tell("firmware_upgrade_network_error", "common_popup_title_tip", OnExit, "common_return_btn");
+        {
+            Prompts.Tell("firmware_upgrade_network_error", "common_popup_title_tip", OnExit, "common_return_btn",
+                until: () => Destroyed || m_currentState != LoadCheckCfgFailed);
+        }
     }
 
     void ShowPage(FirmwareUpgradeState state)

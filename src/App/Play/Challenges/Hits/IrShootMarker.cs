@@ -50,7 +50,8 @@ public sealed class IrShootMarker : Component
     void UpdateReticle(ReticleType type, Node reticle)
     {
         if (realReticle is not null) return;
-        (realReticle, reticleEffect) = (reticle, reticle.Clone(Node));
+        realReticle = reticle;
+        reticleEffect = reticle.Clone(Node);
         reticleEffect.Name = "ReticleEffect";
         reticleEffect.Active = false;
         reticleEffect.Scale = Vector3.One;

@@ -40,7 +40,11 @@ public sealed class WgShootMarker : Component
         if (gone >= SteadySeconds) Report(markerID);
     }
 
-    protected override void OnCreate() => mSubscriptions = new(mControl = ControllerFactory.Current);
+    protected override void OnCreate()
+    {
+        mControl = ControllerFactory.Current;
+        mSubscriptions = new(mControl);
+    }
 
     protected override void OnEnable()
     {

@@ -12,7 +12,7 @@ public sealed class ViewChallengerDemo : Judge
     [At("PlayState")] readonly LevelPlay levels = null!;
     [At("EndState")] readonly ChallengeResult result = null!;
 
-    /// <summary>The score.</summary>
+    /// <summary>What the player has scored so far.</summary>
     public int Source => levels.Score;
 
     public override void RePlay()

@@ -4,18 +4,21 @@ using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Function = Wheelhouse.Bridge.ZylNativeFunctionKeys;
 
-namespace Wheelhouse.Virtual;
+namespace Wheelhouse.Computer;
 
-/// <summary>The computer that the application runs on, as the device library serves it.</summary>
+/// <summary>The computer that the application runs on. Each device library passes on to it what the application asks of its system.</summary>
 public sealed class Machine
 {
-    readonly EventQueue events;
+    readonly ILibraryEvents events;
     readonly Scene application;
     int brightness = 80;
 
-    internal Machine(EventQueue events, Scene application, WiFiModule robot)
+    /// <param name="events">Leads to the application.</param>
+    /// <param name="robot">Whose networks are offered beside the system's.</param>
+    public Machine(ILibraryEvents events, Scene application, IRobotNetworks robot)
     {
-        (this.events, this.application) = (events, application);
+        this.events = events;
+        this.application = application;
         WiFi = new(events, application, robot);
         ChooseFiles = application.Platform.Window is null ? static () => [] : FileDialog.Choose;
         application.Tasks.Run(FollowWindow());
@@ -47,23 +50,26 @@ public sealed class Machine
         }
     } = true;
 
-    internal void Receive(ZylBridgeEvent e, Payload payload)
+    /// <summary>Does what the application asks of its computer, with a text or a number.</summary>
+    public void Receive(ZylBridgeEvent e, string? text, ulong? number)
     {
         switch ((Function)e.SubType)
         {
             case Function.WiFiSSID: WiFi.SendNetwork(); break;
             case Function.WiFiBSSID: WiFi.SendAccessPoint(); break;
             case Function.RefreshWiFiList: WiFi.SendList(); break;
-            case Function.WLANWiFiSelection: WiFi.Join(WiFiSelection.Decode(payload.Text!)); break;
+            case Function.WLANWiFiSelection: WiFi.Join(WiFiSelection.Decode(text!)); break;
             case Function.OpenSettingsView: WiFi.OpenSettings(); break;
-            case Function.SetBrightness: brightness = (int)(payload.Number ?? 0); break;
-            case Function.SaveToLocalAlbum: SavePicture(payload.Text!); break;
-            case Function.ShareFile: Share(payload.Text ?? ""); break;
+            case Function.SetBrightness: brightness = (int)(number ?? 0); break;
+            case Function.SaveToLocalAlbum: SavePicture(text!); break;
+            case Function.ShareFile: Share(text ?? ""); break;
             case Function.OpenFileDialog: application.Work(ChooseFiles, SendFiles); break;
         }
     }
 
-    internal int Read(Function function, Span<byte> answer)
+    /// <summary>Answers at once.</summary>
+    /// <returns>The bytes written; 0 for no answer.</returns>
+    public int Read(Function function, Span<byte> answer)
     {
         switch (function)
         {

@@ -1,9 +1,9 @@
 using System.Text;
 
-namespace Wheelhouse.Virtual;
+namespace Wheelhouse.Bridge;
 
 /// <summary>Texts as the application reads them: UTF-8 and a NUL.</summary>
-static class Utf8Text
+public static class Utf8Text
 {
     /// <returns>The bytes written; 0 when they don't fit.</returns>
     public static int Write(this ReadOnlySpan<char> text, Span<byte> to)

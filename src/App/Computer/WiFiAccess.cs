@@ -1,4 +1,4 @@
-namespace Wheelhouse.Virtual;
+namespace Wheelhouse.Computer;
 
 /// <summary>The name of a Wi-Fi network and its password.</summary>
 public record WiFiAccess(string Name, string Password)

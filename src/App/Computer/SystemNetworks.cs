@@ -2,7 +2,7 @@ using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
-namespace Wheelhouse.Virtual;
+namespace Wheelhouse.Computer;
 
 /// <summary>Asks the system's Wi-Fi beside the main thread and answers on it. Without one there are no networks and no cable.</summary>
 sealed class SystemNetworks

@@ -4,7 +4,7 @@ using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Function = Wheelhouse.Bridge.ZylNativeFunctionKeys;
 
-namespace Wheelhouse.Virtual;
+namespace Wheelhouse.Computer;
 
 /// <summary>
 /// The network that the application is on: one of the system's, or one of two virtual ones, the robot's hotspot and a router.
@@ -17,9 +17,9 @@ public sealed class MachineWiFi
     const string HotspotAddress = "02:4f:21:00:00:01", RouterAddress = "02:4f:21:00:00:02";
     const float SecondsToJoin = 1;
 
-    readonly EventQueue events;
+    readonly ILibraryEvents events;
     readonly Scene application;
-    readonly WiFiModule robot;
+    readonly IRobotNetworks robot;
     readonly SystemNetworks system;
 
     /// <summary>The virtual networks that it has been on, with the password of that time.</summary>
@@ -28,17 +28,19 @@ public sealed class MachineWiFi
     /// <summary>The join that has no answer yet.</summary>
     WiFiSelection? joining;
 
-    internal MachineWiFi(EventQueue events, Scene application, WiFiModule robot)
+    internal MachineWiFi(ILibraryEvents events, Scene application, IRobotNetworks robot)
     {
-        (this.events, this.application, this.robot) = (events, application, robot);
-        system = new(application, needsCable: () => robot.Router is { } router && router.Name != Current?.Name);
+        this.events = events;
+        this.application = application;
+        this.robot = robot;
+        system = new(application, needsCable: () => robot.RouterName is { } router && router != Current?.Name);
         system.NetworkChanged += MoveTo;
         system.CableChanged += () => Changed?.Invoke();
         robot.Meet(this);
     }
 
     /// <summary>The network or the cable has changed.</summary>
-    internal event Action? Changed;
+    public event Action? Changed;
 
     /// <summary>Null while it is on no Wi-Fi.</summary>
     public WiFiNetwork? Current { get; private set; }
@@ -54,8 +56,8 @@ public sealed class MachineWiFi
         }
     }
 
-    internal bool HasCable => VirtualCable || system.HasCable;
-    internal bool IsOnHotspot => Current?.AccessPoint == HotspotAddress;
+    public bool HasCable => VirtualCable || system.HasCable;
+    public bool IsOnHotspot => Current?.AccessPoint == HotspotAddress;
 
     static WiFiAccess Router => new(RouterName, Configuration.Current.VirtualRouterPassword);
 
@@ -73,7 +75,7 @@ public sealed class MachineWiFi
     }
 
     /// <summary>Where a start finds it. It knows the hotspot in any case.</summary>
-    internal void StartOn(bool router)
+    public void StartOn(bool router)
     {
         saved.Add(robot.Hotspot);
         var (access, address) = Virtual[router ? 1 : 0];
@@ -82,9 +84,9 @@ public sealed class MachineWiFi
         else MoveTo(new(access.Name, address));
     }
 
-    internal void Leave() => MoveTo(null);
+    public void Leave() => MoveTo(null);
 
-    internal void FindOnSystem(string name, Action<WiFiNetwork?> found) =>
+    public void FindOnSystem(string name, Action<WiFiNetwork?> found) =>
         system.List(networks => found(networks.FirstOrDefault(network => network.Name == name)));
 
     /// <summary>The access point goes first: the application reads it when it gets the name.</summary>

@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-namespace Wheelhouse.Virtual;
+namespace Wheelhouse.Computer;
 
 /// <summary>The system's own dialog for choosing files, shown by a program that comes with the desktop.</summary>
 static class FileDialog

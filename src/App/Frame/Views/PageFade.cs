@@ -1,0 +1,23 @@
+using Engine;
+
+namespace Wheelhouse.Frame;
+
+/// <summary>On a page that covers the one beneath: it fades in, and its ground fades away when it closes. It can be used at once.</summary>
+public sealed class PageFade : Component
+{
+    const float InSeconds = 0.2f, OutSeconds = 0.12f;
+
+    /// <summary>Leaves the page's ground over a view for a moment. The page itself has gone, with all that it held.</summary>
+    public static void Leave(Node views)
+    {
+        var ground = views.Scene.Open("LeavingGround", views);
+        views.Scene.Tweens.Fade(ground.Get<CanvasGroup>()!, 0, OutSeconds).Then(ground.Destroy);
+    }
+
+    protected override void OnCreate()
+    {
+        var group = Node.Get<CanvasGroup>() ?? Node.Add<CanvasGroup>();
+        group.Alpha = 0;
+        Scene.Tweens.Fade(group, 1, InSeconds);
+    }
+}

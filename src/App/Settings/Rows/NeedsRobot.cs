@@ -1,0 +1,24 @@
+using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
+
+namespace Wheelhouse.Settings;
+
+/// <summary>On a row whose setting the robot itself keeps: without a robot it shows faintly and can't be changed.</summary>
+public sealed class NeedsRobot : Component
+{
+    const float Faint = 0.5f;
+
+    protected override void OnCreate()
+    {
+        Show(ControllerFactory.Current.IsConnect);
+        this.Robot(ZylKeys.ZylVyrmekSystemConnection, Show);
+    }
+
+    void Show(bool linked)
+    {
+        var group = Node.Get<CanvasGroup>() ?? Node.Add<CanvasGroup>();
+        group.Interactable = linked;
+        group.Alpha = linked ? 1 : Faint;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Text;
+using Wheelhouse;
+using Wheelhouse.Battle;
+using Wheelhouse.Frame;
+using static Wheelhouse.Battle.SystemBattle;
+
+namespace App.Tests.Battle;
+
+/// <summary>Who sends far too much is cut off before the others notice. All that is sent is valid.</summary>
+public class FloodTests : BattleTest
+{
+    /// <summary>Lets three seconds pass in which something is sent in each frame. The honest players' windows, memory and logs stay as they are.</summary>
+    void Flood(Contestant[] honest, Action eachFrame)
+    {
+        const int Frames = 180;
+        long allocated = GC.GetAllocatedBytesForCurrentThread(), logs = honest.Sum(LogSize), began = TimeProvider.System.GetTimestamp();
+        for (int frame = 0; frame < Frames; frame++)
+        {
+            eachFrame();
+            P[0].App.Headless.Run();
+        }
+        Assert.InRange(TimeProvider.System.GetElapsedTime(began).TotalSeconds, 0, 10);   // it took minutes
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocated, 0, 1_000_000_000);   // tens of gigabytes
+        Assert.InRange(honest.Sum(LogSize) - logs, 0, 100_000);
+    }
+
+    static long LogSize(Contestant player) =>
+        Directory.GetFiles(Path.Combine(player.App.Folder, "Logs")).Sum(file => new FileInfo(file).Length);
+
+    static byte[] Packet(NetWriter message, int times)
+    {
+        var packet = new NetWriter();
+        for (int i = 0; i < times; i++) packet.PutMessage(message.Written);
+        return packet.Written.ToArray();
+    }
+
+    [Fact]
+    public void A_guest_that_repeats_a_command_without_end_leaves_a_room_in_which_the_others_play()
+    {
+        ToRoom(4);
+        const int SyncBattleParams = 8;
+        byte[] commands = Packet(new NetWriter().Put(NetMessage.Command).Put(P[1].Seat!.NetId).Put(SyncBattleParams), times: 1000);
+        Flood([P[0], P[2], P[3]], () => P[1].Line.Send(0, commands, reliable: true));
+        Assert.Equal(State.Lobby, P[1].State);
+        Assert.Equal(["P0", "P2", "P3"], P[3].Names);
+        P[1].Join(P[1].Heard!);
+        Seconds(2);
+        Assert.Equal(["P0", "P2", "P3"], P[3].Names);
+        ToPlay();
+    }
+
+    [Theory]
+    [InlineData(1000), InlineData(2)]
+    public void The_guests_of_a_host_that_spawns_without_end_leave_it_and_play_among_themselves(int eachFrame)
+    {
+        ToRoom(4);
+        uint id = 1000;
+        Flood([P[1], P[2], P[3]], () =>
+        {
+            var packet = new NetWriter();
+            for (int i = 0; i < eachFrame; i++)
+                packet.PutMessage(new NetWriter().Put(NetMessage.Spawn).Put(++id).Put(0).Put("Heartbeat").Written);
+            for (int guest = 1; guest <= 3; guest++) P[0].Line.Send(guest, packet.Written, reliable: true);
+        });
+        Assert.All(P.Skip(1), guest => Assert.Equal(State.Lobby, guest.State));
+        P[1].Create();
+        foreach (var guest in P.Skip(2)) Join(guest, P[1]);
+    }
+
+    [Fact]
+    public void Announcements_without_end_leave_the_real_room_in_the_lobby()
+    {
+        ToLobby(2);
+        P[0].Create();
+        Seconds(1);
+        var real = P[1].Heard!;
+        using var air = Testbed.Network.Add().OpenAir("", P[0].In(() => Configuration.Current.RoomPort));
+        int number = 0;
+        Flood([P[0], P[1]], () =>
+        {
+            air.Announce(Encoding.UTF8.GetBytes(real.GetBaseInfo()));
+            for (int i = 0; i < 200; i++) air.Announce(Encoding.UTF8.GetBytes((real with { Guid = $"{++number}" }).GetBaseInfo()));
+        });
+        var rooms = P[1].App.Scene.All<RoomCard>().Where(card => card.Room is not null).Select(card => card.Room.Ip).ToArray();
+        Assert.Equal(1, rooms.Count(address => address == real.Ip));
+        Assert.InRange(rooms.Length, 2, 3);
+    }
+}
