@@ -18,7 +18,7 @@ public sealed class Stack : Arranger
 
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Between the rows of a grid, where it is not the same.</summary>
+    /// <summary>The space between the rows of a grid, where it is not that between columns.</summary>
     public float LineSpacing { get => field == 0 ? Spacing : field; set => Set(ref field, value); }
 
     /// <summary>The room that stays free along the stack's edges: left, top, right, bottom.</summary>

@@ -61,7 +61,7 @@ public sealed class Atlas(IFonts fonts)
         return corners[key] = new(Place(picture.Size, picture.Size, picture.Coverage), picture.Outside, picture.Pixel);
     }
 
-    /// <summary>Nobody sees a difference of less than a quarter of a pixel.</summary>
+    /// <summary>A size in steps of a quarter of a pixel: nobody sees a smaller difference.</summary>
     static float Rounded(float length) => MathF.Round(length * 4) / 4;
 
     internal ITexture Texture(IGraphics graphics)

@@ -60,7 +60,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Radians a second about the axes of the world.</summary>
+    /// <summary>How fast the body turns about the axes of the world, in radians a second.</summary>
     public Vector3 AngularVelocity
     {
         get => Solid?.AngularVelocity ?? default;

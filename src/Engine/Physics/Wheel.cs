@@ -46,7 +46,7 @@ public sealed class Wheel : Component
     /// <summary>How fast the rim turns forward, in metres a second.</summary>
     public float Speed { get; private set; }
 
-    /// <summary>Radians that the wheel has rolled forward, less whole turns.</summary>
+    /// <summary>How far the wheel has rolled forward, in radians and without whole turns.</summary>
     public float Rolled { get; private set; }
 
     /// <summary>Where the hub is in the world, lifted by the spring.</summary>

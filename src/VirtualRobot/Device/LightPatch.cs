@@ -12,7 +12,9 @@ sealed class LightPatch : Component, IVisible
 
     const float TintStrength = 0.2f, HeadlightStrength = 0.12f;
 
-    /// <summary>Their colours are mixed, whoever has set them: the settings, a battle or a program.</summary>
+    /// <summary>
+    /// The lights that shine on the floor. Their colours are mixed, whoever has set them: the settings, a battle or a program.
+    /// </summary>
     public RobotLight[] Lights { get; set; } = [];
 
     /// <summary>The headlight's strength and the brightness of all lights together, both from 0 to 1.</summary>

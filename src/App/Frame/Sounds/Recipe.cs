@@ -20,7 +20,7 @@ public abstract record Recipe(string Name, SoundGroup Group)
 /// <summary>A sound that is played once, and the rules of when it may.</summary>
 public sealed record Sound(string Name, SoundGroup Group, Note[] Notes, Echo? Echo) : Recipe(Name, Group)
 {
-    /// <summary>Who may interrupt whom, 1 first; null leaves other groups alone.</summary>
+    /// <summary>The sound's importance, 1 first: a more important one may interrupt others. Null leaves other groups alone.</summary>
     public int? Order { get; init; }
 
     /// <summary>How many seconds pass before the sound may come again.</summary>

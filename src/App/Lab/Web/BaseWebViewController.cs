@@ -25,7 +25,7 @@ public abstract partial class BaseWebViewController
 
     static Scene Scene => Application.Current.Scene;
 
-    /// <summary>True on a screen that is at most as wide as 16:9, where sizes follow its width.</summary>
+    /// <summary>Whether sizes follow the screen's width, as on one that is at most as wide as 16:9.</summary>
     public static bool matchWidthOrHeight => Scene.Screen.X * 9 <= Scene.Screen.Y * 16;
 
     /// <summary>The pixels right of the page when it shares the screen with the video.</summary>

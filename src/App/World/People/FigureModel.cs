@@ -18,7 +18,7 @@ public sealed class FigureModel : Component, IVisible
     FigureShape? shape;
     Vector3? lastPlace;
 
-    /// <summary>Radians through the stride.</summary>
+    /// <summary>How far the figure is through its stride, in radians.</summary>
     float phase;
 
     /// <summary>How much the figure walks and how much it waves, from 0 to 1.</summary>

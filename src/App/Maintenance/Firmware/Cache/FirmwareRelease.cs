@@ -30,7 +30,9 @@ public sealed record FirmwareRelease
     /// <summary>The size of all modules, in bytes.</summary>
     public int Size => (int)Math.Clamp(mModuleList.Sum(static module => (long)module.size), 0, int.MaxValue);
 
-    /// <summary>The same release, no longer valid and without a version. A copy: a worker may be reading this one.</summary>
+    /// <summary>
+    /// A copy of the release that is no longer valid and has no version. This one stays as it is, since a worker may be reading it.
+    /// </summary>
     public FirmwareRelease Reset() => this with { isValid = false, version = NoVersion };
 }
 

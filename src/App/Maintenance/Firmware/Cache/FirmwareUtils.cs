@@ -11,7 +11,9 @@ public static class FirmwareUtils
     /// <summary>The endings of what systems and editors leave in folders.</summary>
     static readonly string[] exts = [".DS_Store", ".meta"];
 
-    /// <summary>1 when the first is newer, -1 when it is older. Only the parts that both have count; an empty one equals any.</summary>
+    /// <summary>
+    /// Compares two versions: 1 when the first is newer, -1 when it is older. Only the parts that both have count; an empty one equals any.
+    /// </summary>
     public static int CompareVersion(string? a, string? b) => string.IsNullOrEmpty(a) || string.IsNullOrEmpty(b) ? 0
         : a.Split('.').Zip(b.Split('.'), static (x, y) => Number(x).CompareTo(Number(y))).FirstOrDefault(static order => order != 0);
 
