@@ -158,7 +158,8 @@ public sealed class Sounds : IDisposable
         {
             report(e);
         }
-        return clips[name] = clip;
+        clips[name] = clip;   // also a missing one, so that it is reported once
+        return clip;
     }
 
     static SoundClip? Load(string name)
