@@ -75,12 +75,6 @@ public sealed class ViewInfoShow : Component
         if (!Destroyed && confirm.Enabled) DestroySelf();
     }
 
-    /// <summary>For a prompt that says that there is no robot: it is withdrawn when one links.</summary>
-    public void CloseOnLink() => this.Bus(CommonEventID.Event_RobotIsConnect, (bool connected) =>
-    {
-        if (connected) Withdraw();
-    });
-
     protected override void OnCreate()
     {
         ID = InfoShow.CurrentInfoShowID;
