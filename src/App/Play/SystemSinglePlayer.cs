@@ -30,9 +30,6 @@ public partial class SystemSinglePlayer : ISystem
         DataPool.DeleteChild(mCacheData);
     }
 
-    internal static void OfferConnection() => Prompts.Ask("single_device_not_connect", "common_popup_normal",
-        static () => CommonEvents.OpenView(ModuleType.MT_QXConnection), yes: "setting_connect_desc")?.CloseOnLink();
-
     static void ClosePage()
     {
         if (UIViewRoot.ViewIsExist(ModuleType.MT_SinglePlayer)) CommonEvents.CloseView(ModuleType.MT_SinglePlayer);
@@ -76,7 +73,7 @@ public partial class SystemSinglePlayer : ISystem
             EventMachine.SendEvent(Event_BloodEnable, Rules.BloodCalcEnable);
             EventMachine.SendEvent(Event_AssistedDrivingEnable, UserSettings.AssistedDriving.Value);
             bool connected = Root.mController.IsConnect;
-            if (!connected) OfferConnection();
+            if (!connected) RobotPrompts.OfferConnection();
             StatisticManager.Count(connected ? StatisticType.SinglePlayerConnected : StatisticType.SinglePlayerNotConnected);
             Debuger.Log("下发配置表");
             Root.StartGame();   // the controller repeats its last page to a robot that links later

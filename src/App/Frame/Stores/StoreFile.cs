@@ -22,11 +22,10 @@ sealed class StoreFile(string name, BaseData data, string kind)
     /// <summary>Takes over the file's values where the tree has the same keys.</summary>
     public void Load()
     {
-        mKnown = null;
+        Remember();   // nothing here is newer than the file
         if (TryRefresh() is { } error)
         {
             IsUnread = true;
-            Remember();
             LogKept(error);
         }
         Debuger.Log($"Load {kind} data with path [{mFilePath}]");
@@ -41,14 +40,15 @@ sealed class StoreFile(string name, BaseData data, string kind)
     /// <summary>Takes over what another window has written, except where this one has changed something. Returns why it can't.</summary>
     public Exception? TryRefresh()
     {
+        if (mKnown is null) return null;   // all values here are newer
         BaseData? stored;
         try { stored = Read(); }
         catch (Exception exception) when (IsFault(exception)) { return exception; }
-        var changed = (mKnown ?? []).Where(static entry => !Equals(entry.Key.Value, entry.Value)).ToDictionary();
+        var changed = mKnown.Where(static entry => !Equals(entry.Key.Value, entry.Value)).ToDictionary();
         IsUnread = false;   // before the listeners run: they may use the store
         if (stored is not null) Copy(stored, data, keep: changed.ContainsKey);
         Remember();
-        foreach (var (node, known) in changed) mKnown![node] = known;
+        foreach (var (node, known) in changed) mKnown[node] = known;
         return null;
     }
 

@@ -75,12 +75,6 @@ public sealed class ViewInfoShow : Component
         if (!Destroyed && confirm.Enabled) DestroySelf();
     }
 
-    /// <summary>Withdraws the prompt when a robot links, because it says that there is none.</summary>
-    public void CloseOnLink() => this.Bus(CommonEventID.Event_RobotIsConnect, (bool connected) =>
-    {
-        if (connected) Withdraw();
-    });
-
     protected override void OnCreate()
     {
         ID = InfoShow.CurrentInfoShowID;

@@ -112,7 +112,7 @@ public sealed class ViewChallenger : Component
         if (IsPlaying) return;
         if (!isConnected)
         {
-            SystemSinglePlayer.OfferConnection();
+            RobotPrompts.OfferConnection();
             return;
         }
         // These two reach the robot only with the rules that the judge has sent, so they come first

@@ -67,7 +67,7 @@ public sealed class WifiInfoView : Component
         }
         else if (!control.IsConnect)
         {
-            Prompts.TellNoRobot();
+            RobotPrompts.TellNoRobot();
         }
         else
         {

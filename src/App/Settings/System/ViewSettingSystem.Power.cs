@@ -69,7 +69,7 @@ public sealed partial class ViewSettingSystem
 
     void OnRobotShutDown()
     {
-        if (!mControl.IsConnect) Prompts.TellNoRobot();
+        if (!mControl.IsConnect) RobotPrompts.TellNoRobot();
         else CheckFirmware(AskToShutDown);
     }
 
