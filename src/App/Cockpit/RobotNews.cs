@@ -17,12 +17,11 @@ static class RobotNews
     ];
 
     /// <param name="reports">Whose end ends it.</param>
-    /// <param name="control">The robot's.</param>
     /// <param name="more">What this game passes on besides.</param>
-    public static void PassOn(this Subscriptions reports, IControl control, params (ZylKeys Key, CommonEventID Event)[] more)
+    public static void PassOn(this Subscriptions reports, params (ZylKeys Key, CommonEventID Event)[] more)
     {
         foreach (var (key, news) in usual.Concat(more)) reports.Robot(key, args => EventMachine.SendEvent(news, args));
-        if (control is UnRealController)   // it tells of each shot, not how many there are
+        if (reports.Control is UnRealController)   // it tells of each shot, not how many there are
             reports.Robot(ZylVyrmekWaterGunWaterGunFire, static _ => EventMachine.SendEvent(Event_RobotFire, 1));
     }
 }

@@ -14,6 +14,9 @@ public sealed class Subscriptions(IControl control, object? owner = null) : IDis
 {
     readonly List<Action> ends = [];
 
+    /// <summary>The controller of the robot that is listened to.</summary>
+    public IControl Control => control;
+
     /// <summary>Hears a key of the robot, mostly with its last value at once.</summary>
     public void Robot(ZylKeys key, Delegate handler)
     {

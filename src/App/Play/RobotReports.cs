@@ -7,13 +7,13 @@ using static Wheelhouse.Frame.CommonEventID;
 namespace Wheelhouse.Play;
 
 /// <summary>Passes on to page and cockpit what the robot reports while somebody plays alone.</summary>
-sealed class RobotReports(IControl control, Subscriptions subscriptions)
+sealed class RobotReports(Subscriptions subscriptions)
 {
     int mLive = 1200, mMaxLive = 1200;
 
     public void Begin()
     {
-        subscriptions.PassOn(control,
+        subscriptions.PassOn(
             (ZylArmorUnderAttack, Event_RobotBeHited), (ZylVisionLaserPosition, Event_RobotLaserPosition),
             (ZylVyrmekClawConnection, Event_RobotClawConnect),
             (ZylVisionMarkerRunningStatus, Event_UIView_MarkerDebugrect), (ZylVisionMarkerRunningStatus, Event_UIView_DrawMarkerRect));

@@ -25,7 +25,7 @@ public partial class SystemSinglePlayer
             mDriving = new(Control, locked: false);
             EventMachine.SendEvent(Event_StatePlay);
             TakeRequests();
-            new RobotReports(Control, mSubscriptions).Begin();
+            new RobotReports(mSubscriptions).Begin();
             mSubscriptions.Robot(ZylVyrmekSystemConnection, OnConnection);
             FollowSettings();
             Control.SendDetectionEnable(ZylDetectionType.Off);

@@ -15,6 +15,9 @@ sealed class OtherRobot
 
     const float FlashSeconds = 0.15f;
 
+    /// <summary>Seconds by which hits and skills may come too early after others that came late.</summary>
+    const float Bunch = 1;
+
     /// <summary>What vision recognises: wheels to roof.</summary>
     static readonly Vector3 size = new(0.30f, 0.30f, 0.36f);
 
@@ -22,7 +25,7 @@ sealed class OtherRobot
     readonly Node group;
     readonly RobotCopy copy;
     readonly StandIn standIn;
-    readonly Pace hits = new();
+    readonly Pace hits = new(Bunch);
     readonly Dictionary<int, Pace> beams = [];
     byte? sequence;
     Color light;
@@ -71,7 +74,7 @@ sealed class OtherRobot
     /// <summary>Whether a skill can have cooled down since it was beamed last.</summary>
     public bool CanBeam(int skill, float coolDownSeconds)
     {
-        if (!beams.TryGetValue(skill, out var pace)) beams[skill] = pace = new();
+        if (!beams.TryGetValue(skill, out var pace)) beams[skill] = pace = new(Bunch);
         return pace.Takes(Robot.Scene.Time, coolDownSeconds);
     }
 

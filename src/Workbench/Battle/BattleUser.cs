@@ -21,7 +21,7 @@ public class BattleUser
     public SystemBattle.State? State => In(static () => SystemManager.FindSystem<SystemBattle>()?.Current);
     public AutoNetworkManager Manager => In(static () => AutoNetworkManager.Instance!);
     public AutoLobbyPlayer? Seat => Manager.Seats.FirstOrDefault(static seat => seat.IsMine);
-    public BattlePlayer? Player => Manager.Room.All<BattlePlayer>().FirstOrDefault(static player => player.IsMine);
+    public BattlePlayer? Player => Manager.OwnPlayer;
     public Virtual.VirtualDevice Robot => In(static () => Steps.Robot);
 
     /// <summary>Whether the referee has let this player's robot go.</summary>

@@ -63,7 +63,7 @@ public abstract partial class BattlePlayer
         if (GlobeValue.IsSimulator) mSimulatedRobot.CreateVirtualScene(robot);
         mController.CreateConnect(robot, "none");
         CmdSetState(state.ClientReady);
-        Course.Begin(new RobotHealth(this), new CockpitOrders(this));
+        Course.Begin();
     }
 
     protected override void OnDestroy() => PlayerStop();

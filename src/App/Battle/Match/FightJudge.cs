@@ -14,8 +14,8 @@ public abstract class FightJudge : BattleJudge
     /// <summary>The players that are down, and whether somebody was credited with that.</summary>
     readonly Dictionary<int, bool> mDown = [];
 
-    /// <summary>The time that each player's hits have taken at the rate of fire. A bad line may report many of them at once.</summary>
-    readonly Dictionary<int, TimeBudget> mShots = [];
+    /// <summary>The pace of each player's hits. A bad line may report many of them at once.</summary>
+    readonly Dictionary<int, Pace> mShots = [];
 
     /// <param name="timeBeforePlay">What the clock holds until it starts.</param>
     protected FightJudge(int timeBeforePlay)
@@ -64,7 +64,7 @@ public abstract class FightJudge : BattleJudge
         if (!IsPlaying || GetPlayer<BattlePlayer>(attacker) is not { } shooter) return;
         if (shooter.TeamID == GetPlayer<BattlePlayer>(target)?.TeamID) return;
         mShots.TryAdd(attacker, new(IRoomLine.TimeoutSeconds));
-        if (!mShots[attacker].TakeWhole(1f / Math.Max(1, MatchRules.Get("ShootingFrequency")), Scene.Time)) return;
+        if (!mShots[attacker].Takes(Scene.Time, 1f / Math.Max(1, MatchRules.Get("ShootingFrequency")))) return;
         float counted = Math.Min(damage, MatchRules.Get("Hit"));
         bool knocksOut = isDown && mDown.TryGetValue(target, out bool credited) && !credited;
         Credit(shooter, counted, knocksOut);

@@ -14,9 +14,9 @@ sealed class RobotCourse
 {
     readonly BattlePlayer mPlayer;
     readonly DriveScope mDriving;
+    readonly RobotHealth mHealth;
+    readonly CockpitOrders mOrders;
     bool mIsConnect = true, mPlaying, mCovered, mEnded, mStarted, mHasRulesOfPlay;
-    RobotHealth mHealth = null!;
-    CockpitOrders mOrders = null!;
 
     /// <summary>The rules that came from the referee.</summary>
     string? mHostRules;
@@ -28,6 +28,8 @@ sealed class RobotCourse
     {
         mPlayer = player;
         mDriving = player.Own(new DriveScope(player.mController, locked: true));
+        mHealth = new(player);
+        mOrders = new(player);
     }
 
     /// <summary>Whether the robot was told that the match begins. Until then it can't know that a game runs.</summary>
@@ -38,11 +40,8 @@ sealed class RobotCourse
 
     IControl mController => mPlayer.mController;
 
-    public void Begin(RobotHealth health, CockpitOrders orders)
+    public void Begin()
     {
-        mHealth = health;
-        mOrders = orders;
-
         // These are heard also while the robot is away, so that it finds the right rules and locks when it comes
         mPlayer.Bus(EventID_RobotSyncConfiguration, (string table) => mHostRules = table);
         mPlayer.Bus(EventID_JudgeStateChange, OnJudgeStateChange);

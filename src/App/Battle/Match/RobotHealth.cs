@@ -36,8 +36,7 @@ sealed class RobotHealth(BattlePlayer player)
         reports.Robot(ZylArmorUnderAttack, OnSendArmorUnderAttack);
         reports.Robot(ZylVyrmekSystemUnderAbilitiesAttack, OnRobotInfraredRayHited);
         reports.Robot(ZylVyrmekSystemBuffs, OnRobotBuffActive);
-        reports.PassOn(control,
-            (ZylVisionMarkerRunningStatus, Event_RobotCatchMarker), (ZylVyrmekSystemSkillStatus, Event_RobotInfraredRaySkillCD));
+        reports.PassOn((ZylVisionMarkerRunningStatus, Event_RobotCatchMarker), (ZylVyrmekSystemSkillStatus, Event_RobotInfraredRaySkillCD));
     }
 
     /// <summary>A value that the host would refuse never leaves: the tenth costs the player its connection.</summary>

@@ -6,15 +6,6 @@ sealed class TimeBudget(float reserve)
 {
     double spentUntil = double.NegativeInfinity;
 
-    /// <summary>Takes all of the claimed seconds or none; true when they were due.</summary>
-    public bool TakeWhole(float seconds, double now)
-    {
-        spentUntil = Math.Max(spentUntil, now - reserve);
-        if (now - spentUntil < seconds) return false;
-        spentUntil += seconds;
-        return true;
-    }
-
     /// <returns>As many of the seconds as are due.</returns>
     public float Take(float seconds, double now)
     {

@@ -25,6 +25,6 @@ public interface IRoomLine : IDisposable
     /// <summary>Ends a connection; packets that are still under way are lost. Only the other side is told.</summary>
     void Disconnect(int peer, bool refused);
 
-    /// <summary>Ends a connection that does harm, and takes no other from the same address.</summary>
+    /// <summary>Takes no more connections from the address of a peer that does harm. The one that it has goes on.</summary>
     void ShutOut(int peer);
 }

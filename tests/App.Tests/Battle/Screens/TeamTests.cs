@@ -59,6 +59,17 @@ public sealed class TeamTests : ModeTest
     }
 
     [Fact]
+    public void A_result_that_names_nobody_shows_once()
+    {
+        Open("Team", players: 1);
+        ToPlay();
+        P[0].In(() => JudgeData.Store<TeamResult>(0, []));
+        P[0].Send(EventID_ReturnToRoom);
+        ToResultPage();
+        Assert.False(P[0].In(() => JudgeData.Exists));
+    }
+
+    [Fact]
     public void A_team_that_empties_in_the_countdown_calls_the_start_off()
     {
         Open("Team", players: 3);

@@ -28,8 +28,8 @@ public sealed class BattlePlayerRace : BattlePlayer
     readonly PlayerColor mColor;
     readonly RandomSkillSlot mRandomSkill;
 
-    /// <summary>On the host: the time that its checkpoints have taken. A bad line may deliver several of them at once.</summary>
-    readonly TimeBudget mDrivenTime = new(IRoomLine.TimeoutSeconds);
+    /// <summary>On the host: the pace of its checkpoints. A bad line may deliver several of them at once.</summary>
+    readonly Pace mPace = new(IRoomLine.TimeoutSeconds);
 
     /// <summary>The owner's own count, which is ahead of the host's while a command is under way.</summary>
     RaceProgress mDriven;
@@ -62,7 +62,7 @@ public sealed class BattlePlayerRace : BattlePlayer
         {
             if (IsGameOver) return;
             Require(count == CurrentCheckPointID + 1 && !IsRaceOver && IsInPlay);
-            Require(mDrivenTime.TakeWhole(TimeInterval, Scene.Time));
+            Require(mPace.Takes(Scene.Time, TimeInterval));
             mCurrentCheckPointID.Value = count;
         });
         CmdSetCurrentCheckPointIDChange = Command<bool>(changed =>

@@ -73,7 +73,6 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
     public void ShutOut(int peer)
     {
         if (Find(peer) is { } end) shutOut.Add(end.Other.Machine);
-        Disconnect(peer, refused: false);
     }
 
     public void Dispose()

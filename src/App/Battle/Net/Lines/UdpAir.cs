@@ -15,14 +15,17 @@ sealed class UdpAir : IRoomAir
     readonly ZylUDPServer receiver;
     readonly IPEndPoint? source;
     readonly int port;
-    readonly UnicastIPAddressInformation[] own =
+
+    /// <summary>This machine's addresses on its networks.</summary>
+    readonly UnicastIPAddressInformation[] addresses =
     [
         .. from network in NetworkInterface.GetAllNetworkInterfaces()
            where network.OperationalStatus != OperationalStatus.Down
-           from own in network.GetIPProperties().UnicastAddresses
-           where own.Address.AddressFamily == AddressFamily.InterNetwork
-           select own,
+           from address in network.GetIPProperties().UnicastAddresses
+           where address.Address.AddressFamily == AddressFamily.InterNetwork
+           select address,
     ];
+
     UdpClient? sender;
     IPEndPoint[]? targets;
 
@@ -41,7 +44,7 @@ sealed class UdpAir : IRoomAir
     void OnDatagram(int errorCode, byte[] data, IPAddress from)
     {
         if (errorCode != 0) return;
-        if (own.Any(own => own.Address.Equals(from)))
+        if (addresses.Any(own => own.Address.Equals(from)))
         {
             here ??= from;
             from = here;
@@ -52,7 +55,7 @@ sealed class UdpAir : IRoomAir
     public void Announce(byte[] text)
     {
         if (source is null) return;
-        targets ??= [.. own.Select(Broadcast).Append(loopbackBroadcast).Distinct().Select(address => new IPEndPoint(address, port))];
+        targets ??= [.. addresses.Select(Broadcast).Append(loopbackBroadcast).Distinct().Select(to => new IPEndPoint(to, port))];
         foreach (var target in targets)
         {
             try

@@ -81,8 +81,7 @@ sealed class UdpLine : IRoomLine
 
     public void ShutOut(int peer)
     {
-        if (peers.GetValueOrDefault(peer) is { } leaving) shutOut.Add(leaving.Address);
-        Disconnect(peer, refused: false);
+        if (peers.GetValueOrDefault(peer) is { } harmful) shutOut.Add(harmful.Address);
     }
 
     public void Dispose()

@@ -39,7 +39,8 @@ public sealed class ViewBattleAccountsTeam : ViewBattleAccounts
             table.Get<Text>("Headings/Team/Num").Value = MatchTexts.Number(rows.Rows.Count());
             if (player.ID == BattleData.LocalID) stage.Robot.Lights.Set(Teams.ColorOf(player.TeamID));
         }
-        HideEmptyRows(players.CountBy(static player => player.TeamID).Max(static team => team.Value));
+        int red = players.Count(static player => player.TeamID == Teams.Red);
+        HideEmptyRows(Math.Max(red, players.Count - red));
     }
 
     /// <summary>Hides the rows without a player, so that the robot gets the room below the last one.</summary>
