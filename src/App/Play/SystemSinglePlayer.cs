@@ -8,9 +8,6 @@ namespace Wheelhouse.Play;
 /// <summary>One user plays alone with one robot. The page asks, and this alone speaks with the robot.</summary>
 public partial class SystemSinglePlayer : ISystem
 {
-    /// <summary>The camera's zoom in percent while it has none.</summary>
-    internal const int WholePicture = 100;
-
     readonly IControl mController = ControllerFactory.Current;
     readonly BaseData mCacheData = DataPool.CreateChildData("SinglePlayerModul", 0, allowExist: true)!;
     StateMachine<SystemSinglePlayer, State> mStateMachine = null!;

@@ -89,7 +89,7 @@ public sealed class ViewInfoShow : Component
 
     protected override void OnDestroy() => controls.Held = false;
 
-    /// <summary>Only the first filling counts: a later prompt gets the same id when one beneath has closed.</summary>
+    /// <summary>Fills the prompt. Only the first filling counts: a later prompt gets the same id when one beneath has closed.</summary>
     void OnInfoShow(object?[] args)
     {
         if (args is not [PromptType type, .., int id] || id != ID) return;
