@@ -9,9 +9,11 @@ public sealed class ZylServerURLManager
 
     public static ZylServerURLManager defaultManager => Application.Current.Part<ZylServerURLManager>();
 
-    /// <summary>For a page that differs by language, only what its addresses share, which may be nothing.</summary>
+    /// <summary>
+    /// The address of a service or page. For a page that differs by language it is only what its addresses share, which may be nothing.
+    /// </summary>
     public string? GetURLString(ZylServerURL url, bool debug) =>
-        mURLCollections.GetURLInfo(url) is { } info ? debug ? info.DebugURL : info.ReleaseURL : null;
+        debug ? mURLCollections.GetURLInfo(url)?.DebugURL : mURLCollections.GetURLInfo(url)?.ReleaseURL;
 
     /// <summary>The address of a page in a language; null when there is none, and the English one will do.</summary>
     public string? GetURLStringWithLanguage(ZylServerURL url, ZylLanguageType language, bool debug) =>

@@ -7,13 +7,13 @@ public sealed class ClipVoice(SoundClip clip) : Voice
     double place;
     float reached;
 
-    /// <summary>2 plays it twice as fast and an octave higher.</summary>
+    /// <summary>How fast the clip is played: 2 is twice as fast and an octave higher.</summary>
     public float Speed { get => speed; set => speed = value; }
 
-    /// <summary>Begins again where it ends. While it can't be heard it waits where it is.</summary>
+    /// <summary>Whether the clip begins again where it ends. While it can't be heard it waits where it is.</summary>
     public bool Loop { get; init; }
 
-    /// <summary>Where it begins, as a part of the clip.</summary>
+    /// <summary>Where the voice begins, as a part of the clip.</summary>
     public float Start { init => place = value * clip.Samples.Length; }
 
     private protected override bool CanWait => Loop;
@@ -32,9 +32,13 @@ public sealed class ClipVoice(SoundClip clip) : Voice
                 place %= samples.Length;
             }
             int at = (int)place;
-            float sample = samples[at], next = at + 1 < samples.Length ? samples[at + 1] : Loop ? samples[0] : 0;
+            float sample = samples[at];
+            float next = at + 1 < samples.Length ? samples[at + 1]
+                : Loop ? samples[0]
+                : 0;
             block[i] = block[i + 1] = (sample + (next - sample) * (float)(place - at)) / short.MaxValue;
-            place += step += change;
+            step += change;
+            place += step;
         }
         return true;
     }

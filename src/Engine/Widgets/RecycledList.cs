@@ -43,7 +43,7 @@ public sealed class RecycledList : Component
     /// <summary>The node of a row, or null while it has none.</summary>
     public Node? NodeOf(int row) => built.TryGetValue(row, out var item) ? item.Node : null;
 
-    /// <summary>From the upper end of the list to that of a row.</summary>
+    /// <summary>The way from the upper end of the list to that of a row.</summary>
     public float TopOf(int row) => tops[row];
 
     /// <summary>Scrolls just so far that a row is seen whole, and gives its node.</summary>
@@ -93,7 +93,8 @@ public sealed class RecycledList : Component
         string template = rows!.TemplateOf(row);
         var node = TakeSpare(template) ?? content[template].Clone();
         built[row] = (node, template);
-        (node.AnchorMin, node.AnchorMax) = (node.AnchorMin with { Y = 1 }, node.AnchorMax with { Y = 1 });
+        node.AnchorMin = node.AnchorMin with { Y = 1 };
+        node.AnchorMax = node.AnchorMax with { Y = 1 };
         node.Pos = new Vector2(node.Pos.X, -tops[row] - (1 - node.Pivot.Y) * node.Height);
         node.Active = true;
         rows.Bind(row, node);

@@ -39,10 +39,11 @@ sealed class Barrel
 
     public void Reset() => heat = 0;
 
-    /// <summary>Lets a frame's time pass.</summary>
+    /// <summary>Lets the barrel cool for a frame.</summary>
     public void Step()
     {
-        if ((pause -= Scene.FrameSeconds) <= 0) heat = Math.Max(0, heat - (IsLocked ? cooling : RestRate) * Scene.FrameSeconds);
+        pause -= Scene.FrameSeconds;
+        if (pause <= 0) heat = Math.Max(0, heat - (IsLocked ? cooling : RestRate) * Scene.FrameSeconds);
         if (heat == 0) cooling = 0;
     }
 }

@@ -17,10 +17,10 @@ public sealed class CameraModule : RobotModule
     Camera? eye;
     FrameTask? recording;
 
-    /// <summary>From 100, the whole picture, to 400.</summary>
+    /// <summary>The camera's zoom, from 100, the whole picture, to 400.</summary>
     internal long Zoom { get; private set; } = 100;
 
-    /// <summary>From 1 to 4.</summary>
+    /// <summary>How many times the zoom enlarges the picture, from 1 to 4.</summary>
     internal float Magnification => Math.Clamp(Zoom / 100f, 1, 4);
 
     internal override void OnCreate()
@@ -51,7 +51,11 @@ public sealed class CameraModule : RobotModule
     /// <summary>Draws what the camera sees now.</summary>
     internal void Draw(IGraphics graphics, ITarget picture)
     {
-        if (eye is null) RobotEye.Mount(eye = WorldLight.AddCamera(Scene.Root.AddChild("Camera")), Body.Model);
+        if (eye is null)
+        {
+            eye = WorldLight.AddCamera(Scene.Root.AddChild("Camera"));
+            RobotEye.Mount(eye, Body.Model);
+        }
         eye.FieldOfView = RobotEye.Opening(Zoom);
         eye.Draw(graphics, picture);
         if (flickers) flicker.Draw(graphics, Scene.Time);

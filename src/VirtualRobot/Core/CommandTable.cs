@@ -14,7 +14,7 @@ sealed class CommandTable(KeyStore keys)
     readonly List<(ZylKeys Key, CommandCondition Holds)> refusals = [];
     readonly HashSet<ZylKeys> reported = [];
 
-    /// <summary>Not raised for streamed commands, which would come in every frame.</summary>
+    /// <summary>Raised when a command is refused, but not for streamed ones, which would come in every frame.</summary>
     public event Action<ZylKeys>? Refused;
 
     public void Add(ZylKeys key, CommandHandler handler) => handlers[(int)key] += handler;
@@ -25,7 +25,9 @@ sealed class CommandTable(KeyStore keys)
     public void Execute(ZylBridgeEvent e, Payload payload, ulong tag)
     {
         var key = ZylKeyHelper.GetKeyByKeyValue(e.SubType);
-        var error = !keys.IsConnected ? ReplyError.NoLink : IsRefused(key, payload) ? ReplyError.Refused : ReplyError.None;
+        var error = !keys.IsConnected ? ReplyError.NoLink
+            : IsRefused(key, payload) ? ReplyError.Refused
+            : ReplyError.None;
         if (tag != 0) keys.SendReply(e, tag, error);
         if (error == ReplyError.Refused && payload.Number is null) Refused?.Invoke(key);
         if (error != ReplyError.None) return;

@@ -18,7 +18,7 @@ public sealed class GamepadModule : RobotModule
 
     internal bool IsAttached => isAttached;
 
-    /// <summary>It is away meanwhile, as after taking new firmware.</summary>
+    /// <summary>Whether the gamepad restarts, as after taking new firmware. It is away meanwhile.</summary>
     internal bool IsRestarting { get; set; }
 
     internal override void OnCreate()
@@ -51,6 +51,8 @@ public sealed class GamepadModule : RobotModule
 
     void Report(ZylKeys key, ref bool reported, bool now)
     {
-        if (reported != now) Keys.Set(key, reported = now);
+        if (reported == now) return;
+        reported = now;
+        Keys.Set(key, now);
     }
 }

@@ -18,8 +18,8 @@ sealed class Rival : IDisposable
         (random, this.journal) = (new(seed), journal);
         hosts = random.OneIn(2);
         var platform = new Platform { Fonts = Program.Fonts, Clock = clock, Random = random, Report = static _ => { } };
-        var application = new Wiring(folder) { Language = "en", Country = "US" }.Start(platform);
-        Debuger.It.Written += (type, message) => journal.OnWritten(type, $"{message} (the rival's)");
+        var application = (ToolWiring.In(folder) with { Language = "en" })
+            .Start(platform, (type, message) => journal.OnWritten(type, $"{message} (the rival's)"));
         new Headless(application.Scene).ToMenu();
         bot = new(network.Add());
         bot.OpenLobby("Rival");
@@ -56,7 +56,7 @@ sealed class Rival : IDisposable
         else if (state == State.Room && bot.Manager.Seats.Count() > 1) GetReady();
     }
 
-    /// <summary>As a host it makes the match short, so that some are played to their end.</summary>
+    /// <summary>Gets ready. A host makes the match short, so that some are played to their end.</summary>
     void GetReady()
     {
         bot.Send(BattleArenaEventID.EventID_SetRoomInfo, 1, 2, 0, 1);

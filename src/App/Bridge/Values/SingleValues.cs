@@ -9,10 +9,18 @@ public abstract class ZylSingleParamValue<T>(T start) : ZylParamValue where T : 
     T mValue = start;
 
     [JsonProperty(Required = Required.DisallowNull)]
-    public T value { get => mValue; set => Value = (mValue = value).ToString(CultureInfo.InvariantCulture); }
+    public T value
+    {
+        get => mValue;
+        set
+        {
+            mValue = value;
+            Value = value.ToString(CultureInfo.InvariantCulture);
+        }
+    }
 }
 
-/// <summary>On or off.</summary>
+/// <summary>A value that is on or off.</summary>
 public sealed class ZylBoolParamValue() : ZylSingleParamValue<bool>(false)
 {
     public ZylBoolParamValue(bool value) : this() => this.value = value;

@@ -14,7 +14,9 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
     readonly EasedZoom mZoom = new();
     Node? mTarget;
 
-    /// <summary>From behind the robot the angle counts across the height, which shows more of the arena.</summary>
+    /// <summary>
+    /// Whether the camera's angle counts across the picture's height. That shows more of the arena, and is used from behind the robot.
+    /// </summary>
     bool mWideAngle;
 
     public Camera Camera { get; private set; } = null!;
@@ -32,7 +34,10 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
         }
     }
 
-    /// <summary>False gives the picture's memory back to the GPU; true has it drawn again from the next frame on.</summary>
+    /// <summary>
+    /// Whether the camera draws its picture. False gives the picture's memory back to the GPU; true has it drawn again from the next frame
+    /// on.
+    /// </summary>
     public bool IsRenderToTexture
     {
         set

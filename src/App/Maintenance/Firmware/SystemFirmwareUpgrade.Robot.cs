@@ -27,7 +27,7 @@ public partial class SystemFirmwareUpgrade
     internal int mUpdateUpgradeProgress { get; private set; }
     internal bool mDeviceIsEncrypted { get; private set; }
 
-    /// <summary>The upgrade was not begun here, so it may have left the robot with any version.</summary>
+    /// <summary>Whether the upgrade was begun by the robot itself, which may have left it with any version.</summary>
     internal bool IsRobotsOwnUpgrade { get; set; }
 
     bool IsUpgrading => State is DeviceUpgradeing or WaitDeviceReboot;
@@ -156,7 +156,7 @@ public partial class SystemFirmwareUpgrade
         OpenPage();
     }
 
-    /// <summary>False where the page has to be opened first.</summary>
+    /// <summary>Sends the page an end status; false where the page has to be opened first.</summary>
     static bool TrySendStatus(int status)
     {
         if (NeedsPage) return false;
@@ -164,7 +164,9 @@ public partial class SystemFirmwareUpgrade
         return true;
     }
 
-    /// <summary>Whether the firmware page has yet to be opened. Its exit leads to the menu, so it opens for nobody who is signed out.</summary>
+    /// <summary>
+    /// Whether the firmware page has yet to be opened. Its exit leads to the menu, so it opens for nobody who is signed out.
+    /// </summary>
     static bool NeedsPage => !mIsOpenFirmwareView && AccountManager.Instance.isLogin;
 
     static void OpenPage()

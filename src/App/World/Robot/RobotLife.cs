@@ -5,7 +5,7 @@ namespace Wheelhouse.World;
 /// <summary>Signs of life: the eyes blink, the pennant swings, the wheelhouse glances aside.</summary>
 sealed class RobotLife
 {
-    /// <summary>What stays open of closed eyes.</summary>
+    /// <summary>The part of the eyes that stays open when they are closed.</summary>
     public const float Shut = 0.15f;
 
     const float BlinkTime = 0.1f, GlanceTime = 1.4f, GlanceAngle = 10;
@@ -13,7 +13,7 @@ sealed class RobotLife
     Vector3? last;
     float swing, blink = 3, glance = 5, side;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>The robot's velocity in metres a second.</summary>
     public Vector3 Velocity { get; private set; }
 
     /// <summary>How far the eyes are open.</summary>
@@ -35,7 +35,11 @@ sealed class RobotLife
         blink -= seconds;
         if (blink < -BlinkTime) blink = 3 + 3 * random.NextSingle();
         glance -= seconds;
-        if (glance < -GlanceTime) (glance, side) = (4 + 6 * random.NextSingle(), random.Next(2) == 0 ? -1 : 1);
+        if (glance < -GlanceTime)
+        {
+            glance = 4 + 6 * random.NextSingle();
+            side = random.Next(2) == 0 ? -1 : 1;
+        }
         bool looks = glance < 0 && Velocity.Length() < 0.05f;
         Glance += ((looks ? side * GlanceAngle : 0) - Glance) * Math.Min(1, 6 * seconds);
     }

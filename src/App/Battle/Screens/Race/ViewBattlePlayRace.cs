@@ -71,7 +71,7 @@ public sealed class ViewBattlePlayRace : ViewBattlePlay
         finalCount.Get<Text>("Number").Value = MatchTexts.Number(left);
         finalCount.Get<Arc>("Ring").Value = left / FinalSeconds;
         finalCount.Get<Animator>()!.Play("Beat");
-        if (!IsOver) Sounds.Warnings.Seconds(left);
+        Sounds.Warnings.Seconds(left);
     }
 
     void OnRanking(string text)

@@ -14,15 +14,15 @@ public sealed record VersionFile(string? product_version, string? flow, string? 
         if (JsonText.ParseOrNull(json) is not JArray array) return null;
         var entries = array.OfType<JObject>().Select(static entry => new VersionFile(
             TextOf(entry["product_version"]), TextOf(entry["flow"]), TextOf(entry["released_time"]), entry["release_note"] as JObject));
-        var good = entries.Where(static entry => entry.product_version is null || FirmwareUtils.IsPlainName(entry.product_version)).ToList();
+        var good = entries.Where(static entry => entry.product_version is not { } version || FirmwareUtils.IsPlainName(version)).ToList();
         return good.Count > 0 ? good : null;
     }
 
-    /// <summary>Of equal versions, the earlier entry.</summary>
+    /// <summary>The entry with the highest version; of equal ones the earlier.</summary>
     public static VersionFile? getHigestVersionFile(IReadOnlyList<VersionFile>? list) => list is not [_, ..] ? null
         : list.Aggregate((best, entry) => FirmwareUtils.CompareVersion(entry.product_version, best.product_version) > 0 ? entry : best);
 
-    /// <summary>Empty when it has none for this language.</summary>
+    /// <summary>The notes in a language; empty when there are none.</summary>
     public string Note(ZylLanguageType language) => WebUtility.UrlDecode(TextOf(release_note?[FirmwareForms.LanguageName(language)])) ?? "";
 
     internal static string? TextOf(JToken? value) => value is JValue plain ? (string?)plain : value?.ToString();
