@@ -31,7 +31,7 @@ sealed class UdpLine : IRoomLine
         var events = new EventBasedNetListener();
         events.ConnectionRequestEvent += request =>
         {
-            if (hosts && !shutOut.Contains(request.RemoteEndPoint.Address)) request.AcceptIfKey(Protocol);
+            if (hosts && Takes(request.RemoteEndPoint.Address)) request.AcceptIfKey(Protocol);
             else request.RejectForce();
         };
         events.PeerConnectedEvent += OnConnected;
@@ -90,6 +90,9 @@ sealed class UdpLine : IRoomLine
         listener = null;
         manager.Stop();
     }
+
+    bool Takes(IPAddress guest) =>
+        !shutOut.Contains(guest) && manager.ConnectedPeerList.Count(peer => peer.Address.Equals(guest)) < IRoomLine.MostOfOne;
 
     void OnConnected(NetPeer peer)
     {
