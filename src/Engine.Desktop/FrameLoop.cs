@@ -64,7 +64,11 @@ sealed class FrameLoop : Game
     public bool FullScreen
     {
         get;
-        set => SDL_SetWindowFullscreen(Window.Handle, (field = value) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+        set
+        {
+            field = value;
+            SDL_SetWindowFullscreen(Window.Handle, value ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+        }
     }
 
     /// <summary>The window has been closed, but the stage may still need some steps to store its work.</summary>
@@ -130,8 +134,12 @@ sealed class FrameLoop : Game
     /// <summary>Until the next picture is due.</summary>
     void Wait()
     {
-        long late, period = second / FrameRate;
-        while ((late = clock.GetTimestamp() - due) < 0) SDL_Delay((uint)Math.Max(1, -late * 1000 / second));
+        long period = second / FrameRate, late = clock.GetTimestamp() - due;
+        while (late < 0)
+        {
+            SDL_Delay((uint)Math.Max(1, -late * 1000 / second));
+            late = clock.GetTimestamp() - due;
+        }
         long passed = (1 + late / period) * period;
         due += passed;
         behind = Math.Min(behind + passed, MostSteps * step);

@@ -43,7 +43,8 @@ public sealed record Wiring(string Folder)
     public static void ConnectRobot()
     {
         var robot = new VirtualDevice();
-        (Outside.Current.Device, Outside.Current.Floor) = (robot, robot.Get<FloorModule>());
+        Outside.Current.Device = robot;
+        Outside.Current.Floor = robot.Get<FloorModule>();
     }
 
     LocalServices Services(TimeProvider clock)

@@ -22,10 +22,8 @@ public sealed class Session : IDisposable
                 Files.Replace(Path.Combine(options.Data, "configuration.json"), JsonConvert.SerializeObject(configuration));
         }
         Clock = window is null ? new() : null;
-        var wiring = new Wiring(options.Data) { Language = options.Language };
-        // Hashing the password in earnest would be most of what it costs to reach a page.
-        if (temporary is not null) wiring = wiring with { AdjustAccounts = static settings => settings with { Rounds = 1 } };
-        Application = wiring.Start(new()
+        var wiring = temporary is null ? new Wiring(options.Data) : ToolWiring.In(options.Data);
+        Application = (wiring with { Language = options.Language }).Start(new()
         {
             Fonts = Program.Fonts,
             Window = window,

@@ -43,7 +43,11 @@ public sealed class WebUser(Headless use)
         var view = View;
         bool answered = false;
         string? json = null;
-        view.Evaluate(script, value => (answered, json) = (true, value));
+        view.Evaluate(script, value =>
+        {
+            answered = true;
+            json = value;
+        });
         Await(() => answered || view.Loss is not null, "the page's answer");
         if (view.Loss is { } loss) throw new HeadlessException(loss);
         return json is null or "null" ? null : JToken.Parse(json);
@@ -63,8 +67,12 @@ public sealed class WebUser(Headless use)
             })({{Element(selector, text)}})
             """;
         JToken? place = null;
-        Await(() => JToken.DeepEquals(place, place = Ask(script)) && place is not null && HasSettledAt((int)place[2]!),
-            $"\"{selector}\" {text}");
+        Await(() =>
+        {
+            var before = place;
+            place = Ask(script);
+            return place is not null && JToken.DeepEquals(before, place) && HasSettledAt((int)place[2]!);
+        }, $"\"{selector}\" {text}");
         return View.ToScreen(new((float)place![0]!, (float)place[1]!));
     }
 

@@ -36,7 +36,11 @@ sealed class SystemNetworks
     /// <summary>As of the last look.</summary>
     public bool HasCable { get; private set; }
 
-    public void List(Action<IReadOnlyList<WiFiNetwork>> done) => Ask(wifi => wifi.List(), [], networks => done(listed = networks));
+    public void List(Action<IReadOnlyList<WiFiNetwork>> done) => Ask(wifi => wifi.List(), [], networks =>
+    {
+        listed = networks;
+        done(networks);
+    });
 
     /// <param name="done">Gets the network if it was joined.</param>
     public void Join(WiFiSelection selection, Action<WiFiNetwork?> done)
@@ -94,8 +98,11 @@ sealed class SystemNetworks
         });
     }
 
-    void See(WiFiNetwork? network) =>
-        (seen, listed) = (network, [.. listed.Select(one => one with { IsCurrent = one.Name == network?.Name })]);
+    void See(WiFiNetwork? network)
+    {
+        seen = network;
+        listed = [.. listed.Select(one => one with { IsCurrent = one.Name == network?.Name })];
+    }
 
     Work Ask<T>(Func<ISystemWiFi, T> question, T otherwise, Action<T> done)
     {

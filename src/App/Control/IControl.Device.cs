@@ -14,7 +14,7 @@ public abstract partial class IControl
     public abstract void SendAntiFlicker(int type);
     public abstract void SendSDCardFormat();
 
-    /// <summary>Where the reticle is in the picture, each way from -1 to 1.</summary>
+    /// <summary>Tells the robot where the reticle is in the picture, each way from -1 to 1.</summary>
     public abstract void SendSightRect(Vector2 value);
 
     public abstract void SendDetectionEnable(ZylDetectionType type, Action<bool>? callback = null);

@@ -3,11 +3,11 @@ namespace Wheelhouse.Control;
 /// <summary>Driving, aiming, firing.</summary>
 public abstract partial class IControl
 {
-    /// <summary>Both sticks, each way from -1 to 1, and whether they are touched. To be said in every frame.</summary>
+    /// <summary>Tells the robot in every frame how both sticks stand, each way from -1 to 1, and whether they are touched.</summary>
     public abstract void SendPose(
         float lv, float lh, float rv, float rh, bool isLeftCtl, bool isRightCtl, ulong ctrlMode = 0, ulong reserved = 0);
 
-    /// <summary>1 to fire, 0 to hold. To be said in every frame.</summary>
+    /// <summary>Tells the robot in every frame whether to fire: 1 fires, 0 holds.</summary>
     public abstract void SendFire(long id, int isFromRecorder = 0);
 
     /// <summary>Fires so many shots.</summary>

@@ -12,10 +12,10 @@ public abstract partial class IControl
     public abstract void SendBattleEnd(int result);
     public abstract void SendBattleConfigSkillTable();
 
-    /// <summary>The rules, as numbers with a comma behind each.</summary>
+    /// <summary>Gives the robot the rules, as numbers with a comma behind each.</summary>
     public abstract void SendJudgeConfiguration(string value, Action<bool>? callback = null);
 
-    /// <summary>The players' robots and skills, as numbers with a comma behind each.</summary>
+    /// <summary>Tells the robot of the players' robots and skills, as numbers with a comma behind each.</summary>
     public abstract void SendBattleInfo(string value, Action<bool>? callback = null);
     public abstract void SetRobotState(RobotState robotState);
     public abstract void SendKill();

@@ -16,19 +16,19 @@ public abstract partial class IControl : Component
 
     readonly List<int> WorkingDeviceMessageList = [];
 
-    /// <summary>While set the robot is told to stand still and to hold its fire.</summary>
+    /// <summary>While this is set the robot is told to stand still and to hold its fire.</summary>
     public bool ControlLock { get; set; }
 
-    /// <summary>While set sticks and trigger send nothing, not even zeros: something else commands the robot.</summary>
+    /// <summary>While this is set sticks and trigger send nothing, not even zeros: something else commands the robot.</summary>
     public bool IgnoresControls { get; set; }
 
-    /// <summary>While set a real robot holds its fire.</summary>
+    /// <summary>While this is set a real robot holds its fire.</summary>
     public bool GunLock { get; set; } = true;
 
     /// <summary>Seconds for which a real robot still holds its fire.</summary>
     public float GunLockCoundown { get; set; }
 
-    /// <summary>For screens to remember whether a recording may begin; no command depends on it.</summary>
+    /// <summary>Whether a recording may begin. Screens keep that here; no command depends on it.</summary>
     public virtual bool CanRecord { get; set; }
 
     public abstract bool IsConnect { get; }
@@ -80,7 +80,9 @@ public abstract partial class IControl : Component
 
     /// <summary>The team of a player when 16 places are shared out evenly, or -1.</summary>
     public static int GetTeamID(int teamCount, int playerID) =>
-        teamCount == -1 || playerID == -1 ? -1 : teamCount is <= 0 or > 16 ? 0 : playerID / (16 / teamCount);
+        teamCount == -1 || playerID == -1 ? -1
+        : teamCount is <= 0 or > 16 ? 0
+        : playerID / (16 / teamCount);
 
     /// <summary>False for a second controller of a kind, which ends at once.</summary>
     protected bool IsSingle<T>() where T : IControl

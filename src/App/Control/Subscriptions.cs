@@ -22,7 +22,7 @@ public sealed class Subscriptions(IControl control, object? owner = null) : IDis
         else control.AddListener(key, handler, owner);
     }
 
-    /// <summary>A simulated robot can't be listened to before it is there, and pages open while its arena still loads.</summary>
+    /// <summary>Listens as soon as there is a robot. A simulated one comes late, because pages open while its arena still loads.</summary>
     static IEnumerator<Wait> HearOnceFound(UnRealController simulator, ZylKeys key, Delegate handler)
     {
         while (simulator.GetVirtualRobot() is null) yield return Wait.Frame;

@@ -41,6 +41,6 @@ public sealed class Application
         lock (parts) return (T)parts.GetOrAdd(typeof(T), static _ => new T());
     }
 
-    /// <summary>Forgets that instance, so that the next one who asks gets a new one.</summary>
+    /// <summary>Forgets the application's instance of a class, so that the next one who asks gets a new one.</summary>
     public void DropPart<T>() where T : class => parts.TryRemove(typeof(T), out _);
 }

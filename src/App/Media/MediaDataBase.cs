@@ -57,5 +57,9 @@ public sealed class MediaDataBase
         MulDelMedias.RemoveAll(gone.Contains);
     }
 
-    void SetDays(List<MediaDayList> days) => (MediaDayLists, MediaEntities) = (days, [.. days.SelectMany(day => day.mediaList)]);
+    void SetDays(List<MediaDayList> days)
+    {
+        MediaDayLists = days;
+        MediaEntities = [.. days.SelectMany(static day => day.mediaList)];
+    }
 }

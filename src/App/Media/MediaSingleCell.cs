@@ -30,7 +30,9 @@ public sealed class MediaSingleCell : Button
             Debuger.LogError($"MediaSingleCell-----> fatal error idx :{indexAtTotal}, max idx:{album.MediaEntities.Count}");
             return;
         }
-        var entry = SelfMediaEntity = album.MediaEntities[IndexAtTotal = indexAtTotal];
+        var entry = album.MediaEntities[indexAtTotal];
+        IndexAtTotal = indexAtTotal;
+        SelfMediaEntity = entry;
         video.Active = !entry.isPic;
         if (!entry.isPic) _timeText.Value = MediaTexts.Length(entry.videoLength);
         OnShowMulDeleteUI(album.isMulDeling);

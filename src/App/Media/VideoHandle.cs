@@ -36,7 +36,8 @@ public sealed class VideoHandle : MediaPage
     public void LoadVideoFile(MediaEntity entry, bool fullScreen)
     {
         Entry = entry;
-        bar.Jump(away: isFullScreen = fullScreen);
+        isFullScreen = fullScreen;
+        bar.Jump(away: fullScreen);
         totalTime.Value = MediaTexts.Length(totalVideoLength);
         _slider.Max = totalVideoLength;
         ReadPicture(entry.thumbnailPathAndName, read => cover.Bitmap = read.Error is null ? read.Result : null);
@@ -167,7 +168,8 @@ public sealed class VideoHandle : MediaPage
 
     void OnDetailFullScreen(bool on)
     {
-        bar.Slide(away: isFullScreen = on);
+        isFullScreen = on;
+        bar.Slide(away: on);
         Apply();
     }
 

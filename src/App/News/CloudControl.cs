@@ -35,7 +35,9 @@ static class CloudControl
         request.Headers.Add("X-Wk-Sign", GetSign(signed));
         ZylHttpService.Send(request, seconds: 10, reply =>
         {
-            string text = reply.Error is not null ? "NetworkError" : reply.Result.Bytes is [] ? "N/A" : reply.Result.Text;
+            string text = reply.Error is not null ? "NetworkError"
+                : reply.Result.Bytes is [] ? "N/A"
+                : reply.Result.Text;
             Debuger.Log($"[VTL][Bulletin]: Result = {text}");
             if (reply is { Error: null, Result.Succeeded: true }) then?.Invoke(text);
         });

@@ -14,7 +14,7 @@ public sealed class ClawControls : Component
 
     float Claw => toggle.IsOn ? 1 : -1;
 
-    /// <summary>They lift and lower for as long as they are held, as a finger on the slider does.</summary>
+    /// <summary>Lets keys and gamepad lift and lower the claw for as long as they are held, as a finger on the slider does.</summary>
     protected override void OnUpdate(float seconds)
     {
         int way = 0;

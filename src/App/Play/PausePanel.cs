@@ -18,7 +18,7 @@ public sealed class PausePanel : Component
         Scene.Focus.Set(resume);
     }
 
-    /// <summary>Nothing in it can be pressed on its way out.</summary>
+    /// <summary>Slides the drawer away. Nothing in it can be pressed meanwhile.</summary>
     public void Close()
     {
         shield.Active = true;

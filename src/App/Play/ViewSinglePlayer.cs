@@ -156,7 +156,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
         mUnlinked.Active = !connected;
     }
 
-    /// <summary>Tells the user when there is none.</summary>
+    /// <summary>Whether there is a robot. Tells the user when there is none.</summary>
     bool HasRobot()
     {
         if (!IsRobotConnect) Toast.Tell("single_device_not_connect", ToastSheme.Warning);

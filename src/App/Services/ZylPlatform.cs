@@ -10,7 +10,12 @@ public static class ZylPlatform
     public static bool MacOS => OperatingSystem.IsMacOS();
     public static bool Windows => OperatingSystem.IsWindows();
 
-    public static string Name => IOS ? "iOS" : Android ? "Android" : MacOS ? "MacOS" : Windows ? "Windows" : "Linux";
+    public static string Name =>
+        IOS ? "iOS"
+        : Android ? "Android"
+        : MacOS ? "MacOS"
+        : Windows ? "Windows"
+        : "Linux";
 
     public static string CurrentPlatform => Name.ToLowerInvariant();
 

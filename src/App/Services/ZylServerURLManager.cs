@@ -11,7 +11,7 @@ public sealed class ZylServerURLManager
 
     /// <summary>For a page that differs by language, only what its addresses share, which may be nothing.</summary>
     public string? GetURLString(ZylServerURL url, bool debug) =>
-        mURLCollections.GetURLInfo(url) is { } info ? debug ? info.DebugURL : info.ReleaseURL : null;
+        debug ? mURLCollections.GetURLInfo(url)?.DebugURL : mURLCollections.GetURLInfo(url)?.ReleaseURL;
 
     /// <summary>The address of a page in a language; null when there is none, and the English one will do.</summary>
     public string? GetURLStringWithLanguage(ZylServerURL url, ZylLanguageType language, bool debug) =>

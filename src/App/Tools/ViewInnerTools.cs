@@ -53,7 +53,11 @@ public sealed class ViewInnerTools : UIView
         var tab = Scene.Open("ToolTab", tabs.Node);
         tab.Name = name["View".Length..];
         tab.Get<Text>("Label").Value = page.Get<UITool>()!.GetName();
-        tab.Get<Toggle>()!.Changed += on => (page.Active, scroll.Offset) = (on, default);
+        tab.Get<Toggle>()!.Changed += on =>
+        {
+            page.Active = on;
+            scroll.Offset = default;
+        };
     }
 
     void OnClose() => Node.Destroy();

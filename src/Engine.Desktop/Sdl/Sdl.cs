@@ -14,7 +14,9 @@ static unsafe partial class Sdl
     // Its file has another name on each system, and it must be the very one that MonoGame loads.
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, search) => name != Library ? 0 :
         NativeLibrary.Load(
-            OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0",
+            OperatingSystem.IsWindows() ? "SDL2.dll"
+            : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib"
+            : "libSDL2-2.0.so.0",
             assembly, search));
 
     /// <summary>Reads a string that SDL owns.</summary>

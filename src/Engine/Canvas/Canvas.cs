@@ -32,7 +32,14 @@ public sealed class Canvas : Component
     internal bool Moves { get; private set; }
 
     /// <summary>The first image that shows, where it hides all before it.</summary>
-    internal Image? Ground => changed ? field = Engine.Ground.Of(this) : field;
+    internal Image? Ground
+    {
+        get
+        {
+            if (changed) field = Engine.Ground.Of(this);
+            return field;
+        }
+    }
 
     /// <summary>Whether a page above the image leaves nothing of it to be seen, and no other image has shown its texture lately.</summary>
     public bool Hides(Image image)

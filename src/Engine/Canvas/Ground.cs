@@ -29,7 +29,8 @@ struct Ground
         var (from, to) = (band.Y, band.Y + band.Height);
         if (from <= high && to >= low)
         {
-            (low, high) = (Math.Min(low, from), Math.Max(high, to));
+            low = Math.Min(low, from);
+            high = Math.Max(high, to);
         }
         else if (band.Height > high - low)
         {

@@ -110,12 +110,15 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
     public static PixelArea Clip(Node node, PixelArea? outer)
     {
         var (low, high) = node.ScreenBounds;
-        (low, high) = (Vector2.Round(low), Vector2.Round(high));
+        low = Vector2.Round(low);
+        high = Vector2.Round(high);
         int left = (int)low.X, bottom = (int)low.Y, right = (int)high.X, top = (int)high.Y;
         if (outer is { } area)
         {
-            (left, right) = (Math.Max(left, area.X), Math.Min(right, area.X + area.Width));
-            (bottom, top) = (Math.Max(bottom, area.Y), Math.Min(top, area.Y + area.Height));
+            left = Math.Max(left, area.X);
+            right = Math.Min(right, area.X + area.Width);
+            bottom = Math.Max(bottom, area.Y);
+            top = Math.Min(top, area.Y + area.Height);
         }
         return new(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
     }

@@ -129,7 +129,10 @@ public sealed class InputState
         if (e is { Kind: InputKind.Pointer, Code: (int)PointerPhase.Down }) PointerDown ??= e.Position;
         switch (e.Kind)
         {
-            case InputKind.Pointer when e.Id == Mouse: (MousePosition, MouseSeen) = (e.Position, true); break;
+            case InputKind.Pointer when e.Id == Mouse:
+                MousePosition = e.Position;
+                MouseSeen = true;
+                break;
             case InputKind.Pointer: TakeTouch(e); break;
             case InputKind.Scroll: Scrolled += e.Position; break;
             case InputKind.Turn: MouseMovement += e.Position; break;

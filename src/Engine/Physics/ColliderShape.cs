@@ -18,7 +18,8 @@ sealed class ColliderShape(Collider collider, RigidBodyShape shape, Matrix4x4 pl
     {
         if (Apart(to, place) < Tolerance) return;
         place = to;
-        (Translation, Transformation) = (Shift(to), Turn(to));
+        Translation = Shift(to);
+        Transformation = Turn(to);
         RigidBody!.World.DynamicTree.Update(this);
     }
 

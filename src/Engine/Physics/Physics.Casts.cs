@@ -21,7 +21,9 @@ public sealed partial class Physics
     public Hit? Ray(Vector3 origin, Vector3 direction, float length = float.PositiveInfinity, string? layer = null, Body? except = null)
     {
         if (direction == default) return null;
-        (this.layer, this.except, direction) = (layer, except, Vector3.Normalize(direction));
+        this.layer = layer;
+        this.except = except;
+        direction = Vector3.Normalize(direction);
         return world.DynamicTree.RayCast(origin.ToSolver(), direction, length.ToSolver(), acceptRay, static result => result.Lambda > 0,
             out var found, out var normal, out float way)
             ? new(((ColliderShape)found!).Collider, origin + direction * way.ToMetres(), normal, way.ToMetres())
@@ -44,7 +46,9 @@ public sealed partial class Physics
         Vector3 origin, float radius, Vector3 direction, float length = float.PositiveInfinity, string? layer = null, Body? except = null)
     {
         if (direction == default) return null;
-        (this.layer, this.except, direction) = (layer, except, Vector3.Normalize(direction));
+        this.layer = layer;
+        this.except = except;
+        direction = Vector3.Normalize(direction);
         return world.DynamicTree.SweepCastSphere(radius.ToSolver(), origin.ToSolver(), direction, length.ToSolver(), acceptSweep,
             static result => result.Lambda > 0, out var found, out _, out var point, out var normal, out float way)
             ? new(((ColliderShape)found!).Collider, point.ToMetres(), -(Vector3)normal, way.ToMetres())

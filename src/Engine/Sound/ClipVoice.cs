@@ -32,9 +32,13 @@ public sealed class ClipVoice(SoundClip clip) : Voice
                 place %= samples.Length;
             }
             int at = (int)place;
-            float sample = samples[at], next = at + 1 < samples.Length ? samples[at + 1] : Loop ? samples[0] : 0;
+            float sample = samples[at];
+            float next = at + 1 < samples.Length ? samples[at + 1]
+                : Loop ? samples[0]
+                : 0;
             block[i] = block[i + 1] = (sample + (next - sample) * (float)(place - at)) / short.MaxValue;
-            place += step += change;
+            step += change;
+            place += step;
         }
         return true;
     }

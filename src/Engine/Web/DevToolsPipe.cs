@@ -109,15 +109,16 @@ sealed class DevToolsPipe : IDisposable
         {
             using (output)
             {
-                for (int count; (count = output.Read(buffer)) > 0;)
+                for (int count = output.Read(buffer); count > 0; count = output.Read(buffer))
                 {
                     var rest = buffer.AsSpan(0, count);
-                    for (int end; (end = rest.IndexOf((byte)0)) >= 0; rest = rest[(end + 1)..])
+                    for (int end = rest.IndexOf((byte)0); end >= 0; end = rest.IndexOf((byte)0))
                     {
                         message.Write(rest[..end]);
                         var parsed = JsonElement.Parse(message.WrittenSpan);
                         message.ResetWrittenCount();
                         scene.Post(() => Take(parsed));
+                        rest = rest[(end + 1)..];
                     }
                     message.Write(rest);
                 }

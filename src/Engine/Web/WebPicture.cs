@@ -49,7 +49,9 @@ sealed class WebPicture : Component
                 image.Texture = graphics.CreateTexture(picture.Width, picture.Height);
             }
             image.Texture.Update(picture.Rgba);
-            (image.Color, image.Opaque, undrawn) = (Color.White, opaque, null);
+            image.Color = Color.White;
+            image.Opaque = opaque;
+            undrawn = null;
         }
         if (image.Texture is { } texture && Node.Canvas is { } canvas) Node.Size = new Vector2(texture.Width, texture.Height) / canvas.Unit;
     }

@@ -50,7 +50,7 @@ public sealed class FocusRing : Component
     (Vector2 Low, Vector2 High, float Radius) Around(Node widget)
     {
         var (low, high) = widget.ScreenBounds;
-        (low, high) = (Node.ToLocal(low), Node.ToLocal(high));
-        return (low - new Vector2(Margin), high + new Vector2(Margin), radius + Margin);
+        var margin = new Vector2(Margin);
+        return (Node.ToLocal(low) - margin, Node.ToLocal(high) + margin, radius + Margin);
     }
 }

@@ -93,7 +93,8 @@ public sealed class RecycledList : Component
         string template = rows!.TemplateOf(row);
         var node = TakeSpare(template) ?? content[template].Clone();
         built[row] = (node, template);
-        (node.AnchorMin, node.AnchorMax) = (node.AnchorMin with { Y = 1 }, node.AnchorMax with { Y = 1 });
+        node.AnchorMin = node.AnchorMin with { Y = 1 };
+        node.AnchorMax = node.AnchorMax with { Y = 1 };
         node.Pos = new Vector2(node.Pos.X, -tops[row] - (1 - node.Pivot.Y) * node.Height);
         node.Active = true;
         rows.Bind(row, node);

@@ -45,8 +45,8 @@ public abstract class Widget : Component, IHover, IFocus
         }
     }
 
-    public virtual void HoverBegin() => SetPointer(hovered = true, pressed, HoverSeconds);
-    public virtual void HoverEnd() => SetPointer(hovered = false, pressed, HoverSeconds);
+    public virtual void HoverBegin() => ShowHovered(true);
+    public virtual void HoverEnd() => ShowHovered(false);
 
     public virtual void FocusBegin() => ShowState("focused", true);
     public virtual void FocusEnd() => ShowState("focused", false);
@@ -60,6 +60,12 @@ public abstract class Widget : Component, IHover, IFocus
     }
 
     protected void ShowState(string state, bool on) => Node.Get<States>()?.Set(state, on);
+
+    void ShowHovered(bool on)
+    {
+        hovered = on;
+        SetPointer(on, pressed, HoverSeconds);
+    }
 
     protected void ShowPressed(bool on)
     {

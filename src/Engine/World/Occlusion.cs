@@ -38,7 +38,11 @@ public sealed class Occlusion
         {
             var place = bodies[i].Place;
             corners[i] = Array.ConvertAll(bodies[i].Mesh.Positions, position => Vector3.Transform(position, place) / cell);
-            foreach (var corner in corners[i]) (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
+            foreach (var corner in corners[i])
+            {
+                low = Vector3.Min(low, corner);
+                high = Vector3.Max(high, corner);
+            }
         }
         var occlusion = new Occlusion(low, high);
         for (int i = 0; i < bodies.Length; i++) occlusion.Fill(corners[i], bodies[i].Mesh.Indices);

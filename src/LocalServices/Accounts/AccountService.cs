@@ -31,7 +31,11 @@ public sealed partial class AccountService(AccountSettings settings) : ILocalSer
     /// <summary>A new picture, as PNG, whose letters count together with the caller's name for it.</summary>
     byte[] Captcha(string name)
     {
-        lock (gate) return CaptchaPicture.Draw(LastCaptcha = captchas.Make(name));
+        lock (gate)
+        {
+            LastCaptcha = captchas.Make(name);
+            return CaptchaPicture.Draw(LastCaptcha);
+        }
     }
 
     /// <summary>The reply to a form, as JSON.</summary>

@@ -15,7 +15,9 @@ sealed class Codes(TimeProvider clock, string alphabet, int guesses)
     {
         foreach (string other in open.Keys)
             if (!IsYoungerThan(other, life)) open.Remove(other);
-        return (open[name] = (RandomNumberGenerator.GetString(alphabet, Length), clock.GetUtcNow(), 0)).Code;
+        string code = RandomNumberGenerator.GetString(alphabet, Length);
+        open[name] = (code, clock.GetUtcNow(), 0);
+        return code;
     }
 
     public bool IsYoungerThan(string name, TimeSpan age) => open.TryGetValue(name, out var one) && clock.GetUtcNow() - one.Made < age;

@@ -42,7 +42,8 @@ sealed class Barrel
     /// <summary>Lets a frame's time pass.</summary>
     public void Step()
     {
-        if ((pause -= Scene.FrameSeconds) <= 0) heat = Math.Max(0, heat - (IsLocked ? cooling : RestRate) * Scene.FrameSeconds);
+        pause -= Scene.FrameSeconds;
+        if (pause <= 0) heat = Math.Max(0, heat - (IsLocked ? cooling : RestRate) * Scene.FrameSeconds);
         if (heat == 0) cooling = 0;
     }
 }

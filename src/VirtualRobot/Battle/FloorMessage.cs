@@ -38,15 +38,25 @@ public readonly record struct FloorMessage(FloorMessageKind Kind)
         switch (Kind)
         {
             case FloorMessageKind.State:
-                (buffer[1], buffer[2], buffer[3]) = (Sequence, (byte)PlayerID, Convert.ToByte(IsRed));
-                (buffer[4], buffer[5], buffer[6], buffer[7]) = (Light.R, Light.G, Light.B, Light.A);
+                buffer[1] = Sequence;
+                buffer[2] = (byte)PlayerID;
+                buffer[3] = Convert.ToByte(IsRed);
+                buffer[4] = Light.R;
+                buffer[5] = Light.G;
+                buffer[6] = Light.B;
+                buffer[7] = Light.A;
                 Pose.Write(buffer[PoseAt..]);
                 return buffer[..StateSize];
             case FloorMessageKind.Shot:
                 buffer[1] = (byte)Gun;
                 return buffer[..2];
-            case FloorMessageKind.Hit: (buffer[1], buffer[2]) = ((byte)Gun, (byte)Plate); break;
-            default: BinaryPrimitives.WriteUInt16LittleEndian(buffer[1..], (ushort)Skill); break;
+            case FloorMessageKind.Hit:
+                buffer[1] = (byte)Gun;
+                buffer[2] = (byte)Plate;
+                break;
+            default:
+                BinaryPrimitives.WriteUInt16LittleEndian(buffer[1..], (ushort)Skill);
+                break;
         }
         BinaryPrimitives.WriteInt32LittleEndian(buffer[TargetAt..], Target);
         return buffer[..AimedSize];

@@ -36,7 +36,9 @@ public sealed class MatchModule : RobotModule
     internal bool TakesPart { get; private set; }
 
     /// <summary>The level that replaces the user's; null outside a match.</summary>
-    internal int? SpeedLevel => IsOnPage ? speedRule is >= 1 and <= HighestLevel ? speedRule : MediumSpeed : null;
+    internal int? SpeedLevel => !IsOnPage ? null
+        : speedRule is >= 1 and <= HighestLevel ? speedRule
+        : MediumSpeed;
 
     /// <summary>Metres a second that a match sets in place of a level; null if it doesn't.</summary>
     internal float? TopSpeed => IsOnPage && speedRule > HighestLevel ? speedRule / 1000f : null;

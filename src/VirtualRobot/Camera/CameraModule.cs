@@ -51,7 +51,11 @@ public sealed class CameraModule : RobotModule
     /// <summary>Draws what the camera sees now.</summary>
     internal void Draw(IGraphics graphics, ITarget picture)
     {
-        if (eye is null) RobotEye.Mount(eye = WorldLight.AddCamera(Scene.Root.AddChild("Camera")), Body.Model);
+        if (eye is null)
+        {
+            eye = WorldLight.AddCamera(Scene.Root.AddChild("Camera"));
+            RobotEye.Mount(eye, Body.Model);
+        }
         eye.FieldOfView = RobotEye.Opening(Zoom);
         eye.Draw(graphics, picture);
         if (flickers) flicker.Draw(graphics, Scene.Time);

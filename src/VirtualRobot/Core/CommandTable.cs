@@ -25,7 +25,9 @@ sealed class CommandTable(KeyStore keys)
     public void Execute(ZylBridgeEvent e, Payload payload, ulong tag)
     {
         var key = ZylKeyHelper.GetKeyByKeyValue(e.SubType);
-        var error = !keys.IsConnected ? ReplyError.NoLink : IsRefused(key, payload) ? ReplyError.Refused : ReplyError.None;
+        var error = !keys.IsConnected ? ReplyError.NoLink
+            : IsRefused(key, payload) ? ReplyError.Refused
+            : ReplyError.None;
         if (tag != 0) keys.SendReply(e, tag, error);
         if (error == ReplyError.Refused && payload.Number is null) Refused?.Invoke(key);
         if (error != ReplyError.None) return;

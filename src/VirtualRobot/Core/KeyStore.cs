@@ -112,7 +112,9 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
         foreach (var key in connections) Report(key, False);
     }
 
-    string? Readable(ZylKeys key) => IsConnected ? this[key] : connections.Contains(key) ? False : null;
+    string? Readable(ZylKeys key) => IsConnected ? this[key]
+        : connections.Contains(key) ? False
+        : null;
 
     void SetSingle(ZylKeys key, string json) => this[key] = $$"""{"value":{{json}}}""";
 

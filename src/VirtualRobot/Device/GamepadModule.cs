@@ -51,6 +51,8 @@ public sealed class GamepadModule : RobotModule
 
     void Report(ZylKeys key, ref bool reported, bool now)
     {
-        if (reported != now) Keys.Set(key, reported = now);
+        if (reported == now) return;
+        reported = now;
+        Keys.Set(key, now);
     }
 }

@@ -32,7 +32,11 @@ public sealed class ChannelModule : RobotModule
 
         RefuseIf<ZylLongParamValue>(ZylWiFiLinkCurrentChannelNumber, chosen => !Array.Exists(channels, one => one.Channel == chosen.value));
         On(ZylWiFiLinkCurrentChannelNumber, ReportSignal);
-        On(ZylWiFiLinkSNRPushEnabled, () => (reports, frames) = (Keys.Get<ZylBoolParamValue>(ZylWiFiLinkSNRPushEnabled).BoolValue, 0));
+        On(ZylWiFiLinkSNRPushEnabled, () =>
+        {
+            reports = Keys.Get<ZylBoolParamValue>(ZylWiFiLinkSNRPushEnabled).BoolValue;
+            frames = 0;
+        });
         On(ZylAirLinkCountryCode, () =>
         {
             ObeyCountry();

@@ -77,6 +77,7 @@ public sealed class PositionMove
             leastLeft = Left;
             stalledSeconds = 0;
         }
-        return (stalledSeconds += Scene.FrameSeconds) > BlockedSeconds;
+        stalledSeconds += Scene.FrameSeconds;
+        return stalledSeconds > BlockedSeconds;
     }
 }

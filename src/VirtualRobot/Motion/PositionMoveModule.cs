@@ -17,8 +17,13 @@ public sealed class PositionMoveModule : RobotModule
             order => !float.IsFinite(order.positionX + order.positionY + order.positionYaw));
         On<ZylChassisPositionParamValue>(ZylMainControllerChassisPosition, order =>
         {
-            if (order.isCancel != 0) ordered?.Cancel();
-            else Report(ordered = Start(order.positionX, order.positionY, order.positionYaw));
+            if (order.isCancel != 0)
+            {
+                ordered?.Cancel();
+                return;
+            }
+            ordered = Start(order.positionX, order.positionY, order.positionYaw);
+            Report(ordered);
         });
     }
 
@@ -29,7 +34,8 @@ public sealed class PositionMoveModule : RobotModule
     public PositionMove Start(float forward, float right, float turn, float speed = 0.5f, float turnSpeed = 90)
     {
         current?.Cancel();
-        return current = new(Body, forward, right, turn, speed, turnSpeed);
+        current = new(Body, forward, right, turn, speed, turnSpeed);
+        return current;
     }
 
     internal override void OnLink(bool up) => ordered?.Cancel();

@@ -44,9 +44,10 @@ public sealed class SpeedLimitsModule : RobotModule
         if (Scene.Frame > steeredFrame + 1) speed = default;   // without orders the robot has stopped
         steeredFrame = Scene.Frame;
         var wanted = stick * TopSpeed(backward: stick.X < 0);
-        return speed = Level != Custom ? wanted : new(
+        speed = Level != Custom ? wanted : new(
             Ramp(speed.X, wanted.X, ZylMainControllerSlopeY, ZylMainControllerSlopeBreakY),
             Ramp(speed.Y, wanted.Y, ZylMainControllerSlopeX, ZylMainControllerSlopeBreakX));
+        return speed;
     }
 
     /// <summary>What full sticks reach, in metres a second: along the robot and sideways.</summary>

@@ -64,7 +64,11 @@ sealed class FloorMap
 
         path.Clear();
         path.Add(from);
-        for (int cell = start; cell != goal;) path.Add(Center(cell = nextCells[cell]));
+        for (int cell = start; cell != goal;)
+        {
+            cell = nextCells[cell];
+            path.Add(Center(cell));
+        }
         path.Smooth();
     }
 
@@ -78,7 +82,8 @@ sealed class FloorMap
                 int neighbour = z * Columns + x;
                 float cost = costs[cell] + Vector2.Distance(Center(cell), Center(neighbour)) * Penalty(neighbour, avoid);
                 if (cost >= costs[neighbour]) continue;
-                (costs[neighbour], nextCells[neighbour]) = (cost, cell);
+                costs[neighbour] = cost;
+                nextCells[neighbour] = cell;
                 open.Enqueue(neighbour, cost + Vector2.Distance(Center(neighbour), start));
             }
         }

@@ -32,10 +32,13 @@ sealed class Follower(FloorMap map, Vector2 person)
     {
         Distance = Math.Clamp(Distance - Approach * Scene.FrameSeconds, Nearest, Farthest);
         float speed = Math.Clamp(Gain * (Vector2.Distance(robot, Person) - Distance), -TopSpeed, TopSpeed);
-        var velocity = sideways != 0 ? Circle(robot, speed, sideways) : speed < 0 ? BackUp(robot, speed) : Trail(robot, other, speed);
+        var velocity = sideways != 0 ? Circle(robot, speed, sideways)
+            : speed < 0 ? BackUp(robot, speed)
+            : Trail(robot, other, speed);
         var way = Vector2.Zero.Toward(velocity);
         if (!robot.RunsInto(way, other, PersonalSpace) && !(IsFreehand(sideways, speed) && map.Blocks(robot, way, Radius))) return velocity;
-        if ((blockedSeconds += Scene.FrameSeconds) > 0.2f)
+        blockedSeconds += Scene.FrameSeconds;
+        if (blockedSeconds > 0.2f)
         {
             blockedSeconds = 0;
             footsteps.Clear();

@@ -35,7 +35,15 @@ public sealed class PeopleModule : RobotModule
     /// <summary>By the id under which they are seen.</summary>
     internal Walker[] Walkers => walkers;
 
-    internal FloorMap Map => map?.Boards == World.Arena.Layout ? map : map = new(World.Arena.Layout);
+    /// <summary>Where people can walk between the boards that stand in the arena now.</summary>
+    internal FloorMap Map
+    {
+        get
+        {
+            if (map?.Boards != World.Arena.Layout) map = new(World.Arena.Layout);
+            return map;
+        }
+    }
 
     Vector2 RobotPlace => Body.Node.WorldPosition.OnFloor();
 

@@ -69,7 +69,8 @@ sealed class Walker(FigureModel figure, Vector2[] home)
         TurnTo(way);
         if (Place.RunsInto(way, robot, PersonalSpace) || Place.RunsInto(way, other, PersonalSpace) || map.Blocks(Place, way, Radius))
         {
-            if ((blockedSeconds += Scene.FrameSeconds) > PatienceSeconds) TakeDetour(robot);
+            blockedSeconds += Scene.FrameSeconds;
+            if (blockedSeconds > PatienceSeconds) TakeDetour(robot);
             return;
         }
         // It turns before it walks, and never sideways

@@ -158,8 +158,11 @@ sealed class ProgramPilot : IDisposable
     IEnumerator<Wait> TurnHead(Func<Vector2> missing)
     {
         GimbalAttitude? before = null;
-        for (double end = Time + HeadSeconds; Time < end && missing() is var angles && angles.Length() > HeadTolerance;)
+        double end = Time + HeadSeconds;
+        while (Time < end)
         {
+            var angles = missing();
+            if (angles.Length() <= HeadTolerance) break;
             var now = body.Attitude;
             // At its stop, or held
             if (before is { } last && Math.Abs(now.Pitch - last.Pitch) + Math.Abs(now.YawOpposite - last.YawOpposite) < 1e-3f) break;

@@ -103,11 +103,8 @@ public sealed class ProgramsModule : RobotModule
         bool isSkill = upload.SkillIndex != NoSlot, taken = program.IsValid && !string.IsNullOrEmpty(upload.guid);
         if (taken) programs[upload.guid!] = program;
         if (taken && isSkill) slots[upload.SkillIndex] = upload.guid!;
-        Keys.Push(ZylVyrmekSystemScratchCallback, new ZylScratchCallbackParamValue
-        {
-            key = upload.guid,
-            resultCode = isSkill ? taken ? InstallSkillSucceed : InstallSkillFailed : taken ? Success : Fail,
-        });
+        var (good, bad) = isSkill ? (InstallSkillSucceed, InstallSkillFailed) : (Success, Fail);
+        Keys.Push(ZylVyrmekSystemScratchCallback, new ZylScratchCallbackParamValue { key = upload.guid, resultCode = taken ? good : bad });
     }
 
     void Control(ZylControlScratchType type, string guid)

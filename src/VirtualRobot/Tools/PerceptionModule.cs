@@ -74,7 +74,8 @@ public sealed class PerceptionModule : RobotModule
         foreach (var (i, corner) in corners.Index())
         {
             var pixel = marker is { } thing ? Vector2.Round(view.Project(thing.Point(corner.X, corner.Y, 0)) * picture) : default;
-            (result[$"x{i + 1}"], result[$"y{i + 1}"]) = ((int)pixel.X, (int)pixel.Y);
+            result[$"x{i + 1}"] = (int)pixel.X;
+            result[$"y{i + 1}"] = (int)pixel.Y;
         }
         Keys.Push(ZylPerceptionMarkerResult, new JObject { ["value"] = result.ToString(Formatting.None) }.ToString(Formatting.None));
     }

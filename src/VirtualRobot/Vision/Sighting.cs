@@ -12,7 +12,8 @@ public readonly record struct PictureBox(Vector2 Center, Vector2 Size)
     /// <summary>The part of a rectangle that lies in the picture.</summary>
     public static PictureBox Clipped(Vector2 min, Vector2 max)
     {
-        (min, max) = (Vector2.Clamp(min, Vector2.Zero, Vector2.One), Vector2.Clamp(max, Vector2.Zero, Vector2.One));
+        min = Vector2.Clamp(min, Vector2.Zero, Vector2.One);
+        max = Vector2.Clamp(max, Vector2.Zero, Vector2.One);
         return new((min + max) / 2, max - min);
     }
 

@@ -61,7 +61,11 @@ sealed class Contestant
 
     public void BeginMatch()
     {
-        (ID, Team, place, Driven, Outs) = (Bot.Player!.ID, Bot.Player.TeamID, Pupil.Place(), 0, 0);
+        ID = Bot.Player!.ID;
+        Team = Bot.Player.TeamID;
+        place = Pupil.Place();
+        Driven = 0;
+        Outs = 0;
         HitBy.Clear();
     }
 

@@ -26,7 +26,12 @@ sealed partial class Pupil
             Do(() =>
             {
                 string? obstacle = null;
-                if (!Wait(() => (obstacle = TryClick(path)) is null, Patience)) throw new HeadlessException(obstacle!);
+                bool clicked = Wait(() =>
+                {
+                    obstacle = TryClick(path);
+                    return obstacle is null;
+                }, Patience);
+                if (!clicked) throw new HeadlessException(obstacle!);
             });
         }
     }

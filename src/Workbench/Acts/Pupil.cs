@@ -42,23 +42,18 @@ sealed partial class Pupil(Classroom room, string folder)
     /// <summary>Starts the program on this computer's data folder.</summary>
     public void Start()
     {
+        window = new();
         var platform = new Platform
         {
             Fonts = Program.Fonts,
-            Window = window = new(),
+            Window = window,
             Browser = new Chromium(),
             Clock = room.Clock,
             Random = new(room.Random.Next()),
             Report = error => room.Fail(error.ToString()),
         };
-        var wiring = new Wiring(folder)
-        {
-            Language = room.Language,
-            Country = "US",
-            Intercept = Line,
-            AdjustAccounts = static settings => settings with { Rounds = 1 },
-        };
-        var started = application = wiring.Start(platform, _ => Debuger.It.Written += OnLogged);
+        var started = (ToolWiring.In(folder) with { Language = room.Language, Intercept = Line }).Start(platform, OnLogged);
+        application = started;
         Outside.Current.Rooms = Machine;
         Outside.Current.OpensPorts = OpensPorts;
         Robot.Body.Shot += _ => Shots++;

@@ -74,8 +74,8 @@ public sealed class SeededMatch : IDisposable
         for (int i = 0; i < Players; i++)
         {
             var platform = new Platform { Fonts = Program.Fonts, Clock = clock, Random = new(random.Next()), Report = static _ => { } };
-            var application = new Wiring(folder.CreateSubdirectory($"{i}").FullName) { Language = "en" }.Start(platform);
-            Debuger.It.Written += OnWritten;
+            var wiring = ToolWiring.In(folder.CreateSubdirectory($"{i}").FullName) with { Language = "en" };
+            var application = wiring.Start(platform, OnWritten);
             new Headless(application.Scene, clock).ToMenu();
             bots.Add(new(network.Add()));
             bots[i].OpenLobby($"P{i}", avatar: i);

@@ -54,7 +54,8 @@ sealed class PushFlood
         {
             string value = $$"""{"value":{{First + pushed}}}""";
             foreach (var key in keys) robot.Push(key, value);
-            if (linked[pushed] = down is < 0 or >= DownFrames) Sent += keys.Length;
+            linked[pushed] = down is < 0 or >= DownFrames;
+            if (linked[pushed]) Sent += keys.Length;
         }
 
         object listener = new();

@@ -100,7 +100,8 @@ sealed class RobotBench : IBenchCaseList
         using (new SoundDevice(Console.Error.WriteLine).Play(Mixer.Rate, 2, (block, channels) =>
         {
             mixer.Fill(block);
-            if ((samples += block.Length / channels) < Mixer.Rate) return;
+            samples += block.Length / channels;
+            if (samples < Mixer.Rate) return;
             blocks++;
             if (!block.ContainsAnyExcept(0)) silent++;
         }))

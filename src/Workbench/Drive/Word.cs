@@ -42,9 +42,12 @@ public sealed partial record Word(string Usage, string Description, Delegate Han
                 arguments[i] = parameters[i].DefaultValue;
                 continue;
             }
-            Match first = tokens[next], last = tokens[next += i == lastString ? spare : 0];
+            var first = tokens[next];
+            if (i == lastString) next += spare;
+            var last = tokens[next];
             next++;
-            if ((arguments[i] = Parse(text[first.Index..(last.Index + last.Length)], parameters[i].ParameterType)) is null) return null;
+            arguments[i] = Parse(text[first.Index..(last.Index + last.Length)], parameters[i].ParameterType);
+            if (arguments[i] is null) return null;
         }
         return arguments;
     }

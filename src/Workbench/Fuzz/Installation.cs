@@ -71,13 +71,8 @@ public sealed class Installation : IDisposable
     public void Start()
     {
         Platform platform = new() { Fonts = Program.Fonts, Browser = Browser, Clock = clock, Random = new(Seed), Report = _ => { } };
-        var wiring = new Wiring(Folder)
-        {
-            Country = "DE",
-            AdjustAccounts = static settings => settings with { Rounds = 1 },
-            Intercept = Web.Before,
-        };
-        var started = running = wiring.Start(platform, _ => Debuger.It.Written += OnWritten);
+        var started = (ToolWiring.In(Folder) with { Country = "DE", Intercept = Web.Before }).Start(platform, OnWritten);
+        running = started;
         Use = new(started.Scene, clock, step: () =>
         {
             foreach (var other in neighbours) other.running?.Scene.WaitForWork();

@@ -59,7 +59,9 @@ sealed partial class TextMutator(Random random)
     {
         if (random.Next(4) > 0) return null;
         var (number, word) = (One(numbers), random.Next(2) == 0 ? One(words) : null);
-        return old => random.Next(2) == 0 || bool.TryParse(old, out _) ? old : Number().IsMatch(old) ? number : word ?? old;
+        return old => random.Next(2) == 0 || bool.TryParse(old, out _) ? old
+            : Number().IsMatch(old) ? number
+            : word ?? old;
     }
 
     string ChangeJson(JContainer tree)

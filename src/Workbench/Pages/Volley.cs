@@ -12,7 +12,11 @@ sealed class Volley : Component
 
     protected override void OnCreate()
     {
-        for (int i = 0; i < Beads; i++) Throw(beads[i] = Node.AddChild("Bead").Add<VirtualBullet>());
+        for (int i = 0; i < Beads; i++)
+        {
+            beads[i] = Node.AddChild("Bead").Add<VirtualBullet>();
+            Throw(beads[i]);
+        }
     }
 
     protected override void OnUpdate(float seconds)

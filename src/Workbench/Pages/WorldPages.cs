@@ -190,7 +190,8 @@ sealed class WorldPages : IPageList
     static VirtualRobot Robot(Node world, RobotPaint paint, float x, float z, float turn)
     {
         var node = world.AddChild("Robot");
-        (node.LocalPosition, node.Rotation) = (new(x, 0, z), Node.Turned(0, turn));
+        node.LocalPosition = new(x, 0, z);
+        node.Rotation = Node.Turned(0, turn);
         var robot = node.Add<VirtualRobot>();
         robot.Machine.Model.Paint = paint;
         return robot;

@@ -12,8 +12,11 @@ static class Chance
     {
         double[] weights = [.. items.Select(weight)];
         double rest = random.NextDouble() * weights.Sum();
-        int at = 0;
-        while (at < items.Count - 1 && (rest -= weights[at]) >= 0) at++;
-        return items[at];
+        for (int at = 0; at < items.Count - 1; at++)
+        {
+            rest -= weights[at];
+            if (rest < 0) return items[at];
+        }
+        return items[^1];
     }
 }

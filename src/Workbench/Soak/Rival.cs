@@ -18,8 +18,8 @@ sealed class Rival : IDisposable
         (random, this.journal) = (new(seed), journal);
         hosts = random.OneIn(2);
         var platform = new Platform { Fonts = Program.Fonts, Clock = clock, Random = random, Report = static _ => { } };
-        var application = new Wiring(folder) { Language = "en", Country = "US" }.Start(platform);
-        Debuger.It.Written += (type, message) => journal.OnWritten(type, $"{message} (the rival's)");
+        var application = (ToolWiring.In(folder) with { Language = "en" })
+            .Start(platform, (type, message) => journal.OnWritten(type, $"{message} (the rival's)"));
         new Headless(application.Scene).ToMenu();
         bot = new(network.Add());
         bot.OpenLobby("Rival");

@@ -33,10 +33,8 @@ sealed class RoamedApp : IDisposable
         string configuration = Path.Combine(data, "configuration.json"), layout = random.Pick("PCNew", "PC", "MobileNew", "Mobile");
         if (!File.Exists(configuration))
             Files.Replace(configuration, JsonConvert.SerializeObject(new { ConnectionLayout = layout, VirtualClaw = random.OneIn(4) }));
-        var wiring = new Wiring(data)
+        var wiring = ToolWiring.In(data) with
         {
-            Country = "US",
-            AdjustAccounts = static settings => settings with { Rounds = 1 },
             Intercept = services =>
             {
                 accounts = services.Get<AccountService>();
@@ -44,7 +42,7 @@ sealed class RoamedApp : IDisposable
             },
         };
         var platform = new Platform { Fonts = Program.Fonts, Window = Window, Browser = Browser, Clock = clock, Random = random };
-        application = wiring.Start(platform with { Report = static _ => { } }, _ => Debuger.It.Written += journal.OnWritten);
+        application = wiring.Start(platform with { Report = static _ => { } }, journal.OnWritten);
         network = new(clock, seed) { Delay = (0, 0.05), Loss = 0.02 };
         Outside.Current.Rooms = network.Add();
         Outside.Current.IsOnline = () => IsOnline;

@@ -58,8 +58,11 @@ sealed class RoamingUser
             }
             else
             {
+                double wanted = calm ? 200 : 40;
                 Choose(errand, tried, patience: calm ? 3 : 0.3,
-                    path => errand.Wanted.IsMatch(path) ? calm ? 200 : 40 : Errand.Exit.IsMatch(path) ? 0.2 : 1);
+                    path => errand.Wanted.IsMatch(path) ? wanted
+                        : Errand.Exit.IsMatch(path) ? 0.2
+                        : 1);
             }
             if (calm && random.OneIn(8)) Pause(4);
             Pause(random.OneIn(40) ? random.Next(5, 20) : random.Pick(0, 0.1f, 0.4f, 0.4f, 0.4f, 1));

@@ -40,6 +40,26 @@ public sealed class ConfiguredAddressTests : ClientTest
         Assert.Equal(3, school.Heard.Count);
     }
 
+    [Fact]
+    public void Whoever_signs_in_there_is_asked_the_three_questions_here_and_only_once()
+    {
+        using var school = new LoopbackServer(Welcome);
+        List<bool?> answered = [];
+        void Look()
+        {
+            QuestionnaireClient.Check(reply => answered.Add(reply?.answered_status));
+            Headless.Seconds(1);
+        }
+        SignInAt(school.Address, school);
+        Look();
+        QuestionnaireClient.Post(Qx_questionnaire.Closed(), static _ => { });
+        Headless.Seconds(1);
+        Look();
+        SignOut();
+        Look();
+        Assert.Equal([false, true, null], answered);
+    }
+
     [Theory]
     [InlineData("302 Found")]
     [InlineData("307 Temporary Redirect")]

@@ -53,6 +53,24 @@ public sealed class RealShotTests : BattleTest
     }
 
     [Fact]
+    public void A_revived_robot_can_be_hit_again_after_the_time_that_the_host_has_set()
+    {
+        ToRoom(3);
+        P[0].Send(BattleParamEventID.UI2SyncBattleParamData, P[0].In(() => new BattleParamEntity { ReviveGodTime = 6 }.GetSeriData()));
+        ToPlay();
+        Hit(0, 1, times: 12);
+        Seconds(3);
+        P[1].Robot.Body.PlaceAt(new("", ArenaPlan.Revivers[0].X, ArenaPlan.Revivers[0].Z - 1.2f, 0));
+        Until(() => P[1].Player!.HP == 1200, seconds: 2);
+        Seconds(3);
+        Hit(0, 1, times: 1);
+        Assert.Equal(1200, P[1].Player!.HP);
+        Seconds(2);
+        Hit(0, 1, times: 1);
+        Assert.Equal(1100, P[1].Player!.HP);
+    }
+
+    [Fact]
     public void A_robot_that_was_away_when_play_began_plays_and_one_that_stays_away_is_not_left_lying()
     {
         ToRoom(3);

@@ -154,6 +154,17 @@ public sealed class RobotGamepadTests : ControlsTest
     }
 
     [Fact]
+    public void A_warning_in_the_first_seconds_gets_its_popup_too()
+    {
+        Start(Wired.Whole);
+        Headless.Seconds(2);
+        Push(ZylVyrmekGamePadBatteryWarning, "true");
+        Assert.False(UIViewRoot.ViewIsExist(ModuleType.MT_GamePadStatus));
+        Headless.Seconds(2.5f);
+        Assert.True(UIViewRoot.ViewIsExist(ModuleType.MT_GamePadStatus));
+    }
+
+    [Fact]
     public void Every_warning_of_the_gamepad_gets_its_popup_after_a_change_that_waits()
     {
         Push(ZylVyrmekGamePadHasMouse, "true");

@@ -1,6 +1,7 @@
 using App.Tests.Frame;
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Maintenance;
 using Wheelhouse.Workbench;
@@ -133,6 +134,22 @@ public class FirstRunTests : FrameTest
         Headless.Choose("ViewGuidance/TopBar/Close", Confirm);
         Headless.Seconds(2);
         Assert.True(IsViewOpen(MT_Menu) && !IsViewOpen(MT_Guidance));
+    }
+
+    [Fact]
+    public void A_robot_that_was_first_linked_in_the_wizard_is_compared_after_it()
+    {
+        App.Robot.Get<Wheelhouse.Virtual.FirmwareModule>().Flash("00.05.0400");
+        App.Robot.Drop();
+        Headless.SignIn();
+        App.Robot.Restore();
+        Headless.Seconds(4);
+        Assert.Equal((true, 0), (ControllerFactory.Current.IsConnect, GlobeValue.VersionComparison));
+        Headless.Seconds(5);
+        Assert.Equal(TextOf("version_comparison_info2"), Headless.Text("InfoShowNode/Card/Short/ContentText"));
+        App.Robot.Drop();
+        Headless.Seconds(1);
+        Assert.False(IsViewOpen(MT_InfoShow));
     }
 
     [Fact]

@@ -63,7 +63,7 @@ public sealed class SystemQuestionnaire : ISystem
         });
     }
 
-    /// <summary>The first-run wizard has questions enough of its own, and ends by itself. The menu follows it, and offers the card.</summary>
+    /// <summary>The first-run wizard has questions enough, and ends by itself. The menu follows it, and offers the card.</summary>
     void OnTryShowQuestionnairePanel()
     {
         if (!GlobeValue.IsInGuidanceState) UIViewRoot.Instance?.Run(Offer());

@@ -64,7 +64,8 @@ public static partial class UserCenterManager
 
     public static void fetchVerifyCodeImage(Action<Bitmap>? completion, Failure? failure)
     {
-        string key = verifyCodeRandomKey = Application.Current.Scene.Random.GetString("0123456789", 16);
+        string key = Application.Current.Scene.Random.GetString("0123456789", 16);
+        verifyCodeRandomKey = key;
         LumadexManager.Instance!.GetImage(
             ZylServerURLManager.defaultManager.GetURLString(UserCenterSendRandomCode, NetworkConst.isDebug) + key, picture =>
         {

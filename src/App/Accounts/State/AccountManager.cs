@@ -40,7 +40,9 @@ public sealed partial class AccountManager : Singleton<AccountManager>
 
     /// <summary>The phone number or e-mail address by which the user signs in.</summary>
     public string? GetCurrentAccount() =>
-        !isLogin ? null : SignProfileModel.inner_email == "True" ? SignProfileModel.register_phone : SignProfileModel.email;
+        !isLogin ? null
+        : SignProfileModel.inner_email == "True" ? SignProfileModel.register_phone
+        : SignProfileModel.email;
 
     /// <summary>-1 when nobody is signed in.</summary>
     public int GetCurrentUserAvatarId() => isLogin ? avatarId : -1;

@@ -8,7 +8,9 @@ public static class BattleData
 {
     public const string Key = "BattleData";
 
-    /// <summary>This machine's seat: Name, TeamID, ID, IsHost, TeamCount, AvatarID, and outside Team rooms ColorID.</summary>
+    /// <summary>
+    /// What the seat of this machine holds: Name, TeamID, ID, IsHost, TeamCount, AvatarID, and outside Team rooms ColorID.
+    /// </summary>
     public const string LocalPlayerData = "LocalPlayerData";
 
     /// <summary>The settings of an Arena or Race room.</summary>

@@ -30,7 +30,7 @@ public static class BattleText
     public static string Table(IEnumerable<int> numbers) =>
         string.Concat(numbers.Select(number => number.ToString(CultureInfo.InvariantCulture) + ","));
 
-    /// <summary>The numbers of such a table; null for any other text.</summary>
+    /// <summary>The numbers of a table with a comma behind each; null for any other text.</summary>
     public static int[]? Numbers(string table)
     {
         if (table.Split(',') is not [.. var pieces, ""] || pieces.Length == 0) return null;

@@ -6,6 +6,6 @@ namespace Wheelhouse.Battle;
 public enum EMakerId
 {
     EMakerId_Reviver = MarkerIds.Heart,
-    EMakerId_A = 20, EMakerId_B, EMakerId_C, EMakerId_D,
+    EMakerId_A = MarkerIds.A, EMakerId_B, EMakerId_C, EMakerId_D,
     EmakerId_RandSkill = MarkerIds.QuestionMark,
 }

@@ -22,7 +22,7 @@ public static class MatchRules
     /// <summary>The place of a skill among the random skills, 0 to 3 for A to D; -1 for any other skill.</summary>
     public static int SkillIndex(int skillID) => Array.FindIndex(randomSkills, skill => SkillID(skill) == skillID);
 
-    /// <summary>Until play begins hits cost nothing and sticks are ignored.</summary>
+    /// <summary>Sets the rules before play: hits cost nothing and sticks are ignored.</summary>
     public static void SwitchOff()
     {
         Set("ArmorEnable", 0);

@@ -33,7 +33,9 @@ public abstract class BattleJudge : NetObject
         RpcSyncBattleInfo = HostCall<string>(static table => TellTable(EventID_RobotSyncBattleInfo, table));
     }
 
-    /// <summary>Known on the host only. Every setting is told to all machines, also of the same state.</summary>
+    /// <summary>
+    /// The step that the match is in, known on the host only. Each time it is set all machines are told, also when it stays the same.
+    /// </summary>
     public state State
     {
         get;
@@ -53,7 +55,7 @@ public abstract class BattleJudge : NetObject
     /// <summary>Whether rooms of a mode can be created and joined.</summary>
     public static bool Knows(string mode) => Application.Current.Scene.Templates.Has(AutoNetworkManager.TemplateOf(mode, "BattleJudge"));
 
-    /// <summary>On the host: creates a mode's referee on every machine.</summary>
+    /// <summary>Creates a mode's referee on every machine. Called on the host.</summary>
     internal static void CreateJudge(NetRoom room, string mode) =>
         room.Spawn<BattleJudge>(AutoNetworkManager.TemplateOf(mode, "BattleJudge"));
 
@@ -62,13 +64,13 @@ public abstract class BattleJudge : NetObject
 
     public T? GetPlayer<T>(int id) where T : BattlePlayer => Room.All<T>().FirstOrDefault(player => player.ID == id);
 
-    /// <summary>On the host, before the match: the moment to listen to the players.</summary>
+    /// <summary>Called on the host before the match: the moment to listen to the players.</summary>
     protected abstract void ServerStart();
 
-    /// <summary>On the host, when the referee goes. Its tasks end with it.</summary>
+    /// <summary>Called on the host when the referee goes. Its tasks end with it.</summary>
     protected virtual void ServerStop() => Handlers.Dispose();
 
-    /// <summary>From the start of play until the state is <see cref="state.GameEnd"/>.</summary>
+    /// <summary>Referees the play, from its start until the state is <see cref="state.GameEnd"/>.</summary>
     protected abstract IEnumerator<Wait> JudgePlaying();
 
     /// <summary>Sends the results and leaves time to see the end; then all return to the room.</summary>

@@ -34,7 +34,7 @@ public abstract partial class BattlePlayer
     /// <summary>On the own player: tells the robot the result.</summary>
     protected internal abstract void OnBattleEnd(int result);
 
-    /// <summary>On the own player: the markers that its robot sees, in play and unless it is blinded.</summary>
+    /// <summary>Called on the own player with the markers that its robot sees, in play and unless it is blinded.</summary>
     protected internal abstract void OnRobotCatchMarker(List<ZylVisionRect> markers);
 
     /// <summary>Called on the owner's machine when the host has the player's new health.</summary>

@@ -29,7 +29,7 @@ sealed class CockpitOrders(BattlePlayer player)
         player.Own(new Subscriptions(mController)).Robot(ZylKeys.ZylVisionAimbotRunningStatus, OnVisionAimbotRunningStatus);
     }
 
-    /// <summary>For a page that brings sticks of its own; the cockpit's speak to the robot themselves.</summary>
+    /// <summary>Steers the robot for a page that brings sticks of its own. Those of the cockpit speak to the robot themselves.</summary>
     void OnRobotControl(object?[] args)
     {
         if (args is not [bool fire, float lv, float lh, float rv, float rh, bool leftTouched, byte rightTouched])
@@ -88,9 +88,9 @@ sealed class CockpitOrders(BattlePlayer player)
     void OnVisionAimbotRunningStatus(List<ZylVisionRect> robots) =>
         EventMachine.SendEvent(CommonEventID.Event_UIView_Drawrect, robots, mIsAutoAimed ? 3 : 2);
 
-    void OnUI2PublicScreenInfo(BattlePublicScreenInfoType kind, int player1, int? other)
+    void OnUI2PublicScreenInfo(BattlePublicScreenInfoType kind, int who, int? other)
     {
-        if (kind < BattlePublicScreenInfoType.SkillAHit) player.CmdSycnPublicScreenInfo_One(kind, player1);
-        else player.CmdSycnPublicScreenInfo_Two(kind, player1, other ?? -1);
+        if (kind < BattlePublicScreenInfoType.SkillAHit) player.CmdSycnPublicScreenInfo_One(kind, who);
+        else player.CmdSycnPublicScreenInfo_Two(kind, who, other ?? -1);
     }
 }

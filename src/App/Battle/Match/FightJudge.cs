@@ -46,7 +46,7 @@ public abstract class FightJudge : BattleJudge
     /// <summary>Gives a player its due for a hit.</summary>
     protected abstract void Credit(BattlePlayer shooter, float damage, bool knocksOut);
 
-    /// <summary>In play, once each time that a player's robot goes down.</summary>
+    /// <summary>Called in play, once each time that a player's robot goes down.</summary>
     protected virtual void OnDown(int player) { }
 
     void OnHealth(int player, float health)

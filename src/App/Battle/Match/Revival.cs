@@ -30,7 +30,7 @@ public sealed class Revival
         CmdSetBadInjured = player.Command<bool>(injured => mIsBadInjured.Value = injured);
     }
 
-    /// <summary>On the own player: from going down until it is revived.</summary>
+    /// <summary>Whether the own player's robot is down: from losing its health until it is revived.</summary>
     public bool IsDown
     {
         get;
@@ -41,7 +41,7 @@ public sealed class Revival
         }
     }
 
-    /// <summary>On the own player: while it may look for a reviver.</summary>
+    /// <summary>Whether the own player's robot is down, but may limp to a reviver.</summary>
     public bool IsBadInjured
     {
         get;

@@ -18,7 +18,7 @@ public enum NetMessage : byte
     /// <summary>To a guest: the object that stands for it in this scene.</summary>
     Own,
 
-    /// <summary>To a guest: object.</summary>
+    /// <summary>To a guest: the object that is destroyed.</summary>
     Destroy,
 
     /// <summary>To a guest: object, and for each of its classes the change mask and the changed values.</summary>

@@ -12,7 +12,10 @@ public abstract partial class NetObject : Component
 {
     readonly List<ISynced> values = [];
 
-    /// <summary>Where the values of each class begin.</summary>
+    /// <summary>
+    /// The numbers of the values with which each class of the object begins: a subclass's values are sent behind a change mask of their
+    /// own.
+    /// </summary>
     readonly List<int> classes = [0];
     uint changed;
 
@@ -50,7 +53,9 @@ public abstract partial class NetObject : Component
         return value;
     }
 
-    /// <summary>For the end of a base class's constructor: what subclasses declare is sent behind a change mask of its own.</summary>
+    /// <summary>
+    /// Marks the end of a base class's constructor, so that what subclasses declare is sent behind a change mask of its own.
+    /// </summary>
     protected void EndOfBaseValues() => classes.Add(values.Count);
 
     /// <summary>Drops the message that is being handled, unless what it says is allowed.</summary>

@@ -25,7 +25,7 @@ public sealed partial class NetRoom
     /// <summary>A guest has left, and its objects are gone.</summary>
     public event Action<int>? GuestLeft;
 
-    /// <summary>On the host: how many machines are in the room, itself included.</summary>
+    /// <summary>How many machines are in the room, the host itself included. Known on the host only.</summary>
     public int Machines => peers.Count + 1;
 
     /// <summary>Opens the room in its first scene; false when the port can't be had.</summary>

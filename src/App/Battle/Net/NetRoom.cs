@@ -154,7 +154,7 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
         load = Scene.Load(scene, done: loaded);
     }
 
-    /// <summary>A copy that is not in the room yet, so nothing of it runs.</summary>
+    /// <summary>Makes a copy that is not in the room yet, so nothing of it runs.</summary>
     NetObject Build(string template) => Scene.Templates.Create(Scene, template, parent: null).Get<NetObject>()!;
 
     void Add(NetObject thing, uint netId, int owner, string template)

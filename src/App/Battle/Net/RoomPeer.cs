@@ -24,7 +24,7 @@ sealed class RoomPeer(IRoomLine line, int number)
 
     public int Number => number;
 
-    /// <summary>Bad messages so far.</summary>
+    /// <summary>How many bad messages the machine has sent so far.</summary>
     public int Offences { get; set; }
 
     /// <summary>The scene time by which it must have loaded the room's scene; null once it has.</summary>

@@ -75,7 +75,9 @@ public abstract class AutoLobbyPlayer : NetObject
     /// <summary>On the host, sets the values with which the seat appears on every machine.</summary>
     protected internal virtual void Prepare(bool isHost, IReadOnlyList<AutoLobbyPlayer> others) => mIsHost.Value = isHost;
 
-    /// <summary>On the own seat's first frame: the moment to listen to the mode's room page. The handlers end with the seat.</summary>
+    /// <summary>
+    /// Called in the own seat's first frame: the moment to listen to the mode's room page. The handlers end with the seat.
+    /// </summary>
     protected abstract void start();
 
     /// <summary>Called when the own seat goes.</summary>
@@ -95,7 +97,10 @@ public abstract class AutoLobbyPlayer : NetObject
     /// <summary>On the host: the team that the seat gets when it asks for one.</summary>
     protected abstract int GrantTeam(int wanted);
 
-    /// <summary>For the hooks of all that a room page shows. It waits for the first frame, so pages hear of seats as they joined.</summary>
+    /// <summary>
+    /// Shows the room page what has changed: the hook of all values that it shows. It waits for the first frame, so pages hear of seats as
+    /// they joined.
+    /// </summary>
     protected void Refresh()
     {
         if (mStarted) UpdatePlayerInfo();
@@ -114,7 +119,7 @@ public abstract class AutoLobbyPlayer : NetObject
 
     internal void Unready() => mIsReady.Value = false;
 
-    /// <summary>On the host: answers its player "not ready", without a request.</summary>
+    /// <summary>Answers the seat's player "not ready" without a request. Called on the host.</summary>
     internal void CallOff()
     {
         Unready();

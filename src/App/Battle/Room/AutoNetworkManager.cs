@@ -42,7 +42,9 @@ public sealed class AutoNetworkManager : Component
     {
         var node = Application.Current.Scene.Open("BattleNetworkManager");
         node.Survive();
-        return Application.Current.Part<InstanceSlot<AutoNetworkManager>>().It = node.Get<AutoNetworkManager>()!;
+        var manager = node.Get<AutoNetworkManager>()!;
+        Application.Current.Part<InstanceSlot<AutoNetworkManager>>().It = manager;
+        return manager;
     }
 
     /// <summary>The template of a mode's "LobbyPlayer", "BattlePlayer" or "BattleJudge".</summary>
@@ -77,7 +79,7 @@ public sealed class AutoNetworkManager : Component
         Room.Join(room.IPAddress);
     }
 
-    /// <summary>On the host, ends the match for everybody.</summary>
+    /// <summary>Ends the match for everybody. Called on the host.</summary>
     internal void ReturnToRoom()
     {
         if (!Room.IsHost) return;

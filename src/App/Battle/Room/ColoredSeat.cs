@@ -59,7 +59,8 @@ public abstract class ColoredSeat : AutoLobbyPlayer
     protected internal override void Prepare(bool isHost, IReadOnlyList<AutoLobbyPlayer> others)
     {
         base.Prepare(isHost, others);
-        mTeamID.Value = ColorID = FreeColor(others.Cast<ColoredSeat>().Select(static seat => seat.ColorID));
+        ColorID = FreeColor(others.Cast<ColoredSeat>().Select(static seat => seat.ColorID));
+        mTeamID.Value = ColorID;
         if (others is [ColoredSeat host, ..]) CopySettings(host);
     }
 
@@ -111,7 +112,9 @@ public abstract class ColoredSeat : AutoLobbyPlayer
         mCopying = false;
     }
 
-    /// <summary>Not while only some of the settings are new, or the page would show a mixture.</summary>
+    /// <summary>
+    /// Stores the settings for the room page. It waits while only some of them are new, or the page would show a mixture.
+    /// </summary>
     protected void WriteJudgeInfo()
     {
         if (mCopying) return;

@@ -7,7 +7,7 @@ namespace Wheelhouse.Battle;
 /// <summary>Lets machines find rooms without a server: a host announces its room, and those in the lobby listen.</summary>
 public sealed class NatDiscovery : Component
 {
-    /// <summary>An announcement with so many characters is dropped.</summary>
+    /// <summary>The number of characters from which an announcement is dropped.</summary>
     const int TooLong = 1024;
 
     /// <summary>Seconds between two looks for a change, which goes out at once, and between two announcements without one.</summary>

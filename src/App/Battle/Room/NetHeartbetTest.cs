@@ -17,7 +17,7 @@ public sealed class NetHeartbetTest : NetObject
 
     protected internal override bool OutlastsScenes => true;
 
-    /// <summary>On the host: creates it on every machine of a room.</summary>
+    /// <summary>Creates the heartbeat on every machine of a room. Called on the host.</summary>
     internal static void CreateNetHeartbet(NetRoom room) => room.Spawn<NetHeartbetTest>(TemplateName);
 
     protected internal override void Spawned() => Run(IsOnHost ? SendHeartbetInfo() : ReceivedHeartbet());

@@ -8,11 +8,11 @@ public static class MatchTexts
 {
     public static string Number(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Minutes, seconds and hundredths.</summary>
+    /// <summary>A race's time in minutes, seconds and hundredths.</summary>
     public static string RaceClock(long ms) =>
         string.Create(CultureInfo.InvariantCulture, $"{ms / 60_000:D2}:{ms / 1000 % 60:D2}:{ms % 1000 / 10:D2}");
 
-    /// <summary>A rank below 0 is that of a player who didn't finish.</summary>
+    /// <summary>A rank as players read it. One below 0 is that of a player who didn't finish.</summary>
     public static string Rank(int rank) => rank switch
     {
         < 0 => Languages.GetTextByKey("battle_account_notcomplete"),

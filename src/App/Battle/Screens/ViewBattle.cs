@@ -47,7 +47,7 @@ public sealed class ViewBattle : UIView
         return page;
     }
 
-    /// <summary>At once: the next phase's sticks and locks must not meet those of the last.</summary>
+    /// <summary>Removes the pages of a phase at once: the next phase's sticks and locks must not meet those of the last.</summary>
     void RemovePages()
     {
         foreach (var page in Node.Children.Where(child => child != mStatus.Node && child != mPanels).ToArray()) page.DestroyNow();

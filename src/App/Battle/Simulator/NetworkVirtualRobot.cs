@@ -12,7 +12,7 @@ public sealed class NetworkVirtualRobot : NetObject
 
     const float PoseSeconds = 0.05f;
 
-    /// <summary>Its beads in the air at one time: twice as many as it can shoot.</summary>
+    /// <summary>The most beads that a robot may have in the air: twice as many as it can shoot.</summary>
     const int MostBullets = 30;
 
     readonly Synced<int> mID, mTeamNum;

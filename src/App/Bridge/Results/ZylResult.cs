@@ -65,9 +65,18 @@ public sealed class ZylResult
             reader.Read();
             switch (name)
             {
-                case "Tag": (SequenceNumber, hasTag) = ((uint)Number(reader), true); break;
-                case "Key": (Key, hasKey) = (ZylKeyHelper.GetKeyByKeyValue((uint)Number(reader)), true); break;
-                case "Error": (ErrorCode, hasError) = (Number(reader), true); break;
+                case "Tag":
+                    SequenceNumber = (uint)Number(reader);
+                    hasTag = true;
+                    break;
+                case "Key":
+                    Key = ZylKeyHelper.GetKeyByKeyValue((uint)Number(reader));
+                    hasKey = true;
+                    break;
+                case "Error":
+                    ErrorCode = Number(reader);
+                    hasError = true;
+                    break;
                 case "Value" when ErrorCode != 0: reader.Skip(); break;
                 case "Value" when !hasError || Key == ZylKeys.ZylKeyNone: early = JRaw.Create(reader).ToString(); break;
                 case "Value": Value = ZylValueReader.CreateParamValueFromValue(Key, reader); break;

@@ -50,7 +50,11 @@ public sealed class ZylFunctionEnableParamValue : ZylParamValue
     public void SetFunctionEnable(ZylQxEnableFunctionType function, bool enable)
     {
         var info = list.Find(info => info.id == function);
-        if (info == null) list.Add(info = new() { id = function });
+        if (info == null)
+        {
+            info = new() { id = function };
+            list.Add(info);
+        }
         info.enable = enable;
     }
 }

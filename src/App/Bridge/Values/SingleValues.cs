@@ -9,7 +9,15 @@ public abstract class ZylSingleParamValue<T>(T start) : ZylParamValue where T : 
     T mValue = start;
 
     [JsonProperty(Required = Required.DisallowNull)]
-    public T value { get => mValue; set => Value = (mValue = value).ToString(CultureInfo.InvariantCulture); }
+    public T value
+    {
+        get => mValue;
+        set
+        {
+            mValue = value;
+            Value = value.ToString(CultureInfo.InvariantCulture);
+        }
+    }
 }
 
 /// <summary>On or off.</summary>

@@ -32,7 +32,10 @@ public class ZylParamValue(string text = "")
     public float FloatValue => float.TryParse(Digits, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : 0;
     public double DoubleValue => FloatValue;
 
-    string Digits => bool.TryParse(StringValue, out bool on) ? on ? "1" : "0" : StringValue;
+    /// <summary>The text of a number; a truth value counts as 1 or 0.</summary>
+    string Digits => !bool.TryParse(StringValue, out bool on) ? StringValue
+        : on ? "1"
+        : "0";
 
     /// <summary>Says which of the three forms below the value travels in.</summary>
     public ZylParamValueType EncodeType { get; set; }

@@ -32,7 +32,7 @@ public sealed class GyroAim : Component
 
     void IsGyroListener(bool on) => mSensors?.Gyroscope = on;
 
-    /// <summary>In hundredths, so that a trembling hand holds still.</summary>
+    /// <summary>Rounds a turn to hundredths, so that a trembling hand holds still.</summary>
     static float Steady(float rate) => MathF.Truncate(rate * 100) / 100;
 
     sealed class Users

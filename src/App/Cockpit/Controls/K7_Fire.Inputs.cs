@@ -29,7 +29,7 @@ public sealed partial class K7_Fire
     /// <summary>Something was pressed since the last frame. It fires once even if it has been let go already.</summary>
     bool mTapped;
 
-    /// <summary>A firm press anywhere fires in place of the buttons.</summary>
+    /// <summary>Whether a firm press anywhere fires, in place of the buttons.</summary>
     bool ByPressure => UserSettings.ForceTouch.Value && mDevice.FeelsPressure;
 
     void ListenToInputs()
@@ -69,7 +69,10 @@ public sealed partial class K7_Fire
         mStateMachine.ChangeState(state);
     }
 
-    /// <summary>A press that began under the other rule would never end.</summary>
+    /// <summary>
+    /// Changes between firing by buttons and by pressure. It lets go of everything, since a press that began under the other rule would
+    /// never end.
+    /// </summary>
     void Set3DTouchSetting(bool on) => ReleaseInputs();
 
     void ShowFireButton(bool show)

@@ -33,13 +33,13 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
 
     public enum Mode { SinglePlayer, Battle, Lab }
 
-    /// <summary>Whose rules say which gun is used.</summary>
+    /// <summary>The mode whose rules say which gun is used.</summary>
     public Mode mMode { get; set; }
 
     /// <summary>Asked in each frame in place of the control device, by a page that brings its own way to fire.</summary>
     public Func<bool>? OwnTrigger { get; set; }
 
-    /// <summary>In degrees, as the robot told it last.</summary>
+    /// <summary>The gimbal's pitch in degrees, as the robot told it last.</summary>
     public float GimbalPitch { get; private set; }
 
     /// <summary>Whether the robot heeds the order to fire.</summary>
@@ -84,7 +84,7 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
         mNextToast = 0;
     }
 
-    /// <summary>Where a press becomes a shot.</summary>
+    /// <summary>Tells the robot in each frame whether to fire: here a press becomes a shot.</summary>
     protected override void OnLateUpdate(float seconds)
     {
         UpdateSafeLock();
@@ -119,7 +119,7 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
             button.Get<States>()!.Set("infrared", (int)type! != (int)ZylGunType.WaterGun);
     }
 
-    /// <summary>A gimbal that stands still tells nothing by itself.</summary>
+    /// <summary>Asks the robot for the gimbal's pitch, since a gimbal that stands still tells nothing by itself.</summary>
     void AskPitch() => mController.PullValue(ZylGimbalAttitude, OnGimbalUpdate);
 
     void OnGimbalUpdate(float pitch) => GimbalPitch = pitch;

@@ -22,7 +22,7 @@ public sealed class K7_Joystick : SceneSingleton<K7_Joystick>
     /// <summary>Left stick to the right and forward, right stick to the right and up, as they stood in the last frame.</summary>
     public Vector4 JoystickValue => (Vector4)mJoystickValue[0]!;
 
-    /// <summary>How much of each of the four reaches the robot.</summary>
+    /// <summary>How much of each way of the two sticks reaches the robot.</summary>
     public Vector4 JoystickSize { get; set; } = Vector4.One;
 
     /// <summary>Whether the robot heeds the sticks.</summary>

@@ -6,7 +6,10 @@ namespace Wheelhouse.Cockpit;
 /// <summary>What keys and mouse ask for in this frame. Behind another window, and while a text is typed, they ask for nothing.</summary>
 public sealed class KeyReading
 {
-    /// <summary>At the usual sensitivity a pixel turns the view by 0.08 degrees: about a pixel of the picture.</summary>
+    /// <summary>
+    /// Pixels that the mouse moves for one unit. At the usual sensitivity a pixel then turns the view by 0.08 degrees: about a pixel of
+    /// the picture.
+    /// </summary>
     const float PixelsPerUnit = 30;
 
     /// <summary>The keys at the places of W, A, S and D, to the right and forward: half way, and all the way with Shift.</summary>
@@ -14,7 +17,7 @@ public sealed class KeyReading
 
     public bool IsShift { get; private set; }
 
-    /// <summary>Whether any of the four is held, also when two cancel each other.</summary>
+    /// <summary>Whether any of the four keys that drive is held, also when two cancel each other.</summary>
     public bool Moves { get; private set; }
 
     /// <summary>The arrow keys, to the right and up.</summary>

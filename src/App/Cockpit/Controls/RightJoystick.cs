@@ -19,7 +19,7 @@ public sealed partial class RightJoystick() : Stick<RightJoystick>(ElementEventI
 
     public bool IsGyro => mGyro.IsGyro;
 
-    /// <summary>While set the stick stands in the middle and takes no fingers.</summary>
+    /// <summary>While this is set the stick stands in the middle and takes no fingers.</summary>
     public bool Lock
     {
         get;

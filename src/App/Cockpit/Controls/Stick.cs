@@ -11,10 +11,10 @@ namespace Wheelhouse.Cockpit;
 /// <param name="touched">The event by which it does.</param>
 public abstract class Stick<T>(ElementEventID touched) : Component, IPress where T : Stick<T>
 {
-    /// <summary>In the order of <see cref="ControllerType"/>.</summary>
+    /// <summary>The device that moves the stick, in the order of <see cref="ControllerType"/>.</summary>
     public enum State { Touch, Joystick, KeyboardMouse, GamePad }
 
-    /// <summary>A finger comes. Its event goes on telling where it is.</summary>
+    /// <summary>Called when a finger comes down. Its event goes on telling where it is.</summary>
     protected delegate void DelegatePointerDown(PointerEvent finger);
     protected delegate void DelegatePointerUp(PointerEvent finger);
 
@@ -29,7 +29,7 @@ public abstract class Stick<T>(ElementEventID touched) : Component, IPress where
     /// <summary>The setting that names the control device.</summary>
     public UserSetting<ControllerType> ControllerTpye { get; } = UserSettings.Controller;
 
-    /// <summary>How it stands in this frame, to the right and up.</summary>
+    /// <summary>How the stick stands in this frame, to the right and up.</summary>
     public Vector2 Delta { get; protected set; }
 
     /// <summary>Whether somebody moves the stick, by finger, gamepad or keys.</summary>

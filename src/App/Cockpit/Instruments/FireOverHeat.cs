@@ -14,7 +14,7 @@ public sealed class FireOverHeat : Component
     /// <summary>The heat at which the robot locks its blaster.</summary>
     const int FullHeat = 2000;
 
-    /// <summary>From this part of it the gauge warns.</summary>
+    /// <summary>The part of the full heat from which the gauge warns.</summary>
     const float Hot = 0.8f;
 
     [At("temperature")] readonly Node mTemperatureRect = null!;
@@ -40,7 +40,9 @@ public sealed class FireOverHeat : Component
         set
         {
             field = value;
-            float part = mTemperatureImage.Value = mCoolDownImage.Value = MaxValue == 0 ? 0 : (float)value / MaxValue;
+            float part = MaxValue == 0 ? 0 : (float)value / MaxValue;
+            mTemperatureImage.Value = part;
+            mCoolDownImage.Value = part;
             mGroup.Alpha = value == 0 ? 0 : 1;
             mLooks.Set("hot", part >= Hot);
             mWarnings.Heat(part);

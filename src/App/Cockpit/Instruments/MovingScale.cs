@@ -14,10 +14,10 @@ public sealed class MovingScale : Graphic
 
     const float Short = 15, Long = 24, Thickness = 2.6f;
 
-    /// <summary>From which part of the way to the end ticks and numbers fade, and where the numbers are gone.</summary>
+    /// <summary>The part of the way to the scale's end from which ticks and numbers fade, and where the numbers are gone.</summary>
     const float Fading = 0.8f, NumbersGone = 0.87f;
 
-    /// <summary>A robot tells its angles less often than pictures are drawn.</summary>
+    /// <summary>How quickly the scale glides to a new value. A robot tells its angles less often than pictures are drawn.</summary>
     const float GlideRate = 30;
 
     [At("Number")] readonly Node source = null!;
@@ -39,7 +39,7 @@ public sealed class MovingScale : Graphic
     /// <summary>The degrees that it is to show in the middle.</summary>
     public float Value { get; set; }
 
-    /// <summary>The degrees that stand there now.</summary>
+    /// <summary>The degrees that stand in the middle now, on the way to <see cref="Value"/>.</summary>
     public float Shown { get; private set => Set(ref field, value); }
 
     Vector2 Along => Foot == Sides.Bottom ? Vector2.UnitX : Vector2.UnitY;

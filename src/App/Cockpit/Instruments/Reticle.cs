@@ -18,14 +18,17 @@ public sealed class Reticle : Component
     ReticleType mType;
     Color mReticleCol;
 
-    /// <summary>From the picture's middle, each way from -1 to 1; and how many times of that the reticle stands out.</summary>
+    /// <summary>
+    /// Where the blaster hits, from the picture's middle, each way from -1 to 1; and the factor by which a zoomed picture moves that
+    /// outwards.
+    /// </summary>
     Vector2 mReticleOffeset;
     float mFactor = 1;
 
     int mZoom = 100;
     float mFlash;
 
-    /// <summary>Its colour in the moment of a shot.</summary>
+    /// <summary>The reticle's colour in the moment of a shot.</summary>
     public Color Shot { get; set; }
 
     public void SetReticleType(int form)
@@ -84,7 +87,7 @@ public sealed class Reticle : Component
     void OnSafeModeChange(bool locked) => mCurrReticle.Node.Active = !locked;
     void OnSightPositionUpdate(Vector2 place) => SetReticleOffset(place);
 
-    /// <summary>The node's size is the work of its <see cref="VideoArea"/>.</summary>
+    /// <summary>Places the reticle anew for the zoom. The node itself gets its size from its <see cref="VideoArea"/>.</summary>
     void SetFPVSize(bool fullDisplay) => mFactor = mZoom / 100f;
 
     void Place() => mReticleA.Node.Pos = mReticleB.Node.Pos = mReticleOffeset * Node.Size / 2 * mFactor;

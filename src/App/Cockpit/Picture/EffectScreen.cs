@@ -26,10 +26,10 @@ public sealed class EffectScreen : SceneSingleton<EffectScreen>
     float mClock, mFireTime = 1, mKnockTime = 1;
     Vector2 mKnockOffset;
 
-    /// <summary>While set the state stays as it is.</summary>
+    /// <summary>While this is set no effect changes the picture's state.</summary>
     public bool IsEffectLock { get; set; }
 
-    /// <summary>The picture asks its controller. Say false when the robot is lost: only the normal look shows that it is gone.</summary>
+    /// <summary>Whether there is a robot to see through. Say false when it is lost: only the normal look shows that it is gone.</summary>
     public bool IsConnect
     {
         get => mPicture.IsConnect;

@@ -19,7 +19,7 @@ public sealed class LivePicture : Component
     /// <summary>Whether there is a robot to see through.</summary>
     public bool IsConnect => mController is { IsConnect: true };
 
-    /// <summary>For callers that have frames in memory: shows one in place of the video. One of the wrong length is dropped.</summary>
+    /// <summary>Shows a frame from memory in place of the video. One of the wrong length is dropped.</summary>
     public void onUpdateTextureData(byte[] rgb, int length)
     {
         if (length != RawFrames.Length) Debuger.LogWarning($"A raw frame has {length} bytes, not {RawFrames.Length}");

@@ -24,7 +24,9 @@ public sealed partial class ScreenLooks : Component
 
     public State Current => mStateMachine.CurrentStateKey;
 
-    /// <summary>From 0 to 1. It dies away by itself, unless there is no robot or the picture is jammed.</summary>
+    /// <summary>
+    /// How noisy the picture is, from 0 to 1. The noise dies away by itself, unless there is no robot or the picture is jammed.
+    /// </summary>
     public float Noise { get; set; }
 
     /// <summary>Whether the picture is jammed.</summary>

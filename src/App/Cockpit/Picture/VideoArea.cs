@@ -7,12 +7,12 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Gives its node the size that the live picture has in the parent: covering it, or whole if the user wants to see all.</summary>
 public sealed class VideoArea : Component
 {
-    /// <summary>Only the part that is seen: what would stick out of the parent is left off.</summary>
+    /// <summary>Whether the node covers only the part of the picture that is seen, and nothing of it sticks out of the parent.</summary>
     public bool Seen { get; set; }
 
     public bool IsFullDisplay { get; private set; }
 
-    /// <summary>Holds until the user's setting is assigned again.</summary>
+    /// <summary>Covers the parent, or shows all of the picture, until the user's setting is assigned again.</summary>
     public void SetFPVSize(bool fullDisplay)
     {
         IsFullDisplay = fullDisplay;

@@ -5,7 +5,7 @@ using static Wheelhouse.Frame.CommonEventID;
 
 namespace Wheelhouse.Cockpit;
 
-/// <summary>Only the picture and the sticks, for pages that let the user drive for a moment.</summary>
+/// <summary>The drive page: only the picture and the sticks, for pages that let the user drive for a moment.</summary>
 public sealed class ViewFPVTool : CockpitView
 {
     [At("RobotInfoNode")] readonly Node mRobotInfo = null!;

@@ -8,10 +8,10 @@ public abstract class GlidingBox : Component
 {
     const float Life = 0.5f, GlideRate = 20;
 
-    /// <summary>Seconds until it hides; null while it stays where it is.</summary>
+    /// <summary>Seconds until the box hides; null while it stays where it is.</summary>
     float? _Clock;
 
-    /// <summary>Where it is going, from the picture's middle in units of the canvas.</summary>
+    /// <summary>Where the box is going, from the picture's middle in units of the canvas.</summary>
     public Vector2 mTarPos { get; protected set; }
     public Vector2 mTarScale { get; protected set; }
 
@@ -39,7 +39,8 @@ public abstract class GlidingBox : Component
         float part = Math.Min(1, GlideRate * seconds);
         Node.Pos = Vector2.Lerp(Node.Pos, mTarPos, part);
         Node.Size = Vector2.Lerp(Node.Size, mTarScale, part);
-        if ((_Clock -= seconds) < 0) Hide();
+        _Clock -= seconds;
+        if (_Clock < 0) Hide();
     }
 
     protected override void OnDisable() => StopGliding();

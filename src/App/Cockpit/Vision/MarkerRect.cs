@@ -16,7 +16,12 @@ public class MarkerRect : GlidingBox
     public void Follow(ZylVisionRect marker)
     {
         var area = Node.Parent!.Size;
-        if (!Node.Active) (Node.Pos, Node.Size, Node.Active) = (marker.Position() * area, marker.Size() * area, true);
+        if (!Node.Active)
+        {
+            Node.Pos = marker.Position() * area;
+            Node.Size = marker.Size() * area;
+            Node.Active = true;
+        }
         SetPose(marker.Position(), marker.Size(), area);
     }
 

@@ -7,7 +7,7 @@ namespace Wheelhouse.Cockpit;
 /// <summary>The digit or letter of a marker, in the strokes and proportions of the arena's boards.</summary>
 public sealed class MarkerSign : Graphic
 {
-    /// <summary>In parts of the board's edge: one step of the strokes' grid, and the width of the pen.</summary>
+    /// <summary>One step of the strokes' grid and the width of the pen, in parts of the board's edge.</summary>
     const float Step = 0.098f, Pen = 0.106f;
 
     public MarkerSign() => Hit = false;

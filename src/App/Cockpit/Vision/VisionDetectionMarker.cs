@@ -10,7 +10,7 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Has the robot look for markers while it is shown, and keeps a box on each. Its node is as large as the picture.</summary>
 public sealed class VisionDetectionMarker : Component
 {
-    /// <summary>Beyond these the picture is taken for too blurred to trust.</summary>
+    /// <summary>Speeds of the gimbal beyond which the picture is taken for too blurred to trust.</summary>
     const float FastYaw = 5, FastPitch = 8;
 
     [At("Rect")] readonly Node mRectSource = null!;

@@ -15,7 +15,7 @@ public class VisionRect : GlidingBox, IClick
     Vector2 mFPVSize;
     VisionDrawType mDrawType;
 
-    /// <summary>What it shows, by the number that follows a thing from report to report.</summary>
+    /// <summary>The number that follows the thing in this box from report to report.</summary>
     public int mID { get; private set; } = Free;
 
     public void Show(int id)

@@ -17,7 +17,7 @@ public sealed class VisionTracker
     int Number(ZylVisionRect rect) =>
         mDetectionRects.FindIndex(old => IsOverlap(old.mRect, rect)) is >= 0 and var i ? mDetectionRects[i].mID : mCounter++;
 
-    /// <summary>Whether they share more than half of what they cover together. Things without a height can't be told apart.</summary>
+    /// <summary>Whether two things share more than half of what they cover together. Things without a height can't be told apart.</summary>
     static bool IsOverlap(ZylVisionRect a, ZylVisionRect b)
     {
         if (a.Height == 0 && b.Height == 0) return true;

@@ -8,7 +8,9 @@ public sealed class ButtonSkill : Component
 {
     public enum SkillButtonType { Default, Clock, Switch }
 
-    /// <summary>A little slower than the robot counts, so that the skill is ready when the button says so.</summary>
+    /// <summary>
+    /// How fast the countdown runs: a little slower than the robot counts, so that the skill is ready when the button says so.
+    /// </summary>
     const float Pace = 0.99f;
 
     [At(".")] readonly CanvasGroup mGroup = null!;
@@ -26,7 +28,7 @@ public sealed class ButtonSkill : Component
 
     public int SkillID { get; set; }
 
-    /// <summary>For a screen to note the skill's key. Like <see cref="SkillID"/>, the button itself doesn't read it.</summary>
+    /// <summary>The skill's key, for a screen to note. Like <see cref="SkillID"/>, the button itself doesn't read it.</summary>
     public int mKey { get; set; }
 
     /// <summary>Seconds left. A countdown that runs keeps its full length.</summary>
@@ -45,7 +47,7 @@ public sealed class ButtonSkill : Component
         }
     }
 
-    /// <summary>Whether it ignores presses.</summary>
+    /// <summary>Whether the button ignores presses.</summary>
     public bool IsWait { get => !mGroup.BlocksPointers; set => mGroup.BlocksPointers = !value; }
 
     protected override void OnDisable()

@@ -8,7 +8,7 @@ public sealed class Countdown : Component
     [At("Ring")] readonly Arc ring = null!;
     [At("Number")] readonly Text number = null!;
 
-    /// <summary>Shows it and counts. It hides at zero; hiding it earlier stops it without the callback.</summary>
+    /// <summary>Shows the countdown and counts. It hides at zero; hiding it earlier stops it without the callback.</summary>
     public void Start(int seconds, Action? done = null)
     {
         Node.Active = false;

@@ -8,7 +8,7 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Starts and stops the program in the first skill slot.</summary>
 public sealed class CustomSkillPanel : Component
 {
-    /// <summary>The robot has this buff while the program runs.</summary>
+    /// <summary>The buff that the robot has while the program runs.</summary>
     const int Buff = 1600;
 
     [At("Loading")] readonly Node spinner = null!;
@@ -48,7 +48,7 @@ public sealed class CustomSkillPanel : Component
         if (buff == Buff && active != IsCustomSkillRuning && (WaitsForBuff || !active)) SetRunning(active);
     }
 
-    /// <summary>For a robot that is gone and can't report the end.</summary>
+    /// <summary>Counts the program as ended: a robot that is gone can't report the end.</summary>
     public void Forget() => OnBuff(Buff, active: false);
 
     static void Refuse(string reason) => Toast.Tell(reason, ToastSheme.Error);

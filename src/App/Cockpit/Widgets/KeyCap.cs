@@ -8,7 +8,7 @@ public sealed class KeyCap : Component
     [At("Label")] readonly Text label = null!;
     Key? shown;
 
-    /// <summary>Named as on an American keyboard.</summary>
+    /// <summary>The place on the keyboard, named by the key that an American one has there.</summary>
     public Key Place { get; set; }
 
     public static string Name(Key key) => key switch
@@ -27,6 +27,8 @@ public sealed class KeyCap : Component
     protected override void OnLateUpdate(float seconds)
     {
         var key = Scene.Input.KeyAt(Place);
-        if (key != shown) (shown, label.Value) = (key, Name(key));
+        if (key == shown) return;
+        shown = key;
+        label.Value = Name(key);
     }
 }

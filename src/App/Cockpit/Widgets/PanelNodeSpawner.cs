@@ -6,7 +6,7 @@ namespace Wheelhouse.Cockpit;
 /// <summary>Fills its node with a template when it is shown for the first time.</summary>
 public class PanelNodeSpawner : Component
 {
-    /// <summary>Templates are known by their names alone, so only what follows the last slash counts.</summary>
+    /// <summary>The template. Templates are known by their names alone, so only what follows the last slash counts.</summary>
     public string PathAndName { get; set; } = "";
 
     public bool IsActiveAfterSpawn { get; set; } = true;
@@ -30,6 +30,6 @@ public class PanelNodeSpawner : Component
         }
     }
 
-    /// <summary>For a spawner that has more to do with its panel.</summary>
+    /// <summary>Called once the panel is there, for spawners that have more to do with it.</summary>
     protected virtual void OnSpawned(Node panel) { }
 }

@@ -8,7 +8,7 @@ public sealed class SelectNavigator : Component
 {
     Widget[] widgets = [];
 
-    /// <summary>Their paths, with commas between them.</summary>
+    /// <summary>The widgets' paths, with commas between them.</summary>
     public string Selectables { get; set; } = "";
 
     public int CurrentIndex { get; set; }
@@ -16,7 +16,10 @@ public sealed class SelectNavigator : Component
     public Widget GetNextSelectable()
     {
         for (int tried = 0; tried < widgets.Length; tried++)
-            if (widgets[CurrentIndex = (CurrentIndex + 1) % widgets.Length].Node.Shown) break;
+        {
+            CurrentIndex = (CurrentIndex + 1) % widgets.Length;
+            if (widgets[CurrentIndex].Node.Shown) break;
+        }
         return widgets[CurrentIndex];
     }
 

@@ -11,7 +11,9 @@ public sealed class WinButtonClick : Component
     [At(".")] readonly Button mButton = null!;
     Node? mTextObj;
 
-    /// <summary>By its place, as the keys that drive, so that no layout lets the two meet.</summary>
+    /// <summary>
+    /// The key that presses the button. It goes by its place, as the keys that drive do, so that no layout lets the two meet.
+    /// </summary>
     public Key KeyCode { get; set; }
     public PadButton? PadButton { get; set; }
 
@@ -70,7 +72,7 @@ public sealed class WinButtonClick : Component
         OnIsInFPV(StandaloneControl.IsShowkeyboardShortcuts);
     }
 
-    /// <summary>When one view of the robot is left, another may still lie beneath it.</summary>
+    /// <summary>Shows the cap when a view of the robot is entered. When one is left, another may still lie beneath it.</summary>
     void OnIsInFPV(bool entered) => mTextObj?.Active = entered || StandaloneControl.IsShowkeyboardShortcuts;
 
     protected override void OnUpdate(float seconds)

@@ -21,7 +21,7 @@ public sealed class MessageEntity
     /// <summary>Who reports it: a <see cref="ZylRobotDeviceType"/>.</summary>
     public int ModuleId => intData >>> 16;
 
-    /// <summary>What it is about. The chassis also speaks for what is plugged into it.</summary>
+    /// <summary>The module that the message is about. The chassis also speaks for what is plugged into it.</summary>
     public ZylRobotDeviceType Device => ((ZylRobotDeviceType)ModuleId, fault.DeviceID) switch
     {
         (ZylRobotDeviceType.Chassis, 2) => ZylRobotDeviceType.Battery,
@@ -35,7 +35,7 @@ public sealed class MessageEntity
     public string MessageId => IdOf(intData);
     public string Description { get; private set; } = "";
 
-    /// <summary>The same for a list, where the code's number stands apart from the text.</summary>
+    /// <summary>The description as a list shows it: with a gap between the code's number and the text.</summary>
     public string Line => Description.Replace("]", "] ");
 
     /// <summary>What users call a module.</summary>

@@ -7,7 +7,7 @@ namespace Wheelhouse.Control;
 /// <summary>What the robot tells, and who hears it.</summary>
 public sealed partial class RealController
 {
-    /// <summary>One-off events: a listener that comes later must not get the last one as if it were new.</summary>
+    /// <summary>The keys of one-off events: a listener that comes later must not get the last one as if it were new.</summary>
     static readonly ZylKeys[] moments =
     [
         ZylVyrmekMainControllerIMUCalibrationState, ZylVyrmekMainControllerIMUCalibrationFinishFlag, ZylVisionMarkerRunningStatus,

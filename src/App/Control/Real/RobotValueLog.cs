@@ -29,7 +29,7 @@ static class RobotValueLog
         (added ? "ZylVyrmekSystemBuffs----->Add Buff[" : "ZylVyrmekSystemBuffs----->Remove Buff[")
         + $"{buff.buffID}]\tfromPlayer[{buff.fromPlayer}]\tfromSkill[{buff.fromSkill}");
 
-    /// <summary>Only for calibration, channels and low power, which a page listens to for a while.</summary>
+    /// <summary>Logs the end of listening, but only for calibration, channels and low power, which a page listens to for a while.</summary>
     public static void StopListening(ZylKeys key)
     {
         if (key is >= ZylVyrmekMainControllerIMUCalibrationState and <= ZylVyrmekMainControllerIMUCalibrationFinishFlag

@@ -145,9 +145,11 @@ public static class RobotValues
 
     static Func<ZylParamValue, object?[]> As<T>(Func<T, object?[]> read) where T : ZylParamValue => value => read((T)value);
 
-    /// <summary>A number beyond the scale is its end, not one from the other side.</summary>
+    /// <summary>
+    /// One channel of a colour. A number beyond the scale counts as the scale's end, and doesn't start anew from the other side.
+    /// </summary>
     static byte Channel(int number) => (byte)Math.Clamp(number, 0, 255);
 
-    /// <summary>From ten-thousandths of the picture.</summary>
+    /// <summary>The reticle's place, which robots tell in ten-thousandths of the picture.</summary>
     static Vector2 Reticle(int x, int y) => new Vector2(x, y) * 0.0001f * 2 - Vector2.One;
 }

@@ -19,7 +19,9 @@ sealed class Blaster(SimulatedRobot robot, Node mBullet)
     /// <summary>Frames until the next shot.</summary>
     int mFireSpaceTime;
 
-    /// <summary>To be called in each frame; true when a shot leaves. Whoever lets go can shoot again at once.</summary>
+    /// <summary>
+    /// Tells the trigger in each frame whether it is pulled; true when a shot leaves. Whoever lets go can shoot again at once.
+    /// </summary>
     public bool Pull(bool trigger)
     {
         if (trigger && mFireSpaceTime > 0)

@@ -15,14 +15,14 @@ sealed class Gimbal(Chassis chassis, Node mGimbal, Node mGimbleNode)
     Vector2 speed;
     bool returns;
 
-    /// <summary>Up, and to the right of the chassis' front.</summary>
+    /// <summary>Where the head looks in degrees: up, and to the right of the chassis' front.</summary>
     public float Pitch { get; private set; }
     public float Yaw { get; private set; }
 
-    /// <summary>To the right of the arena's front, -180 to 180.</summary>
+    /// <summary>Where the head looks in the arena: degrees to the right of its front, -180 to 180.</summary>
     public float Direction => Wrap(chassis.Heading + Yaw);
 
-    /// <summary>How fast it was told to turn: to the right and up, a second.</summary>
+    /// <summary>How fast the head was told to turn: degrees a second to the right and up.</summary>
     public Vector2 Speed { get; private set; }
 
     /// <summary>Goes on turning by itself, for some seconds.</summary>

@@ -9,7 +9,7 @@ namespace Wheelhouse.Control;
 /// </summary>
 public sealed class RobotCopy : Component
 {
-    /// <summary>So many times what is missing is made up in a second.</summary>
+    /// <summary>How eagerly the copy follows: in a second it would make up so many times what is missing.</summary>
     const float Eagerness = 14;
 
     /// <summary>Seconds for which it drives on when no newer pose comes.</summary>

@@ -28,7 +28,7 @@ public static class RobotEye
     public static float Opening(long zoom) =>
         2 * float.RadiansToDegrees(MathF.Atan(MathF.Tan(float.DegreesToRadians(Angle(zoom)) / 2) / Aspect));
 
-    /// <summary>Puts a camera there. It sees of its own robot only what turns with it.</summary>
+    /// <summary>Puts a camera on the robot's roof. It sees of its own robot only what turns with it.</summary>
     public static void Mount(Camera camera, RobotModel robot)
     {
         camera.Node.SetParent(robot.Node["Gimbal/Node"], keepPlace: false);
@@ -37,14 +37,14 @@ public static class RobotEye
         robot.Inside = camera;
     }
 
-    /// <summary>The line through the middle of its picture, in the world.</summary>
+    /// <summary>The line through the middle of the camera's picture, in the world.</summary>
     public static (Vector3 From, Vector3 Way) View(RobotModel robot)
     {
         var (position, rotation) = Pose(robot);
         return (position, Vector3.Transform(Vector3.UnitZ, rotation));
     }
 
-    /// <summary>Where it is in the world, and how it is turned.</summary>
+    /// <summary>Where the camera is in the world, and how it is turned.</summary>
     public static (Vector3 Position, Quaternion Rotation) Pose(RobotModel robot)
     {
         var head = robot.Node["Gimbal/Node"];

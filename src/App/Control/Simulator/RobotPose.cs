@@ -6,7 +6,7 @@ namespace Wheelhouse.Control;
 /// <summary>Where a simulated robot is and how it moves, as other machines are told. Any bytes read as a pose that can be shown.</summary>
 public readonly record struct RobotPose()
 {
-    /// <summary>Bytes that it takes.</summary>
+    /// <summary>The bytes that a pose takes.</summary>
     public const int Size = Values * sizeof(short);
 
     const int Values = 13;

@@ -8,7 +8,7 @@ static class RobotSolids
 {
     static readonly Vector2[] hull = Outline.Mirrored(new(0.94f, -1.6f), new(0.94f, 0.86f), new(0.52f, 1.6f));
 
-    /// <summary>Round all wheels and above the armour, so that posts and corners slide off and never catch between them.</summary>
+    /// <summary>A rail round all wheels and above the armour, so that posts and corners slide off and never catch between them.</summary>
     static readonly Vector2[] rail = Outline.Mirrored(new(0.7f, -1.8f), new(1.52f, -1.3f), new(1.52f, 1.3f), new(0.6f, 1.8f));
 
     public static void Build(Node robot)

@@ -14,10 +14,10 @@ public sealed class SimulatedRobot : Component
     /// <summary>What full sticks mean: metres a second, degrees a second.</summary>
     public const float FullSpeed = 1.5f, FullTurn = 290;
 
-    /// <summary>From one shot to the next while the trigger is held.</summary>
+    /// <summary>Frames from one shot to the next while the trigger is held.</summary>
     public const int FramesPerShot = 9;
 
-    /// <summary>How eagerly the chassis follows the gimbal: so many times what is missing, a second.</summary>
+    /// <summary>How eagerly the chassis follows the gimbal: in a second it would turn so many times what is missing.</summary>
     const float Eagerness = 6;
 
     Chassis mChassis = null!;
@@ -43,7 +43,7 @@ public sealed class SimulatedRobot : Component
     /// <summary>Sends skills at one other robot.</summary>
     public VirtualInfraredRay InfraredRay { get; private set; } = null!;
 
-    /// <summary>The colour of its first light.</summary>
+    /// <summary>The colour of the robot's first light.</summary>
     public Color LEDColor => mLedList[0].color;
 
     /// <summary>Beads or the infrared beam; null shoots nothing, for owners that show the shots another way.</summary>
@@ -52,10 +52,10 @@ public sealed class SimulatedRobot : Component
     /// <summary>Whether a line in the air shows where a bead would fly: for the user's own robot.</summary>
     public bool ShowsAim { get; set; }
 
-    /// <summary>While set no shot leaves.</summary>
+    /// <summary>While this is set no shot leaves the blaster.</summary>
     public bool Jammed { get; set; }
 
-    /// <summary>From 0 to 1. Without health the robot lies still and smokes.</summary>
+    /// <summary>What is left of the robot's health, from 0 to 1. Without health the robot lies still and smokes.</summary>
     public float Health
     {
         get;
@@ -67,13 +67,13 @@ public sealed class SimulatedRobot : Component
         }
     } = 1;
 
-    /// <summary>While set it drives and turns its head even without health. It still can't fire.</summary>
+    /// <summary>While this is set the robot drives and turns its head even without health. It still can't fire.</summary>
     public bool Limps { get; set; }
 
-    /// <summary>Pitch, the direction in the arena, and the turn against the chassis.</summary>
+    /// <summary>Where the head looks: its pitch, its direction in the arena, and its turn against the chassis.</summary>
     public GimbalAttitude Attitude => new(mGimbal.Pitch, mGimbal.Direction, mGimbal.Yaw);
 
-    /// <summary>Over the ground, forward and to the right of the chassis.</summary>
+    /// <summary>Metres a second over the ground, forward and to the right of the chassis.</summary>
     public Vector2 Speed => new(Vector3.Dot(Body.Velocity, Node.Forward), Vector3.Dot(Body.Velocity, Node.Right));
 
     /// <summary>How fast the gimbal is told to turn, to the right and up.</summary>
@@ -137,10 +137,10 @@ public sealed class SimulatedRobot : Component
     public void StopGimbal() => mGimbal.Turn(default, 0);
     public void ResetGimbal() => mGimbal.Return();
 
-    /// <summary>Puts the head at once: up, and to the right of the chassis' front.</summary>
+    /// <summary>Points the head at once, in degrees up and to the right of the chassis' front.</summary>
     public void SetGimbal(float pitch, float yaw) => mGimbal.Set(pitch, yaw);
 
-    /// <summary>Puts it down at rest, with its head level and to the front.</summary>
+    /// <summary>Puts the robot down at rest, with its head level and to the front.</summary>
     public void PlaceAt(Spot spot)
     {
         Node.WorldPosition = new(spot.X, spot.Height, spot.Z);
@@ -158,7 +158,9 @@ public sealed class SimulatedRobot : Component
         if (Gun is { } gun) mBlaster.Shoot(gun);
     }
 
-    /// <summary>Turns a minute and degrees of a wheel: front left, front right, back left, back right.</summary>
+    /// <summary>
+    /// How a wheel turns, in turns a minute, and stands, in degrees. The wheels are front left, front right, back left, back right.
+    /// </summary>
     public (float Speed, float Angle) Wheel(int index) => mChassis[index].Reading;
 
     /// <summary>Taps the trigger.</summary>

@@ -27,7 +27,7 @@ public sealed partial class UnRealController : IControl
 
     protected override void OnCreate() => IsSingle<UnRealController>();
 
-    /// <summary>The robot that it has stays until the other one is found.</summary>
+    /// <summary>Looks for the simulated robot of a name. The robot that is driven stays until the other one is found.</summary>
     public override void CreateConnect(string search, string scene)
     {
         this.search?.Stop();
@@ -90,7 +90,10 @@ public sealed partial class UnRealController : IControl
         GetVirtualRobot()?.Move(Coarse(lv) * 100, Coarse(lh) * -50, Coarse(rv) * -10, Coarse(rh) * -10, UnderpanMode.UnderpanModeYawFollow);
     }
 
-    /// <summary>In the steps that a real robot gets, so that both drive alike; what goes beyond a stick's reach is left as it is.</summary>
+    /// <summary>
+    /// Rounds one way of a stick to the steps that a real robot gets, so that both drive alike; what goes beyond a stick's reach is left as
+    /// it is.
+    /// </summary>
     static float Coarse(float stick) => Math.Abs(stick) > 1 ? stick : StickPacket.Round(stick);
 
     public override void SendFire(long id, int isFromRecorder = 0) => GetVirtualRobot()?.Fire(ControlLock || IgnoresControls ? 0 : (int)id);
@@ -165,7 +168,7 @@ public sealed partial class UnRealController : IControl
         Run(Shoot());
     }
 
-    /// <summary>Once the picture of this frame is drawn.</summary>
+    /// <summary>Saves what the simulated camera sees as a photo, once the picture of this frame is drawn.</summary>
     IEnumerator<Wait> Shoot()
     {
         yield return Wait.EndOfFrame;

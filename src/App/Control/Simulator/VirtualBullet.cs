@@ -22,10 +22,10 @@ public sealed class VirtualBullet : Component
     Vector3 behind;
     double end;
 
-    /// <summary>Who shot it. It flies through its own robot.</summary>
+    /// <summary>The robot that shot the bead, and that the bead flies through.</summary>
     public SimulatedRobot? Shooter { get; set; }
 
-    /// <summary>False once it has hit something.</summary>
+    /// <summary>Whether the bead still flies; false once it has hit something.</summary>
     public bool Flies => Running && bead.Node.Active;
 
     protected override void OnCreate()

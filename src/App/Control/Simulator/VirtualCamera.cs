@@ -14,7 +14,9 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
     readonly EasedZoom mZoom = new();
     Node? mTarget;
 
-    /// <summary>From behind the robot the angle counts across the height, which shows more of the arena.</summary>
+    /// <summary>
+    /// Whether the camera's angle counts across the picture's height. That shows more of the arena, and is used from behind the robot.
+    /// </summary>
     bool mWideAngle;
 
     public Camera Camera { get; private set; } = null!;

@@ -14,7 +14,7 @@ sealed class VirtualLED(RobotLight light)
 
     public ZylLEDDeviceIDMask LedID => (ZylLEDDeviceIDMask)light.Group;
 
-    /// <summary>As it shines at this moment.</summary>
+    /// <summary>The colour in which the light shines at this moment.</summary>
     public Color color => light.Color;
 
     public void SetLEDColor(Color color)

@@ -18,7 +18,7 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
     readonly object?[] mAttitude = [0f, 0f, 0f];
     UnderpanMode mLastMode;
 
-    /// <summary>The start position in the arena where it stands at first; empty for where its node is.</summary>
+    /// <summary>The start position in the arena where the robot stands at first; empty for where its node is.</summary>
     public string Start { get; set; } = "";
 
     /// <summary>False for the copy of a robot that is driven on another machine, where its hits count.</summary>

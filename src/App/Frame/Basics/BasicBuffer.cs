@@ -31,7 +31,7 @@ public sealed class BasicBuffer<T>(int capacity)
         }
     }
 
-    /// <summary>Always fills all of it: with what was there before, where too little waits.</summary>
+    /// <summary>Fills the whole span: with what was there before, where too little waits.</summary>
     public void Read(Span<T> items)
     {
         foreach (ref var item in items)
@@ -61,7 +61,7 @@ public sealed class BasicBuffer<T>(int capacity)
         return item;
     }
 
-    /// <summary>At most so many of the elements that wait; they go on waiting.</summary>
+    /// <summary>Reads at most so many of the elements that wait, and lets them go on waiting.</summary>
     public T[] Peek(int count) => [.. Enumerable.Range(readIndex, Math.Clamp(count, 0, Available)).Select(index => data[index % capacity])];
 
     public void Clear() => writeIndex = readIndex = Available = 0;

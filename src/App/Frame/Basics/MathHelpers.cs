@@ -21,7 +21,7 @@ public static class MathHelpers
     /// <summary>"#ff7f00ff": red, green, blue and opacity.</summary>
     public static string Color2String(Color color) => $"#{color.R:x2}{color.G:x2}{color.B:x2}{color.A:x2}";
 
-    /// <summary>Reads that text; without the last pair the colour is opaque.</summary>
+    /// <summary>Reads a colour from "#ff7f00ff". Without the last pair it is opaque.</summary>
     public static Color String2Color(string text)
     {
         int length = text.Length == 9 ? 9 : 7;

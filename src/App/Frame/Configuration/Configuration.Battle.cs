@@ -8,6 +8,6 @@ public sealed partial class Configuration
     /// <summary>The port on which a room's host takes its guests.</summary>
     public int BattlePort => Value(47778);
 
-    /// <summary>The address on which it does so; by default all of this machine's.</summary>
+    /// <summary>The address on which a room's host takes its guests; by default all of this machine's.</summary>
     public string BattleAddress => Value("0.0.0.0");
 }

@@ -13,7 +13,7 @@ public sealed partial class Configuration
     /// <summary>The port on which robots are heard that look for this machine.</summary>
     public int BroadcastPort => Value(45678);
 
-    /// <summary>The robot's port for the answer to that.</summary>
+    /// <summary>The robot's port for the answer to a robot that looks for this machine.</summary>
     public int AnswerPort => Value(56789);
 
     /// <summary>The broadcast address of the local network.</summary>

@@ -5,19 +5,19 @@ public static class HandheldVibrate
 {
     const int Light = 1519, Medium = 1520, Firm = 1521, Strong = 4095;
 
-    /// <summary>Light, as for a shot.</summary>
+    /// <summary>Shakes the gamepad lightly, as for a shot.</summary>
     public static void CreateVibrateLevel1() => CreateVibrate(Light);
 
     /// <summary>Shakes the gamepad shortly, as for a hit.</summary>
     public static void CreateVibrateLevel2() => CreateVibrate(Medium);
 
-    /// <summary>Strong, as when the robot is out.</summary>
+    /// <summary>Shakes the gamepad strongly, as when the robot is out.</summary>
     public static void CreateVibrateLevel3() => CreateVibrate(Strong);
 
-    /// <summary>Between the second level and the third.</summary>
+    /// <summary>Shakes the gamepad between the second level and the third.</summary>
     public static void CreateVibrateLevel4() => CreateVibrate(Firm);
 
-    /// <summary>An id that none of the levels has does nothing.</summary>
+    /// <summary>Shakes the gamepad by the number of a level. A number that no level has does nothing.</summary>
     public static void CreateVibrate(int soundId)
     {
         if (soundId != Light) Debuger.Log("[UC] CreateVibrate");   // the light one comes all the time while the trigger is held

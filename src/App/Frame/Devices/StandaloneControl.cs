@@ -48,7 +48,9 @@ public sealed class StandaloneControl : SceneSingleton<StandaloneControl>
     {
         bool drives = !IsCursorShow;
         Scene.Focus.Navigates = !drives;
-        Show(!drives ? PointerMode.Free : Scene.Input.IsHeld(Key.Tab) ? PointerMode.Confined : PointerMode.Locked);
+        Show(!drives ? PointerMode.Free
+            : Scene.Input.IsHeld(Key.Tab) ? PointerMode.Confined
+            : PointerMode.Locked);
     }
 
     protected override void OnDestroy() => Show(PointerMode.Free);

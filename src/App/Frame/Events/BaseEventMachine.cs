@@ -16,10 +16,17 @@ public partial class BaseEventMachine
     /// <summary>Told of every event by its name, before the handlers: for tools that watch.</summary>
     public event Action<string, object?[]>? Sent;
 
-    /// <summary>Pass a method: its object and name tell a handler from others, and the same one is held only once.</summary>
+    /// <summary>
+    /// Registers a handler for a key. Pass a method: its object and name tell a handler from others, and the same one is held only once.
+    /// </summary>
     public void Add<TKey>(TKey key, Delegate handler) where TKey : struct, Enum
     {
-        var node = GetNode(key) ?? (eventTable[Identity(key)] = new(Identity(key)));
+        var identity = Identity(key);
+        if (!eventTable.TryGetValue(identity, out var node))
+        {
+            node = new(identity);
+            eventTable.Add(identity, node);
+        }
         node.Add(handler);
     }
 

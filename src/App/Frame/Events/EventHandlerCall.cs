@@ -16,7 +16,7 @@ static class EventHandlerCall
     /// <summary>The values of one event.</summary>
     public readonly record struct Values(Type KeyType, int Key, object?[] All)
     {
-        /// <summary>A value that was not sent is null, for a parameter that can be null.</summary>
+        /// <summary>The value of the event at a place. One that was not sent is null, for a parameter that can be null.</summary>
         public T At<T>(int index)
         {
             object? value = index < All.Length ? All[index] : null;

@@ -6,7 +6,7 @@ public sealed class RobotLock(CommonEventID kind = CommonEventID.Event_RobotLock
 {
     sealed class Holders : List<RobotLock>;
 
-    /// <summary>All that are held now.</summary>
+    /// <summary>All locks that are held now.</summary>
     internal static List<RobotLock> All => Application.Current.Part<Holders>();
 
     internal CommonEventID Kind => kind;

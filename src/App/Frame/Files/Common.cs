@@ -70,7 +70,7 @@ public sealed partial class Common
         }
     }
 
-    /// <summary>From the engine's random numbers, so that a run can be repeated.</summary>
+    /// <summary>A new id from the engine's random numbers, so that a run can be repeated.</summary>
     public static Guid NewGuid()
     {
         Span<byte> bytes = stackalloc byte[16];

@@ -3,7 +3,7 @@ namespace Wheelhouse.Frame;
 /// <summary>Finds out whether anything can be saved, since every single store only logs its failure.</summary>
 public static class DataFolder
 {
-    /// <summary>Tried with a file, as permissions don't tell of a read-only or full disk.</summary>
+    /// <summary>Whether anything can be saved. It is tried with a file, as permissions don't tell of a read-only or full disk.</summary>
     public static bool CanBeWritten()
     {
         try

@@ -9,7 +9,7 @@ public static class JsonText
     /// <exception cref="JsonException">The text is no JSON object.</exception>
     public static JObject ParseObject(string text) => JObject.Load(Reader(text));
 
-    /// <summary>Null when the text is no JSON.</summary>
+    /// <summary>Reads a text as JSON; null when it is none.</summary>
     public static JToken? ParseOrNull(string text)
     {
         try { return JToken.Load(Reader(text)); }

@@ -23,7 +23,7 @@ public sealed class PackagedData(string package, string folder)
         ZylPlayerPrefs.SetInt(dspCopyKey, 1);
     }
 
-    /// <summary>For a list with a name and a digest in each line: replaces what has changed, and the user's copy of the list.</summary>
+    /// <summary>Replaces what has changed by a list with a name and a digest in each line, and the user's copy of that list.</summary>
     public void Refresh(string list)
     {
         Debuger.Log($"更新文件列表目录{Path.Combine(package, list)}");
@@ -32,7 +32,7 @@ public sealed class PackagedData(string package, string folder)
             if (line.Split('|') is [var name, var digest, ..]) Copy(name, unless: file => FilesHelper.md5file(file) == digest);
     }
 
-    /// <summary>For a list of names, each followed by a comma.</summary>
+    /// <summary>Copies what the user hasn't got by a list of names, each followed by a comma.</summary>
     public void AddMissing(string list)
     {
         string names = File.ReadAllText(Path.Combine(package, list));

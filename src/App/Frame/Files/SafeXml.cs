@@ -6,14 +6,14 @@ namespace Wheelhouse.Frame;
 /// <summary>Reads XML that comes from outside.</summary>
 public static class SafeXml
 {
-    /// <summary>Far deeper than any of our documents; a much deeper one would overflow the stack.</summary>
+    /// <summary>How deep a document may be nested: far deeper than any of ours, since a much deeper one would overflow the stack.</summary>
     const int MaxDepth = 64;
 
     static XmlReader Reader(string text) =>
         XmlReader.Create(new StringReader(text), new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreWhitespace = true });
 
     /// <summary>
-    /// Null when the text is no XML, has a document type (whose entities could expand without end), or is nested too deeply.
+    /// Reads a document. Null when the text is no XML, has a document type (whose entities could expand without end), or is nested too deeply.
     /// </summary>
     public static XDocument? Parse(string text) => Parse(text, out _);
 

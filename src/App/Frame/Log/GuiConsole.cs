@@ -31,7 +31,7 @@ public sealed class GuiConsole : SceneSingleton<GuiConsole>
         else root.Scene.Open(Tools, root.Node);
     }
 
-    /// <summary>Messages are kept from now on.</summary>
+    /// <summary>Has messages kept from now on.</summary>
     protected override void OnCreate() => _ = LogPages.It;
 
     protected override void OnUpdate(float seconds)

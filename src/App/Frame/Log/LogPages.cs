@@ -20,7 +20,7 @@ public sealed class LogPages
 
     public static IReadOnlyList<string> logTypeNames_ { get; } = [.. levels, .. areas];
 
-    /// <summary>Another number after each change of a page.</summary>
+    /// <summary>A number that is another one after each change of a page.</summary>
     public int Version(int page) => Volatile.Read(ref versions[page]);
 
     /// <summary>How far down a page is scrolled. A new message takes its level's page to the end; an area's page stays.</summary>

@@ -9,7 +9,7 @@ namespace Wheelhouse.Frame;
 /// </summary>
 public sealed class OutLog : Component
 {
-    /// <summary>What its files are called after the time.</summary>
+    /// <summary>What follows the time in the names of the log's files.</summary>
     const string Name = "AutoOutLog";
 
     /// <summary>Bytes after which a new file is begun, and how many files are kept.</summary>
@@ -45,7 +45,7 @@ public sealed class OutLog : Component
         if (file.Length > FullFile) Begin();
     }
 
-    /// <summary>When the program ends it listens on: others still save, and may fail to.</summary>
+    /// <summary>Stops writing the log, but not when the program ends: others still save then, and may fail to.</summary>
     protected override void OnDisable()
     {
         if (!Enabled) Debuger.It.Written -= HandleLog;

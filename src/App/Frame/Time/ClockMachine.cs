@@ -15,7 +15,12 @@ public sealed class ClockMachine
         public bool IsLoop => loop;
 
         /// <summary>Lets time pass, and says whether the clock is due.</summary>
-        public bool CustomUpdate(float deltaTime) => IsEnd = (m_currenttime += deltaTime) >= duration;
+        public bool CustomUpdate(float deltaTime)
+        {
+            m_currenttime += deltaTime;
+            IsEnd = m_currenttime >= duration;
+            return IsEnd;
+        }
 
         public void Reset() => m_currenttime = 0;
 

@@ -26,9 +26,15 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public LabEnvironment mLabEnvironment { get; set; }
     public LabEnvironment mCourseEnvironment { get; set; }
 
-    /// <summary>By guid. The folder is read when they are first asked for, and again as long as there are none.</summary>
-    public OrderedDictionary<string, ZylScratchProject> ScratchProjectDictionary =>
-        mScratchProjectDict.Count > 0 ? mScratchProjectDict : mScratchProjectDict = mCodeManager.GetAllLocalProjects();
+    /// <summary>The user's programs by guid. Their folder is read when they are first asked for, and again as long as there are none.</summary>
+    public OrderedDictionary<string, ZylScratchProject> ScratchProjectDictionary
+    {
+        get
+        {
+            if (mScratchProjectDict.Count == 0) mScratchProjectDict = mCodeManager.GetAllLocalProjects();
+            return mScratchProjectDict;
+        }
+    }
 
     /// <summary>The newest first; those whose time can't be read come last.</summary>
     public List<ZylScratchProject> ScratchProjects => [.. ScratchProjectDictionary.Values.OrderByDescending(static project =>

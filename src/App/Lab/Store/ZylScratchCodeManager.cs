@@ -82,7 +82,15 @@ public sealed class ZylScratchCodeManager(string encryptKey, string encryptVecto
     public string EncryptedContentForProject(ZylScratchProject? project) =>
         project is not null && FileOf(project) is { } path ? ReadText(path) ?? "" : "";
 
-    HashSet<string> FilesOf(string guid) => files.TryGetValue(guid, out var known) ? known : files[guid] = [];
+    HashSet<string> FilesOf(string guid)
+    {
+        if (!files.TryGetValue(guid, out var known))
+        {
+            known = [];
+            files.Add(guid, known);
+        }
+        return known;
+    }
 
     bool IsListed(string path) => Directory.GetFiles(mFolderPath).Contains(path);
 

@@ -6,7 +6,15 @@ public sealed class ZylScratchGuideManager(string encryptKey, string encryptVect
 {
     Dictionary<string, ZylScratchProject> mGuideProjects = [];
 
-    public Dictionary<string, ZylScratchProject> Guides => mGuideProjects.Count > 0 ? mGuideProjects : mGuideProjects = GetAllLocalGuides();
+    /// <summary>The guides by name. Their folder is read when they are first asked for, and again as long as there are none.</summary>
+    public Dictionary<string, ZylScratchProject> Guides
+    {
+        get
+        {
+            if (mGuideProjects.Count == 0) mGuideProjects = GetAllLocalGuides();
+            return mGuideProjects;
+        }
+    }
 
     /// <summary>A name that is unfit for a file is found again in the title.</summary>
     public Dictionary<string, ZylScratchProject> GetAllLocalGuides()

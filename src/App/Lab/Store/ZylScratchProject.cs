@@ -112,7 +112,12 @@ public sealed class ZylScratchProject
     public Action Checkpoint()
     {
         var copy = mDoc is null ? null : new XDocument(mDoc);
-        return () => (mDoc, m_VariableList, m_ArrayList) = (copy, null, null);
+        return () =>
+        {
+            mDoc = copy;
+            m_VariableList = null;
+            m_ArrayList = null;
+        };
     }
 
     public string GetAttributeNodeValue(string subNodeName) => GetNodeValue(Attributes, subNodeName);

@@ -55,7 +55,10 @@ public sealed class StatusListCell : Component
             elements.Add(element);
         }
         for (int i = 0; i < elements.Count; i++)
-            if (elements[i].Active = i < ListValues.Count) elements[i].Get<Text>("ValueText").Value = StatusTexts.OfValue(ListValues[i]);
+        {
+            elements[i].Active = i < ListValues.Count;
+            if (elements[i].Active) elements[i].Get<Text>("ValueText").Value = StatusTexts.OfValue(ListValues[i]);
+        }
     }
 
     /// <summary>Two elements stand in a row.</summary>

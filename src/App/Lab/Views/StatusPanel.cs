@@ -110,7 +110,8 @@ public sealed class StatusPanel : Component
     void Show(Text text, int tenths, string unit)
     {
         if (mShown.TryGetValue(text, out int before) && before == tenths) return;
-        text.Value = StatusTexts.OfTenths(mShown[text] = tenths, unit);
+        mShown[text] = tenths;
+        text.Value = StatusTexts.OfTenths(tenths, unit);
     }
 
     void OnBackToListPanel()

@@ -69,7 +69,12 @@ public abstract partial class BaseWebViewController
     public void SetVisibility(bool visible) => m_webView?.SetVisibility(visible);
     public bool GetVisibility() => m_webView?.GetVisibility() ?? false;
     public void SetMargins(int left, int top, int right, int bottom) => m_webView?.SetMargins(left, top, right, bottom);
-    public void SetWebviewParent(Node parent) => m_webView?.SetParent(webviewParentTran = parent);
+    public void SetWebviewParent(Node parent)
+    {
+        if (m_webView is null) return;
+        webviewParentTran = parent;
+        m_webView.SetParent(parent);
+    }
 
     /// <summary>Keeps the page on its parent, which a view is moving.</summary>
     public void updateAnimatingMargins()

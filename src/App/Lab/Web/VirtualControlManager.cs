@@ -137,15 +137,15 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
         feedbackModuleController?.Uninitialize();
     }
 
-    /// <summary>The pages are about to end. Those with unsaved work are told once to store it.</summary>
+    /// <summary>The pages are about to end. If one has unsaved work, they are told once to store what they have.</summary>
     bool SavesStill()
     {
-        BaseWebViewController?[] unsaved = [.. new[] { codeModuleController, courseModuleController }.Where(static page => page is { HasUnsaved: true })];
-        if (unsaved.Length == 0) return false;
+        if (codeModuleController is not { HasUnsaved: true } && courseModuleController is not { HasUnsaved: true }) return false;
         if (patienceEnds is null)
         {
             patienceEnds = Scene.Time + LongestSave;
-            foreach (var page in unsaved) page!.SaveNow();
+            codeModuleController?.SaveNow();
+            courseModuleController?.SaveNow();
         }
         return Scene.Time < patienceEnds;
     }

@@ -32,7 +32,8 @@ public static class CalibrationSteps
     public static ECalibrateStepType NextOpen(ECalibrateStepType step, ECalibrateStepType done)
     {
         for (int i = 0; i < 6 && done.HasFlag(step); i++) step = GetNextCalibrateSide(step);
-        return !done.HasFlag(step) ? step : done.HasFlag(EStepChassisHorizontal) ? EStepGimbal : EStepChassisHorizontal;
+        if (!done.HasFlag(step)) return step;
+        return done.HasFlag(EStepChassisHorizontal) ? EStepGimbal : EStepChassisHorizontal;
     }
 
     static ECalibrateStepType GetNextCalibrateSide(ECalibrateStepType step) => step switch

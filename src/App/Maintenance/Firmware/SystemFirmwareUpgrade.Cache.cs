@@ -17,7 +17,9 @@ public partial class SystemFirmwareUpgrade
     internal FirmwareRelease mServerFirmwareRelease { get; set; } = FirmwareRelease.None;
     internal FirmwareRelease mAppFirmwareRelease { get; private set; } = FirmwareRelease.None;
 
-    /// <summary>A module was damaged, or not to be had. It is fetched again only on a click, or a bad server would be asked for ever.</summary>
+    /// <summary>
+    /// A module was damaged, or not to be had. It is fetched again only on a click, or a bad server would be asked for ever.
+    /// </summary>
     internal bool DownLoadSigFileCheckFaild { get; set; }
 
     /// <summary>How many bytes of the server's release are here.</summary>

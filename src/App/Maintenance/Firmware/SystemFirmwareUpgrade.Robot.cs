@@ -164,7 +164,9 @@ public partial class SystemFirmwareUpgrade
         return true;
     }
 
-    /// <summary>Whether the firmware page has yet to be opened. Its exit leads to the menu, so it opens for nobody who is signed out.</summary>
+    /// <summary>
+    /// Whether the firmware page has yet to be opened. Its exit leads to the menu, so it opens for nobody who is signed out.
+    /// </summary>
     static bool NeedsPage => !mIsOpenFirmwareView && AccountManager.Instance.isLogin;
 
     static void OpenPage()

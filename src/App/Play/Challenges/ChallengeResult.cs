@@ -9,7 +9,9 @@ public sealed class ChallengeResult : Component
 {
     const string Nameless = "Player 1";
 
-    /// <summary>Clicks count as shots until there has been such a pause, but not for ever.</summary>
+    /// <summary>
+    /// Seconds without a click after which the page takes clicks, and the longest that it waits for them. Until then clicks count as shots.
+    /// </summary>
     const float QuietSeconds = 0.4f, MostShieldSeconds = 3;
 
     sealed record Record(string rName, Achievement rScore);
@@ -30,7 +32,7 @@ public sealed class ChallengeResult : Component
     /// <summary>How many of the best records are listed.</summary>
     public int Rows { get; set; } = 5;
 
-    /// <summary>Call it once the page is shown.</summary>
+    /// <summary>Shows a result and the ranking. Call it once the page is shown.</summary>
     public void Show(Achievement achievement, string? name = null)
     {
         achieved = achievement;

@@ -15,7 +15,7 @@ public abstract class Judge : Component
     /// <summary>The piece of music that the game took the place of, and that returns after it.</summary>
     string? musicBefore;
 
-    /// <summary>Null before the first game.</summary>
+    /// <summary>The state that the game is in; null before the first game.</summary>
     public State? Current { get; private set; }
 
     /// <summary>Runs each time the judge is shown, and from the result page.</summary>

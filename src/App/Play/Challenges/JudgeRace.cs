@@ -18,7 +18,7 @@ public sealed class JudgeRace() : ChallengeJudge("single_challenge_race")
     string _raceTimeString = "";
     int targetLeft;
 
-    /// <summary>Seconds since the start.</summary>
+    /// <summary>Seconds since the race has started.</summary>
     public double RaceTime
     {
         get;

@@ -29,7 +29,7 @@ public sealed class ViewVisionFollow : Component
 
     public State Current => mStateMachine.CurrentStateKey;
 
-    /// <summary>Without a pointer to choose with, these choose the box in the middle.</summary>
+    /// <summary>Whether a key or a button chooses the person in the middle, for a player who has no pointer to choose with.</summary>
     /// <remarks>The press that has just closed a tip or a prompt chooses nobody.</remarks>
     bool ChoosesNearest => !Scene.Focus.Acted && Scene.Input is var input && (input.WentDown(Key.Return) || input.WentDown(Key.KeypadEnter)
         || input.WentDown(PadButton.A) || input.WentDown(Key.MouseLeft) && InputDevice.Instance is { Keys.Fire: true });

@@ -12,7 +12,7 @@ namespace Wheelhouse.Play;
 /// <summary>While it exists the robot looks for people. It has them drawn, and turns taps on their boxes into orders to follow.</summary>
 public class VisionFollow : Component
 {
-    /// <summary>Numbered as the robot reports them.</summary>
+    /// <summary>What the robot does about people, numbered as it reports that.</summary>
     public enum State { Search = 1, Lock, Follow }
 
     const string NodeName = "VisionFollowLogic";
@@ -53,7 +53,7 @@ public class VisionFollow : Component
 
     protected virtual void RegisterStates() => mStateMachine = new IStateMachine<VisionFollow, State>(this);
 
-    /// <summary>Lost or regained, the robot no longer tracks anybody.</summary>
+    /// <summary>Starts anew: a robot that was lost or regained no longer tracks anybody.</summary>
     static void OnRobotIsConnect(bool connected) => EventMachine.SendEvent(Event_CloseAutoFollow);
 
     void OnConfirmAutoFollow(Vector2 point, int look)

@@ -57,5 +57,5 @@ public sealed class SettingBinding : Component
         this.Watch(DataStore<SettingManager>.GetSettingData(Keys)!, value => ShowUnreported(NumberOf(value!)));
     }
 
-    static int NumberOf(object value) => value is bool on ? on ? 1 : 0 : (int)value;
+    static int NumberOf(object value) => value is bool on ? Convert.ToInt32(on) : (int)value;
 }

@@ -13,7 +13,11 @@ public sealed class ViewGun : UITool
     public int FireNum
     {
         get => ToolMemory.Current.mFireNum;
-        set => Show("frequencyNode", ToolMemory.Current.mFireNum = value);
+        set
+        {
+            ToolMemory.Current.mFireNum = value;
+            Show("frequencyNode", value);
+        }
     }
 
     public override string GetName() => "发射机构";

@@ -87,8 +87,9 @@ public sealed class ViewUpgradeTestTool : UITool
 
     void OnChangeNum(string text)
     {
-        if (int.TryParse(text, CultureInfo.InvariantCulture, out int count) && count >= 1)
-            Debuger.Log($"设置重复次数:{mSystemTestTool.mRepeatNum = count}");
+        if (!int.TryParse(text, CultureInfo.InvariantCulture, out int count) || count < 1) return;
+        mSystemTestTool.mRepeatNum = count;
+        Debuger.Log($"设置重复次数:{count}");
     }
 
     void OnEndNum() => In<InputField>(Repeat).SetSilently(mSystemTestTool.mRepeatNum.ToString(CultureInfo.InvariantCulture));

@@ -79,7 +79,9 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
         base.OnCreate();
         mChannel.AddZylFirmwareUpgradeGetFirmwareLogResultCallback(OnGetLogCallback);
         this.Bus(FUEventID.Event_GetDeviceCfgFinish, (object?[] args) => mDeviceVersion =
-            args is [CheckingState.CheckSuccece, string version] ? version : mControl.IsConnect ? FirmwareRelease.NoVersion : "N/A");
+            args is [CheckingState.CheckSuccece, string version] ? version
+            : mControl.IsConnect ? FirmwareRelease.NoVersion
+            : "N/A");
         this.Bus(FUEventID.Event_UploadStatus, (int status) => OnUploadStatus(status));
         this.Bus(FUEventID.Event_UpgradeStatus, (int result) => OnUpgradeStatus(result));
         this.Bus(FUEventID.Event_NetChange, static () => Debuger.Log(ZylNetworkManager.DefaultManager.IsOnline ? "网络连接" : "网络断开"));
@@ -117,7 +119,8 @@ public sealed partial class SystemUpgradeTestTool : Singleton<SystemUpgradeTestT
     {
         yield return Wait.Seconds(delay);
         while (!mControl.IsConnect) yield return Wait.Seconds(LinkPause);
-        string version = mCurrentUpVersion = mDeviceVersion == mLowVersion ? OtherVersion : mLowVersion;
+        string version = mDeviceVersion == mLowVersion ? OtherVersion : mLowVersion;
+        mCurrentUpVersion = version;
         mLog?.AddTestData($"第 {mUpgradeNum + 1} 升级测试", $"小车固件版本:{mDeviceVersion}  升级固件版本:{version}", $"开始升级的时间{UpgradeTestLog.TestStamp}");
         Debuger.Log($"开始升级到{version}");
         mStartTime = Scene.Time;

@@ -22,7 +22,10 @@ static class ArenaThings
         for (int i = 0; i < Length; i++)
         {
             float z = i - Length / 2 + 0.5f;
-            var cap = i < 3 ? Red : i >= Length - 3 ? Blue : i % 2 == 0 ? Cream : Ink;
+            var cap = i < 3 ? Red
+                : i >= Length - 3 ? Blue
+                : i % 2 == 0 ? Cream
+                : Ink;
             Wall(walls, ribs, At(-4.05f, 0, z, turn: 90), cap);
             Wall(walls, ribs, At(4.05f, 0, z, turn: -90), cap);
         }

@@ -3,9 +3,7 @@ namespace Wheelhouse.World;
 /// <summary>The numbers by which the robot's vision tells markers apart.</summary>
 public static class MarkerIds
 {
-    public const int Heart = 8, QuestionMark = 47;
-
-    const int Zero = 10, A = 20, Z = 45;
+    public const int Heart = 8, Zero = 10, A = 20, Z = 45, QuestionMark = 47;
 
     public static int Digit(int digit) => Zero + digit;
     public static int Letter(char capital) => A + capital - 'A';

@@ -35,7 +35,11 @@ sealed class RobotLife
         blink -= seconds;
         if (blink < -BlinkTime) blink = 3 + 3 * random.NextSingle();
         glance -= seconds;
-        if (glance < -GlanceTime) (glance, side) = (4 + 6 * random.NextSingle(), random.Next(2) == 0 ? -1 : 1);
+        if (glance < -GlanceTime)
+        {
+            glance = 4 + 6 * random.NextSingle();
+            side = random.Next(2) == 0 ? -1 : 1;
+        }
         bool looks = glance < 0 && Velocity.Length() < 0.05f;
         Glance += ((looks ? side * GlanceAngle : 0) - Glance) * Math.Min(1, 6 * seconds);
     }

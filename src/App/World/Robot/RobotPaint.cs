@@ -16,7 +16,8 @@ public sealed record RobotPaint(Vector3 TeamColor, Vector3 DeckColor, RobotSign 
     /// <summary>Paints a part; a mark colours all of it and keeps only how bright it was.</summary>
     internal Mesh On(Mesh part, Color? mark) => part.Paint((color, _) =>
     {
-        color = color == Team ? TeamColor : color == Deck ? DeckColor : color;
+        if (color == Team) color = TeamColor;
+        else if (color == Deck) color = DeckColor;
         return mark is { } tone ? tone.Rgb * (0.5f + 0.75f * Vector3.Dot(color, new(0.30f, 0.59f, 0.11f))) : color;
     });
 }

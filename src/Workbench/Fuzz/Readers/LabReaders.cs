@@ -129,7 +129,8 @@ sealed class LabReaders : IReaderList
 
         void Start(string code)
         {
-            ProgramWords.Start(Store.CurrentEditingProject = new() { PythonCode = code });
+            Store.CurrentEditingProject = new() { PythonCode = code };
+            ProgramWords.Start(Store.CurrentEditingProject);
             app.Use.Run(3);
         }
 

@@ -98,7 +98,7 @@ public sealed class PasswordResetTests : SignInPageTest
 
         Write("Phone/Page1/Mask/MoveRoot/VerificationCode", "wrong");
         Choose("Phone/Page1/Mask/MoveRoot/NextButton");
-        Assert.Equal(TextOf("account_err_code_513"), Headless.Text("ToastMessageObj/Text"));   // at once, not behind the code
+        Assert.Equal(TextOf("account_err_code_513"), Headless.Text("ToastMessageObj/Pill/Text"));   // at once, not behind the code
     }
 
     [Fact]

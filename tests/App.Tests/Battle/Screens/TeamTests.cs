@@ -72,6 +72,19 @@ public sealed class TeamTests : ModeTest
     }
 
     [Fact]
+    public void Who_is_out_for_good_needs_no_robot_to_see_the_end()
+    {
+        Open("Team", players: 3);
+        P[0].Send(EventID_UI2ChangeReviveEnable, 0);
+        ToPlay();
+        P[1].Control.SetRobotState(Wheelhouse.Control.RobotState.Dead);
+        Seconds(0.5f);
+        P[1].Robot.Drop();
+        Seconds(12);
+        Assert.Equal((SystemBattle.State.Battle, false), (P[1].State, P[1].Shows("battle_loseconnect")));
+    }
+
+    [Fact]
     public void A_hold_outlasts_the_sight_by_three_seconds_and_the_other_team_wins_it_back()
     {
         Open("Team", players: 2);

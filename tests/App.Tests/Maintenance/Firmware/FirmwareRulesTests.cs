@@ -30,7 +30,8 @@ public sealed class FirmwareRulesTests : FrameTest
     public void The_newest_entry_gives_the_note_of_the_users_language_or_none()
     {
         var newest = VersionFile.getHigestVersionFile(VersionFile.ParseVersionList("""
-            [{"product_version":1.9},"?",{"product_version":"../2"},{"product_version":"1.10","release_note":{"zh_cn":"%E6%96%B0","en":"a+b"}},
+            [{"product_version":1.9},"?",{"product_version":"../2"},
+            {"product_version":"1.10","release_note":{"zh_cn":"%E6%96%B0","en":"a+b"}},
             {"product_version":"1.10.5"}]
             """))!;
         Assert.Equal(["新", "a b", ""], new[] { ZylLanguageType.zhHant, ZylLanguageType.ko, ZylLanguageType.ja }.Select(newest.Note));

@@ -73,7 +73,7 @@ public sealed class BattlePlayerArena : BattlePlayer
         mWaterGunType.Value = arena.GetWaterGunType;
     }
 
-    /// <summary>On the host: only so much of what the player claims counts.</summary>
+    /// <summary>Credits the player with a hit, on the host. No more of what the player claims counts.</summary>
     internal void Credit(float damage, bool knocksOut)
     {
         mDueDamage += damage;

@@ -89,7 +89,7 @@ public sealed class BattlePlayerRace : BattlePlayer
         internal set => CmdSetCurrentCheckPointIDChange(value);
     }
 
-    /// <summary>As the host has counted.</summary>
+    /// <summary>How far the player has come, as the host has counted.</summary>
     public RaceProgress Progress => new(CheckPointNum, LapNum, CurrentCheckPointID);
     public int CurrentLap => mCurrentLap.Value;
     public bool IsRaceOver => Progress.IsFinished;
@@ -147,7 +147,7 @@ public sealed class BattlePlayerRace : BattlePlayer
         if (WrongRects is not null) EventMachine.SendEvent(EventID_GetWrongChekcPointUI, WrongRects);
     }
 
-    /// <summary>A finisher's robot was told at the finish.</summary>
+    /// <summary>Tells the robot that the match has ended. One that has finished was told at the finish.</summary>
     protected internal override void OnBattleEnd(int result)
     {
         if (!mDriven.IsFinished) mController.SendBattleEnd(0);

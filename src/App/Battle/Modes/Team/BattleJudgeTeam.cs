@@ -44,7 +44,7 @@ public sealed class BattleJudgeTeam : FightJudge
 
     static int Mask => BattleData.Value(BattleData.HostJudgeData, "Stronghold", 0);
 
-    /// <summary>With revival the strongholds decide, if there are any.</summary>
+    /// <summary>The team that is left when the other has no robot in play. With revival the strongholds decide, if there are any.</summary>
     int Survivor => BattlePlayerTeam.ReviveEnable && Mask != 0 ? Teams.BothSurvive
         : Teams.JudgeTeamDead(GetAllPlayers<BattlePlayerTeam>().ConvertAll(static player => (player.TeamID, player.HP != 0)));
 

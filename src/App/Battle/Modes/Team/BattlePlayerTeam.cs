@@ -81,12 +81,14 @@ public sealed class BattlePlayerTeam : BattlePlayer
     protected internal override IEnumerable<(string, int)> RulesOfPlay =>
         [("ArmorEnable", GunType == BattleLobbyPlayerArena.InfraredGun ? 0 : 1), ("BloodCalcEnable", 1), ("StickEnable", 1)];
 
-    /// <summary>Without revival a robot that is down stays so.</summary>
+    /// <summary>Whether the player is out: without revival a robot that is down stays so.</summary>
     protected internal override bool HasFinished => mRevival.IsDown && !ReviveEnable;
 
     static int GunType => BattleData.Value(BattleData.HostJudgeData, "GunType", BattleLobbyPlayerArena.InfraredGun);
 
-    /// <summary>On the own player: a longer invincibility at once. <see cref="IGodSkillCD"/> brings the usual length back.</summary>
+    /// <summary>
+    /// Gives the own player's robot a longer invincibility at once. <see cref="IGodSkillCD"/> brings the usual length back.
+    /// </summary>
     public void SendGodSkillConfig() => Course.SendInvincibleTime(BurstSeconds, accepted =>
     {
         if (accepted) mController.SendInfraredRay(MatchRules.SkillID("Invincible"));

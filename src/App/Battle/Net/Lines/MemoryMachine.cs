@@ -8,7 +8,7 @@ public sealed class MemoryMachine(MemoryNetwork network, string address) : IRoom
     public MemoryNetwork Network => network;
     public string Address => address;
 
-    /// <summary>While set nothing reaches or leaves the machine, and its connections run into their timeout.</summary>
+    /// <summary>While this is set nothing reaches or leaves the machine, and its connections run into their timeout.</summary>
     public bool Cut { get; set; }
 
     /// <summary>The part of its packets in which one byte is changed.</summary>

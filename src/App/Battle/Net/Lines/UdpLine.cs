@@ -12,13 +12,13 @@ sealed class UdpLine : IRoomLine
 
     readonly NetManager manager;
 
-    /// <summary>By numbers of our own, since the library gives the id of a peer that left to the next one.</summary>
+    /// <summary>The peers by numbers of our own, since the library gives the id of a peer that left to the next one.</summary>
     readonly Dictionary<int, NetPeer> peers = [];
     readonly HashSet<IPAddress> shutOut = [];
     IRoomLine.IListener? listener;
     int nextPeer;
 
-    /// <summary>The library would write to the console. What matters comes back as results.</summary>
+    /// <summary>Drops what the library would write to the console. What matters comes back as results.</summary>
     sealed class Silence : INetLogger
     {
         public void WriteNet(NetLogLevel level, string str, params object[] args) { }

@@ -5,7 +5,7 @@ namespace Wheelhouse.Battle;
 /// <summary>The result of an Arena match.</summary>
 public sealed class ViewBattleAccountsArena : ViewBattleAccountsRanked
 {
-    /// <summary>So much damage counts as one hit.</summary>
+    /// <summary>The damage that counts as one hit.</summary>
     const int Hit = 100;
 
     protected override void ShowAccounts()

@@ -14,7 +14,7 @@ public sealed class Effect_Buff_1504 : Component
 
     protected override void OnEnable() => Run(AutoRot());
 
-    /// <summary>Goes by the clock, because waits of 40 ms would each last 50.</summary>
+    /// <summary>Mirrors the rays in turn. It goes by the clock, because waits of 40 ms would each last 50.</summary>
     IEnumerator<Wait> AutoRot()
     {
         for (double began = Scene.Time; ;)

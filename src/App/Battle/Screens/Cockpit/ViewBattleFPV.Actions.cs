@@ -11,7 +11,7 @@ public sealed partial class ViewBattleFPV
 {
     const int Zoomed = 400, WholePicture = 100;
 
-    /// <summary>A dizzy or blinded robot starts no program.</summary>
+    /// <summary>The buffs of a dizzy or blinded robot, which starts no program.</summary>
     static readonly int[] badBuffIDs = [1501, 1502];
 
     [At("ButtonDigitalZoom")] readonly Button mZoom = null!;

@@ -25,7 +25,7 @@ public sealed partial class ViewBattleFPV : CockpitView
 
     public PublicScreen Notices => mNotices;
 
-    /// <summary>While set, sticks and fire buttons are away.</summary>
+    /// <summary>Whether the robot lies still. While it does, sticks and fire buttons are away.</summary>
     public bool LiesStill
     {
         set

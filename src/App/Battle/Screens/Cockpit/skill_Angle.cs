@@ -14,7 +14,7 @@ public sealed class skill_Angle : Component
     float angle = -20;
     float? currangle;
 
-    /// <summary>Its height for a pitch in degrees, as a part of the node's.</summary>
+    /// <summary>The mark's height for a pitch in degrees, as a part of the node's.</summary>
     public static float HeightAt(float pitch) => Math.Clamp(0.3f - pitch / 100, 0, 0.5f);
 
     protected override void OnCreate()

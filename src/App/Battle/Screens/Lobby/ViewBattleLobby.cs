@@ -9,13 +9,15 @@ public sealed class ViewBattleLobby : Component
 {
     const int MostPlayers = 6;
 
-    /// <summary>Anybody on the network can announce rooms, and each card draws a picture of its own.</summary>
+    /// <summary>
+    /// The most rooms that are listed. Anybody on the network can announce rooms, and each card draws a picture of its own.
+    /// </summary>
     const int MostRooms = 24;
 
-    /// <summary>One machine hosts one room; its last one may still be listed for a moment.</summary>
+    /// <summary>The most rooms that are listed of one machine. It hosts one, but its last one may still be listed for a moment.</summary>
     const int MostRoomsOfOne = 2;
 
-    /// <summary>A room that wasn't announced for longer is gone.</summary>
+    /// <summary>Seconds without an announcement after which a room counts as gone.</summary>
     const float SilentSeconds = 2;
 
     /// <summary>The modes, in the order of their columns.</summary>

@@ -10,10 +10,10 @@ public sealed class MatchTimer : Component
     [At("TimeText")] readonly Text text = null!;
     bool isCriticalTime;
 
-    /// <summary>With fewer seconds left the clock swells at each of them.</summary>
+    /// <summary>The seconds that are left when the clock begins to swell at each.</summary>
     public int Critical { get; set; }
 
-    /// <summary>The piece that plays from then on; null leaves the music as it is.</summary>
+    /// <summary>The piece of music that plays in the last seconds; null leaves the music as it is.</summary>
     public string? Music { get; set; }
 
     public void Show(int seconds)

@@ -10,7 +10,10 @@ public abstract class ViewBattlePlay : Component
     /// <summary>The looks of the banner.</summary>
     protected enum Outcome { Win, Draw, Lose, Unfinished }
 
-    /// <summary>The referee lets the robots go 5 s after it is ready, and the animation of 4 s should end just then.</summary>
+    /// <summary>
+    /// Seconds until the start animation begins. The referee lets the robots go 5 s after it is ready, and the animation of 4 s should end
+    /// just then.
+    /// </summary>
     const float StartDelay = 1;
 
     const string winAudioClip = "win", loseAudioClip = "lose";

@@ -53,7 +53,10 @@ public abstract class ViewBattlePlayFight : ViewBattlePlay
         deadPanel.Active = reviveTip.Active = false;
     }
 
-    /// <summary>For the mode's event: the robot lies still for some seconds, then it may limp to a reviver.</summary>
+    /// <summary>
+    /// Shows the own robot's way back, for the mode's event that tells of it: it lies still for some seconds, then it may limp to a
+    /// reviver.
+    /// </summary>
     protected void OnBadInjuredCD(int elapsed, int total)
     {
         if (IsOver) return;
@@ -75,7 +78,8 @@ public abstract class ViewBattlePlayFight : ViewBattlePlay
     void OnOwnHealth(float health)
     {
         knowsHealth |= health != UnknownHealth;
-        bool down = Sounds.KnockedOut = knowsHealth && health <= 0;
+        bool down = knowsHealth && health <= 0;
+        Sounds.KnockedOut = down;
         if (down != isDown) deadPanel.Active = down && !IsOver;
         isDown = down;
     }

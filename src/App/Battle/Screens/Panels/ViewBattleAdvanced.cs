@@ -17,7 +17,7 @@ public sealed class ViewBattleAdvanced : Component
     [At("Background/AdvancedView/Content/GunNode/SwitchButton")] readonly Toggle beads = null!;
     [At("Background/Done")] readonly Button done = null!;
 
-    /// <summary>No control offers this rule.</summary>
+    /// <summary>Sets the rule "Mode", which no control offers.</summary>
     public static void OnSetMode(float mode) => MatchRules.Set("Mode", (int)mode);
 
     protected override void OnEnable()

@@ -52,7 +52,9 @@ public sealed class RaceCheckpoints : Component
         }).Get<MarkerSign>("Sign").MarkerID = MarkerIds.Digit(box.Info);
     }
 
-    /// <summary>Each number has a mark of its own, which is made when it is first needed.</summary>
+    /// <summary>
+    /// Marks a checkpoint that was taken out of turn. Each number has a mark of its own, which is made when it is first needed.
+    /// </summary>
     void MarkWrong(ZylVisionRect box)
     {
         string name = $"CheckPointBg{box.Info}";

@@ -42,7 +42,8 @@ public sealed class GunChoice : Component
     void Choose(int gun)
     {
         if (Destroyed) return;   // the room has ended behind the prompt
-        MatchRules.Set("Gun", Value = gun);
+        Value = gun;
+        MatchRules.Set("Gun", gun);
         Changed?.Invoke();
     }
 }

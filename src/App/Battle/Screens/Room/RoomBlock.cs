@@ -12,7 +12,7 @@ public sealed class RoomBlock : Component
     Vector2 home;
     Tween? move;
 
-    /// <summary>Where it goes, in parts of the page's size.</summary>
+    /// <summary>Where the part goes to make way, in parts of the page's size.</summary>
     public Vector2 Away { get; set; }
 
     public bool IsLocked { set => group.Interactable = !value; }

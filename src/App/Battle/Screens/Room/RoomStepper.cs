@@ -15,7 +15,7 @@ public sealed class RoomStepper : Component
     public int First { get; set; }
     public int Last { get; set; }
 
-    /// <summary>A value is shown times this.</summary>
+    /// <summary>The factor by which a value is shown.</summary>
     public int Factor { get; set; } = 1;
 
     /// <summary>The key of a text in which "XXX" stands for the number; empty for the number alone.</summary>

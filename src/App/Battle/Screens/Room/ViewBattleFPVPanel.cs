@@ -49,13 +49,15 @@ public sealed class ViewBattleFPVPanel : Component
         ShowPicture();
     }
 
-    /// <summary>The drive page may have cleared the picture.</summary>
+    /// <summary>Frosts the picture again after the drive page, which may have cleared it.</summary>
     void OnUIViewClose(ModuleType view)
     {
         if (view == ModuleType.MT_FPVTool) ShowPicture();
     }
 
-    /// <summary>Only the normal look shows that the robot is gone.</summary>
+    /// <summary>
+    /// Frosts the picture while it lies behind the page and there is a robot: only the normal look shows that the robot is gone.
+    /// </summary>
     void ShowPicture()
     {
         if (!mIsConnect)

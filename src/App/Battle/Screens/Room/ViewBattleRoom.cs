@@ -7,7 +7,7 @@ namespace Wheelhouse.Battle;
 /// <summary>What the room pages of all modes share: getting ready, the countdown, the way to the preview and the way out.</summary>
 public abstract class ViewBattleRoom : Component
 {
-    /// <summary>With so many seconds left the loading page takes over.</summary>
+    /// <summary>The seconds of the countdown that are left when the loading page takes over.</summary>
     const float LoadingLead = 0.5f;
 
     [At("ReadyButton")] readonly Toggle mReadyButton = null!;
@@ -66,7 +66,7 @@ public abstract class ViewBattleRoom : Component
         ClockMachine.It.CreateClock(RoomBlock.AnimTime, Waitting.CloseWitting);   // also when the room ends meanwhile
     }
 
-    /// <summary>Over the whole view, the robot's status included. It ends with the room at the latest.</summary>
+    /// <summary>Opens a panel over the whole view, the robot's status included. It ends with the room at the latest.</summary>
     protected void OpenPanel(string template) => Scene.Open(template, View.Node).Name = template;
 
     void OnBattleParamButtonClick() => OpenPanel("BattleParamSettingPanel");

@@ -15,7 +15,7 @@ public sealed class StrongholdHold : Component
     /// <summary>Seconds for which a hold goes on while its marker is out of sight.</summary>
     const float mMakerCheckDeltime = 3;
 
-    /// <summary>It ticks whenever so many more points are won.</summary>
+    /// <summary>The points after which another tick is heard.</summary>
     const int TickPoints = 10;
 
     const string holdClip = "hold", holdSuccessClip = "lap";

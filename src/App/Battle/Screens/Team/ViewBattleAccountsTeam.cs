@@ -42,7 +42,7 @@ public sealed class ViewBattleAccountsTeam : ViewBattleAccounts
         HideEmptyRows(players.CountBy(static player => player.TeamID).Max(static team => team.Value));
     }
 
-    /// <summary>The robot gets the room below the last player.</summary>
+    /// <summary>Hides the rows without a player, so that the robot gets the room below the last one.</summary>
     void HideEmptyRows(int used)
     {
         float empty = (Teams.Slots - used) * tables["RedPanel/Players"].Children[0].Height;

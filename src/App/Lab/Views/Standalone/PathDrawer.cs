@@ -40,5 +40,13 @@ public sealed class PathDrawer : SceneSingleton<PathDrawer>
         if (pathDict.Remove(pen, out var path)) path.pathList.ForEach(static trail => trail.Destroy());
     }
 
-    PathInfo PathOf(Node pen) => pathDict.TryGetValue(pen, out var path) ? path : pathDict[pen] = new();
+    PathInfo PathOf(Node pen)
+    {
+        if (!pathDict.TryGetValue(pen, out var path))
+        {
+            path = new();
+            pathDict.Add(pen, path);
+        }
+        return path;
+    }
 }

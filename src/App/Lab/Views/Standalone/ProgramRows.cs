@@ -33,7 +33,10 @@ public sealed class ProgramRows : Component
         if (sample is null) return;   // never shown yet
         while (rows.Count < programs.Count) AddRow(rows.Count);
         for (int i = 0; i < rows.Count; i++)
-            if ((rows[i].Active = i < programs.Count) && (only is null || only == programs[i])) Fill(rows[i], programs[i]);
+        {
+            rows[i].Active = i < programs.Count;
+            if (rows[i].Active && (only is null || only == programs[i])) Fill(rows[i], programs[i]);
+        }
     }
 
     public void ScrollToTop() => scroll?.Offset = default;

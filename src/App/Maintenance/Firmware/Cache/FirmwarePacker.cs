@@ -17,7 +17,8 @@ public sealed class FirmwarePacker
     public void StartTar(string folder, string package, Action<Exception?> done)
     {
         Stop();
-        var stop = (packing = new()).Token;
+        packing = new();
+        var stop = packing.Token;
         Application.Current.Scene.WorkAsync(() => Pack(folder, package, stop), work =>
         {
             if (!stop.IsCancellationRequested) done(work.Error);

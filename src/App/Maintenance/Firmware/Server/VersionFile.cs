@@ -14,7 +14,7 @@ public sealed record VersionFile(string? product_version, string? flow, string? 
         if (JsonText.ParseOrNull(json) is not JArray array) return null;
         var entries = array.OfType<JObject>().Select(static entry => new VersionFile(
             TextOf(entry["product_version"]), TextOf(entry["flow"]), TextOf(entry["released_time"]), entry["release_note"] as JObject));
-        var good = entries.Where(static entry => entry.product_version is null || FirmwareUtils.IsPlainName(entry.product_version)).ToList();
+        var good = entries.Where(static entry => entry.product_version is not { } version || FirmwareUtils.IsPlainName(version)).ToList();
         return good.Count > 0 ? good : null;
     }
 

@@ -20,7 +20,9 @@ sealed class StateCheckingCfg(SystemFirmwareUpgrade root) : FirmwareState(root)
         // Also comes when the robot is lost
         On(FUEventID.Event_GetDeviceCfgFinish, (CheckingState state) => { mDeviceCfgCheckState = state; });
         mServerCfgCheckState = mRoot.mServerFirmwareRelease.isValid ? CheckSuccece : Checking;
-        mDeviceCfgCheckState = mRoot.mDeviceFirmwareRelease.isValid ? CheckSuccece : mRoot.mController.IsConnect ? Checking : CheckFailed;
+        mDeviceCfgCheckState = mRoot.mDeviceFirmwareRelease.isValid ? CheckSuccece
+            : mRoot.mController.IsConnect ? Checking
+            : CheckFailed;
         if (mServerCfgCheckState == Checking) mRoot.LoadServerCfg();
         if (IsWaiting) mRoot.AnnounceState();
         if (mRoot.mNeedWaitChecking) Run(Linger());

@@ -2,7 +2,7 @@ using static Wheelhouse.Frame.FUEventID;
 
 namespace Wheelhouse.Maintenance;
 
-/// <summary>Fetches the missing modules, again and again while the server answers and brings some, and then has the cache checked.</summary>
+/// <summary>Fetches the missing modules, again and again while the server brings some of them, and then has the cache checked.</summary>
 sealed class StateDownloading(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
     ProgressReport<float> report = null!;

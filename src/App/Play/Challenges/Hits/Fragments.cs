@@ -6,7 +6,9 @@ namespace Wheelhouse.Play;
 /// <summary>The pieces into which a marker bursts, all in one graphic. A piece is about as large as the node.</summary>
 public sealed class Fragments : Graphic
 {
-    /// <summary>A box of the usual size bursts into so many pieces that fly so far; others in proportion.</summary>
+    /// <summary>
+    /// The edge of a usual box, the number of pieces that it bursts into, and how far they fly. Other boxes are in proportion.
+    /// </summary>
     const float UsualBox = 200, UsualCount = 60, UsualReach = 300;
 
     const float Life = 1, ShrinkSeconds = 0.9f;

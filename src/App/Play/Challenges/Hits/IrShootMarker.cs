@@ -13,7 +13,7 @@ public sealed class IrShootMarker : Component
     const int NoMarker = -1;
     const string markAimedAudio = "tap", hitAudio = "hit_given";
 
-    /// <summary>For so long a marker that was hit can't be aimed at, and the hit mark shows.</summary>
+    /// <summary>Seconds for which a marker that was hit can't be aimed at, and the hit mark shows.</summary>
     const float BlockSeconds = 0.5f;
 
     [At("Frag")] readonly Node fragments = null!;

@@ -9,7 +9,7 @@ public sealed class VisionTest : Component
 {
     [At("Rect")] readonly VisionRect mRect = null!;
 
-    /// <summary>From the middle of the screen in parts of its size, y down.</summary>
+    /// <summary>Where the box is, from the middle of the screen in parts of its size, y down.</summary>
     public Vector2 Position { get; set; }
 
     /// <summary>The size of the box in parts of the screen.</summary>
