@@ -31,7 +31,7 @@ sealed class UdpLine : IRoomLine
         var events = new EventBasedNetListener();
         events.ConnectionRequestEvent += request =>
         {
-            if (hosts && Takes(request.RemoteEndPoint.Address)) request.AcceptIfKey(Protocol);
+            if (hosts && !shutOut.Contains(request.RemoteEndPoint.Address)) request.AcceptIfKey(Protocol);
             else request.RejectForce();
         };
         events.PeerConnectedEvent += OnConnected;
@@ -91,11 +91,13 @@ sealed class UdpLine : IRoomLine
         manager.Stop();
     }
 
-    bool Takes(IPAddress guest) =>
-        !shutOut.Contains(guest) && manager.ConnectedPeerList.Count(peer => peer.Address.Equals(guest)) < IRoomLine.MostOfOne;
-
     void OnConnected(NetPeer peer)
     {
+        if (peers.Values.Count(other => other.Address.Equals(peer.Address)) == IRoomLine.MostOfOne)
+        {
+            peer.Disconnect();
+            return;
+        }
         int number = nextPeer++;
         peer.Tag = number;
         peers[number] = peer;
