@@ -19,7 +19,7 @@ public interface IFloor
     /// <param name="tell">The way to the others.</param>
     void Enter(int peer, Tell tell);
 
-    /// <summary>Before each match: a machine's player.</summary>
+    /// <summary>Tells before each match who a machine's player is.</summary>
     /// <param name="sender">The machine.</param>
     /// <param name="playerID">The id that the host has given the player. Its robot may go by no other.</param>
     /// <param name="skillPause">The least seconds between two skills of the player, whatever its robot's cool-down.</param>
