@@ -15,8 +15,8 @@ public sealed class FloorModule : RobotModule, IFloor
 
     readonly Dictionary<int, OtherRobot> others = [];
 
-    /// <summary>Each sender's player id, as the host has given it.</summary>
-    readonly Dictionary<int, int> playerIDs = [];
+    /// <summary>Each sender's player id, as the host has given it, and the least seconds between two of its skills.</summary>
+    readonly Dictionary<int, (int ID, float SkillPause)> players = [];
 
     /// <summary>Senders whose bad message has been logged.</summary>
     readonly HashSet<int> faulty = [];
@@ -76,7 +76,7 @@ public sealed class FloorModule : RobotModule, IFloor
         this.tell = tell;
     }
 
-    void IFloor.Introduce(int sender, int playerID) => playerIDs[sender] = playerID;
+    void IFloor.Introduce(int sender, int playerID, float skillPause) => players[sender] = (playerID, skillPause);
 
     void IFloor.Hear(int sender, ReadOnlySpan<byte> bytes)
     {
@@ -103,13 +103,13 @@ public sealed class FloorModule : RobotModule, IFloor
     void IFloor.Leave()
     {
         tell = null;
-        playerIDs.Clear();
+        players.Clear();
         faulty.Clear();
         Match.Leave();
     }
 
     bool ClaimsAnotherID(int sender, in FloorMessage message) =>
-        message.Kind == FloorMessageKind.State && message.PlayerID != playerIDs.GetValueOrDefault(sender, FloorMessage.Nobody);
+        message.Kind == FloorMessageKind.State && !(players.TryGetValue(sender, out var player) && player.ID == message.PlayerID);
 
     void Receive(OtherRobot from, in FloorMessage message)
     {
@@ -123,8 +123,8 @@ public sealed class FloorModule : RobotModule, IFloor
                 break;
             case FloorMessageKind.SkillBeam:
                 from.Robot.InfraredRay.Show();
-                float coolDown = Get<RulesModule>().Skill(message.Skill).CoolDownSeconds;
-                if (message.Target == peer && from.CanBeam(message.Skill, coolDown)) Get<SkillsModule>().Suffer(message.Skill, from.PlayerID);
+                float pause = Math.Max(Get<RulesModule>().Skill(message.Skill).CoolDownSeconds, players[from.Peer].SkillPause);
+                if (message.Target == peer && from.CanBeam(pause)) Get<SkillsModule>().Suffer(message.Skill, from.PlayerID);
                 break;
         }
     }

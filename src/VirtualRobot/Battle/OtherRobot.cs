@@ -25,8 +25,7 @@ sealed class OtherRobot
     readonly Node group;
     readonly RobotCopy copy;
     readonly StandIn standIn;
-    readonly Pace hits = new(Bunch);
-    readonly Dictionary<int, Pace> beams = [];
+    readonly Pace hits = new(Bunch), beams = new(Bunch);
     byte? sequence;
     Color light;
     double flashEnd;
@@ -71,12 +70,8 @@ sealed class OtherRobot
     /// <summary>Whether it can have hit once more, at a rate of fire.</summary>
     public bool CanHit(float secondsPerShot) => hits.Takes(Robot.Scene.Time, secondsPerShot);
 
-    /// <summary>Whether a skill can have cooled down since it was beamed last.</summary>
-    public bool CanBeam(int skill, float coolDownSeconds)
-    {
-        if (!beams.TryGetValue(skill, out var pace)) beams[skill] = pace = new(Bunch);
-        return pace.Takes(Robot.Scene.Time, coolDownSeconds);
-    }
+    /// <summary>Whether it can have beamed once more, with this time before its next skill.</summary>
+    public bool CanBeam(float pause) => beams.Takes(Robot.Scene.Time, pause);
 
     /// <param name="listener">The own robot's camera.</param>
     public void Step(in CameraView listener)

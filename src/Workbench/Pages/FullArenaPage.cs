@@ -29,7 +29,7 @@ sealed class FullArenaPage : IPageList
     static IEnumerator<Wait> Circle(IFloor floor)
     {
         byte[] buffer = new byte[IFloor.LongestMessage];
-        for (int id = 1; id <= Others; id++) floor.Introduce(id, id);
+        for (int id = 1; id <= Others; id++) floor.Introduce(id, id, skillPause: 0);
         for (int state = 0; ; state++)
         {
             for (int id = 1; id <= Others; id++)

@@ -68,6 +68,20 @@ public class FloodTests : BattleTest
     }
 
     [Fact]
+    public void Who_takes_all_connections_leaves_some_for_the_others()
+    {
+        ToLobby(2);
+        P[0].Create();
+        Seconds(1);
+        var stranger = Testbed.Network.Add();
+        var lines = Enumerable.Range(0, 30).Select(_ => stranger.Connect(P[0].App.Machine.Address, P[0].In(() => Configuration.Current.BattlePort)));
+        IRoomLine[] open = [.. lines];
+        Seconds(1);
+        Join(P[1], P[0]);
+        Array.ForEach(open, line => line.Dispose());
+    }
+
+    [Fact]
     public void Announcements_without_end_leave_the_real_room_in_the_lobby()
     {
         ToLobby(2);

@@ -142,6 +142,22 @@ public class HostilePeerTests : BattleTest
     }
 
     [Fact]
+    public void A_guest_beams_skills_no_faster_than_a_player_gets_them()
+    {
+        ToRoom(2);
+        ToPlay();
+        const int Vertigo = 1102;
+        var beam = Message(NetMessage.Floor);
+        beam.Write(new FloorMessage(FloorMessageKind.SkillBeam) { Skill = Vertigo, Target = 0 }.Write(new byte[IFloor.LongestMessage]));
+        for (int i = 0; i < 60; i++)
+        {
+            P[1].In(() => P[1].Forge(0, beam));
+            Seconds(0.2f);
+        }
+        Assert.InRange(P[0].Said(EventID_UI2PublicScreenInfo).Length, 4, 5);   // in 12 s, with 3 s between two skills
+    }
+
+    [Fact]
     public void A_guest_checks_what_its_host_sends()
     {
         ToRoom(3);

@@ -230,7 +230,7 @@ public class RoomTests : BattleTest
             Notes.Add($"enter {peer}");
         }
 
-        public void Introduce(int sender, int playerID) { }
+        public void Introduce(int sender, int playerID, float skillPause) { }
         public void Hear(int sender, ReadOnlySpan<byte> message) => Notes.Add($"{sender}: {Convert.ToHexString(message)}");
         public void Gone(int sender) => Notes.Add($"gone {sender}");
         public void Leave() => Notes.Add("leave");

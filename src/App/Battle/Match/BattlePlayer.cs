@@ -98,6 +98,9 @@ public abstract partial class BattlePlayer : NetObject
     /// <summary>What stands for the player in notices.</summary>
     protected virtual Engine.Color NoticeColor => BattleData.ColorOf(TeamID);
 
+    /// <summary>The least seconds between two of the player's skills.</summary>
+    protected abstract float SkillPause { get; }
+
     /// <summary>Whether the referee has ended play; scores don't change after that.</summary>
     protected bool IsGameOver => Room.All<BattleJudge>().Any(static judge => judge.IsOver);
 
@@ -113,7 +116,7 @@ public abstract partial class BattlePlayer : NetObject
     protected internal override void Spawned()
     {
         SetID(ID);
-        Room.IntroduceOnFloor(Owner, ID);
+        Room.IntroduceOnFloor(Owner, ID, SkillPause);
     }
 
     /// <summary>On the own player: its copy has the new health at once, the others when the host has heard of it.</summary>

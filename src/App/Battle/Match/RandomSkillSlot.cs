@@ -15,7 +15,6 @@ public sealed class RandomSkillSlot
 
     readonly BattlePlayer mPlayer;
     readonly int[] RandomSkill_Skill_IDs;
-    readonly float RandomSkill_CD;
     readonly Synced<int> mRandomSkillID;
     readonly Action<int> CmdSetRandomSkillID;
 
@@ -31,10 +30,13 @@ public sealed class RandomSkillSlot
     {
         mPlayer = player;
         RandomSkill_Skill_IDs = skills;
-        RandomSkill_CD = coolDown;
+        Pause = coolDown;
         mRandomSkillID = player.Sync(None, isValid: static skill => skill == None || MatchRules.SkillIndex(skill) >= 0);
         CmdSetRandomSkillID = player.Command<int>(SetRandomSkillID);
     }
+
+    /// <summary>Seconds from launching a skill until another may be picked up.</summary>
+    public float Pause { get; }
 
     /// <summary>On the own player: the skill that it holds, or -1.</summary>
     public int RandomSkillID
@@ -80,7 +82,7 @@ public sealed class RandomSkillSlot
     IEnumerator<Wait> IRandomSkillCD(int launched)
     {
         // A skill drawn during the robot's own pause might be spent for nothing
-        float seconds = Math.Max(RandomSkill_CD, MatchRules.SkillPause(mPlayer.Course.TableOfPlay, launched));
+        float seconds = Math.Max(Pause, MatchRules.SkillPause(mPlayer.Course.TableOfPlay, launched));
         int told = launched;
         float elapsed = 0;
         while (elapsed < seconds)

@@ -9,7 +9,7 @@ public sealed partial class NetRoom
     readonly HashSet<int> gone = [];
     IFloor? floor;
 
-    internal void IntroduceOnFloor(int peer, int playerID) => floor?.Introduce(peer, playerID);
+    internal void IntroduceOnFloor(int peer, int playerID, float skillPause) => floor?.Introduce(peer, playerID, skillPause);
 
     void EnterFloor()
     {

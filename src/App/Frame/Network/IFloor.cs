@@ -19,8 +19,11 @@ public interface IFloor
     /// <param name="tell">The way to the others.</param>
     void Enter(int peer, Tell tell);
 
-    /// <summary>Tells before each match the id that the host has given a machine's player. Its robot may go by no other.</summary>
-    void Introduce(int sender, int playerID);
+    /// <summary>Tells before each match who a machine's player is.</summary>
+    /// <param name="sender">The machine.</param>
+    /// <param name="playerID">The id that the host has given the player. Its robot may go by no other.</param>
+    /// <param name="skillPause">The least seconds between two skills of the player, whatever its robot's cool-down.</param>
+    void Introduce(int sender, int playerID, float skillPause);
 
     /// <summary>Brings another robot's message. The host vouches for the sender; nobody has checked the bytes.</summary>
     void Hear(int sender, ReadOnlySpan<byte> message);

@@ -6,6 +6,9 @@ public interface IRoomLine : IDisposable
     /// <summary>Seconds of silence after which a connection counts as lost.</summary>
     const int TimeoutSeconds = 8;
 
+    /// <summary>Connections that a host takes from one address, so that nobody can take them all.</summary>
+    const int MostOfOne = 8;
+
     /// <summary>Is told what happened on a line.</summary>
     interface IListener
     {

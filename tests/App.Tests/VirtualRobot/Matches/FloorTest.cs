@@ -25,7 +25,7 @@ public abstract class FloorTest : IDisposable
         foreach (var (i, robot) in R.Index())
         {
             robot.Floor.Enter(FirstPeer + i, (message, _) => underWay.Enqueue((i, message.ToArray())));
-            for (int other = 0; other < count; other++) robot.Floor.Introduce(FirstPeer + other, ids is [] ? other : ids[other]);
+            for (int other = 0; other < count; other++) robot.Floor.Introduce(FirstPeer + other, ids is [] ? other : ids[other], skillPause: 0);
             robot.Control.SendCurrState(page, ZylAppScene.Gaming);
             (robot.Control.ControlLock, robot.Control.GunLock) = (false, false);
             robot.Control.SetUpMarkers(MarkerLayout.Arena);

@@ -61,7 +61,7 @@ public sealed class SharedFloorTests : FloorTest
         byte[] state = [0, 0, 2, 0, 1, 2, 3, 255, .. new RobotPose { Position = new(2, 0, 0) }.Write(new byte[RobotPose.Size])];
         var (floor, scene) = (R[0].Floor, R[0].App.Scene);
         floor.Enter(0, static (_, _) => { });
-        floor.Introduce(7, 2);
+        floor.Introduce(7, 2, skillPause: 0);
         long least = long.MaxValue;
         for (int round = 0; round < 20; round++)
         {
@@ -166,7 +166,7 @@ public sealed class SharedFloorTests : FloorTest
     {
         Duel();
         var floor = R[0].Floor;
-        floor.Introduce(7, 2);
+        floor.Introduce(7, 2, skillPause: 0);
         byte[] State(byte sequence, byte id, float x) =>
             [0, sequence, id, 0, 1, 2, 3, 255, .. new RobotPose { Position = new(x, 0, 3) }.Write(new byte[RobotPose.Size])];
         byte[][] bad =

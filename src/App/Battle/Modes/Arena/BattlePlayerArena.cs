@@ -51,6 +51,7 @@ public sealed class BattlePlayerArena : BattlePlayer
 
     internal (int, int, int, float) RankKey => Achieved.RankKey(mParameters);
 
+    protected override float SkillPause => mRandomSkill.Pause;
     protected internal override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
 
     protected internal override IEnumerable<(string, int)> RulesOfPlay =>

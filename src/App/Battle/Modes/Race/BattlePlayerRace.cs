@@ -99,6 +99,7 @@ public sealed class BattlePlayerRace : BattlePlayer
 
     protected internal override bool HasFinished => mDriven.IsFinished;
     protected internal override bool MayFire => false;
+    protected override float SkillPause => mRandomSkill.Pause;
     protected internal override (MarkerLayout, int) Boards => (MarkerLayout.BattleRace, CheckPointNum);
     protected internal override IEnumerable<(string, int)> RulesOfPlay => [("StickEnable", 1)];
 

@@ -75,6 +75,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
     internal static bool ReviveEnable => BattleData.Value(BattleData.HostJudgeData, "ReviveEnable", true);
 
     protected override Color NoticeColor => Teams.ColorOf(TeamID);
+    protected override float SkillPause => mRandomSkill.Pause;
     protected internal override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
 
     protected internal override IEnumerable<(string, int)> RulesOfPlay =>

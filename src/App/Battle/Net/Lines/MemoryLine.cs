@@ -30,7 +30,7 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
 
     public void Accept(MemoryLine guest)
     {
-        if (shutOut.Contains(guest.Machine)) return;
+        if (shutOut.Contains(guest.Machine) || ends.Count(end => end.Other.Machine == guest.Machine) >= IRoomLine.MostOfOne) return;
         End here = Open(++guests), there = guest.Open(0);
         here.Other = there;
         there.Other = here;

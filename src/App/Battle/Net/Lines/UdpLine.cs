@@ -92,6 +92,11 @@ sealed class UdpLine : IRoomLine
 
     void OnConnected(NetPeer peer)
     {
+        if (peers.Values.Count(other => other.Address.Equals(peer.Address)) == IRoomLine.MostOfOne)
+        {
+            peer.Disconnect();
+            return;
+        }
         int number = nextPeer++;
         peer.Tag = number;
         peers[number] = peer;
