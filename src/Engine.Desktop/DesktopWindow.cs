@@ -139,8 +139,8 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
     public void ReleaseMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     /// <summary>
-    /// Without a GPU Mesa takes some MB for each picture and gives them back after it. When they stay in the process,
-    /// a picture of 200 draw calls takes a third of the time.
+    /// Has freed memory stay in the process. Without a GPU Mesa takes some MB for each picture and gives them back after it; when they
+    /// stay, a picture of 200 draw calls takes a third of the time.
     /// </summary>
     static void KeepMemory()
     {

@@ -131,7 +131,7 @@ sealed class FrameLoop : Game
         shownOnce = true;
     }
 
-    /// <summary>Until the next picture is due.</summary>
+    /// <summary>Waits until the next picture is due.</summary>
     void Wait()
     {
         long period = second / FrameRate, late = clock.GetTimestamp() - due;

@@ -56,7 +56,7 @@ public sealed class FontFolder(Action<string> report, string? folder = null) : I
         return face?.Draw(glyph, size, shift);
     }
 
-    /// <summary>Who draws a character. Where no font has it, the font's own sign for that stands in.</summary>
+    /// <summary>The font that draws a character. Where no font has it, the font's own sign for that stands in.</summary>
     (Face? Face, int Glyph) Find(Font font, int character)
     {
         if (IsInvisible(character)) return default;

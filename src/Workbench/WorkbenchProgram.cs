@@ -27,7 +27,7 @@ static class WorkbenchProgram
         _ => throw new FormatException("The tools are drive, shots and bench"),
     };
 
-    /// <summary>Only a script that takes pictures, or is to be watched, needs a window.</summary>
+    /// <summary>Runs a script. Only one that takes pictures, or is to be watched, needs a window.</summary>
     static bool Drive(ToolOptions options)
     {
         string[] lines = options.Help ? ["help"] : Console.In.ReadToEnd().Split('\n');

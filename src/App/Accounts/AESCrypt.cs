@@ -15,7 +15,7 @@ public static class AESCrypt
         return toHexCode ? hexStringFromData(data) : Convert.ToBase64String(data);
     }
 
-    /// <summary>What can't be deciphered is logged and gives the empty text.</summary>
+    /// <summary>Deciphers a text. One that can't be deciphered is logged and gives the empty text.</summary>
     public static string decryptAES(string text, string key, string iv, bool fromHexCode)
     {
         try

@@ -55,7 +55,7 @@ public sealed class AreaMaker : Task
         }
     }
 
-    /// <summary>As a whole number of millionths.</summary>
+    /// <summary>Writes degrees as a whole number of millionths.</summary>
     static byte[] Degrees(int field, string text) =>
         Join(new[] { Number((ulong)field << 3), Number((ulong)(long)(decimal.Parse(text, CultureInfo.InvariantCulture) * 1000000)) });
 

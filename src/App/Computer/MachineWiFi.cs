@@ -42,7 +42,7 @@ public sealed class MachineWiFi
     /// <summary>The network or the cable has changed.</summary>
     public event Action? Changed;
 
-    /// <summary>Null while it is on no Wi-Fi.</summary>
+    /// <summary>The network that the machine is on; null while it is on no Wi-Fi.</summary>
     public WiFiNetwork? Current { get; private set; }
 
     /// <summary>A cable that tests and tools plug in.</summary>

@@ -33,7 +33,7 @@ sealed class SystemNetworks
     /// <summary>Whether changes of the system's network are watched and told.</summary>
     public bool Follows { get; set; }
 
-    /// <summary>As of the last look.</summary>
+    /// <summary>Whether a network cable was plugged in at the last look.</summary>
     public bool HasCable { get; private set; }
 
     public void List(Action<IReadOnlyList<WiFiNetwork>> done) => Ask(wifi => wifi.List(), [], networks =>
@@ -57,7 +57,7 @@ sealed class SystemNetworks
         }
     }
 
-    /// <summary>From then on the application goes where the user takes the system.</summary>
+    /// <summary>Opens the system's Wi-Fi settings. From then on the application goes where the user takes the system.</summary>
     public void OpenSettings(Action otherwise) => Ask(wifi => (Network: wifi.Current(), Opened: wifi.OpenSettings()), default, result =>
     {
         if (!Follows) See(result.Network);

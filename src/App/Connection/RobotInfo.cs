@@ -114,6 +114,6 @@ public sealed class RobotInfo : Component
 
     void OnGamePadConnect(bool attached) => mGamePad.Active = attached;
 
-    /// <summary>0 is said by a gamepad that doesn't know.</summary>
+    /// <summary>Shows the gamepad's battery. One that doesn't know says 0.</summary>
     void OnGamePadBattery(long percent) => mGamePadBatteryImage.Percent = percent <= 0 ? 100 : (int)percent;
 }

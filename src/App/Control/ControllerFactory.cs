@@ -12,7 +12,7 @@ public static class ControllerFactory
     public static IControl Current => GetControl(GlobeValue.IsSimulator ? ConnectMode.UnReal : ConnectMode.Real)
         ?? throw new InvalidOperationException("The controllers have not been started yet");
 
-    /// <summary>Null for no robot, and before the controllers have been started.</summary>
+    /// <summary>The controller of a kind of robot; null for no robot, and before the controllers have been started.</summary>
     public static IControl? GetControl(ConnectMode mode) => mode switch
     {
         ConnectMode.Real => RealController.Instance,

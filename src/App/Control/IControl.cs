@@ -84,7 +84,7 @@ public abstract partial class IControl : Component
         : teamCount is <= 0 or > 16 ? 0
         : playerID / (16 / teamCount);
 
-    /// <summary>False for a second controller of a kind, which ends at once.</summary>
+    /// <summary>Whether this is the one controller of its kind. A second one ends at once.</summary>
     protected bool IsSingle<T>() where T : IControl
     {
         var known = Application.Current.Part<InstanceSlot<T>>();

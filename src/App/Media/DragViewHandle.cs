@@ -14,7 +14,7 @@ public sealed class DragViewHandle : Component
 
     const float SpringSeconds = 0.3f, TurnSeconds = 0.5f;
 
-    /// <summary>From one page to the next, in widths of the screen.</summary>
+    /// <summary>The way from one page to the next, in widths of the screen.</summary>
     const float Spacing = 1 + 160f / 1920;
 
     [At(".")] readonly DragProxy dragProxy = null!;
@@ -36,7 +36,7 @@ public sealed class DragViewHandle : Component
 
     float Unit => Node.Canvas!.Unit;
 
-    /// <summary>From one page to the next, in pixels.</summary>
+    /// <summary>The way from one page to the next, in pixels.</summary>
     float DeltaPos => Spacing * Scene.Screen.X;
 
     public void Show(MediaEntity entry, int index)

@@ -16,7 +16,7 @@ public sealed class MediaEntity(AlbumFileEntity record, DateTime taken)
 
     public string thumbnailPathAndName => record.thumbnailPath;
 
-    /// <summary>When it was taken, in local time.</summary>
+    /// <summary>When the photo or video was taken, in local time.</summary>
     public DateTime fileCreateTime => taken;
 
     /// <summary>How long a video lasts, in seconds; 0 for a photo.</summary>

@@ -64,7 +64,9 @@ public sealed class MediaSingleCell : Button
         SelfMediaEntity = null;
     }
 
-    /// <summary>Without a picture the cell is grey. The one before stays hidden, so that its texture serves the next.</summary>
+    /// <summary>
+    /// Shows the entry's picture. Without one the cell is grey. The one before stays hidden, so that its texture serves the next.
+    /// </summary>
     public void ShowPicture(Bitmap? picture)
     {
         if (picture is not null) _rawImage.Bitmap = picture;
@@ -92,7 +94,7 @@ public sealed class MediaSingleCell : Button
         EventMachine.SendEvent(Event_ShowDetail, entry, IndexAtTotal);
     }
 
-    /// <summary>While selecting, a slow press is a press all the same.</summary>
+    /// <summary>Begins to select. While that is on, a slow press is a press all the same.</summary>
     void OnLongPress()
     {
         if (album.isMulDeling)

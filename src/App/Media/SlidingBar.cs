@@ -12,7 +12,7 @@ public sealed class SlidingBar : Component
 
     Vector2 Place => new(Node.Pos.X, !isAway ? 0 : (Node.Height + Beyond) * (2 * Node.Pivot.Y - 1));
 
-    /// <summary>False when it is there already, or on its way.</summary>
+    /// <summary>Slides the bar in or away; false when it is there already, or on its way.</summary>
     public bool Slide(bool away, Action? arrived = null)
     {
         if (away == isAway) return false;

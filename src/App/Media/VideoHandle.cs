@@ -68,7 +68,7 @@ public sealed class VideoHandle : MediaPage
         else Play();
     }
 
-    /// <summary>A file that has failed is tried again.</summary>
+    /// <summary>Plays the video. A file that has failed is tried again.</summary>
     public void Play()
     {
         screen.Open(Entry.filePathAndName);

@@ -21,7 +21,9 @@ public sealed class ViewMediaLibrary : UIView, ICancel
     [At("Detail/FG")] readonly Node blocker = null!;
     readonly MediaDataBase album = MediaDataBase.Instance;
 
-    /// <summary>They wait until nothing covers the grid: the pager counts by the old indices, and a prompt keeps its focus.</summary>
+    /// <summary>
+    /// New entries that wait until nothing covers the grid: the pager counts by the old indices, and a prompt keeps its focus.
+    /// </summary>
     readonly List<MediaEntity> late = [];
 
     /// <summary>One step back: out of the pager, out of selecting, out of the library.</summary>

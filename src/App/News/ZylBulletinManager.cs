@@ -47,7 +47,7 @@ public sealed class ZylBulletinManager : BridgeComponent<ZylBulletinManager>
     /// <summary>The notices in a language, the newest first.</summary>
     public List<ZylBulletin> GetBulletins(ZylLanguageType language) => mBulletins.GetValueOrDefault(language) ?? [];
 
-    /// <summary>In all languages, for good.</summary>
+    /// <summary>Marks a notice as read, in all languages and for good.</summary>
     public void SetHasRead(ZylBulletin bulletin)
     {
         if (bulletin.HasRead) return;

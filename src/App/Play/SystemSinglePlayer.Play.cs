@@ -47,7 +47,7 @@ public partial class SystemSinglePlayer
         void Secure()
         {
             Control.SendSystemSafeMode(ZylSystemSafeMode.ShootForbidden);
-            Control.SendCameraDigitalZoom(WholePicture, isSmooth: false);
+            Control.SendCameraDigitalZoom(CameraZoom.Whole, isSmooth: false);
             Control.SendDetectionEnable(ZylDetectionType.Off);
         }
 
@@ -63,7 +63,7 @@ public partial class SystemSinglePlayer
         {
             if (!connected) return;
             // The page ends its zoom with the link, too late to be heard
-            Control.SendCameraDigitalZoom(WholePicture, isSmooth: false);
+            Control.SendCameraDigitalZoom(CameraZoom.Whole, isSmooth: false);
             Control.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
             Root.StartGame();
             Control.SetRobotState(RobotState.Revive);

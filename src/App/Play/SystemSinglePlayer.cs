@@ -8,9 +8,6 @@ namespace Wheelhouse.Play;
 /// <summary>One user plays alone with one robot. The page asks, and this alone speaks with the robot.</summary>
 public partial class SystemSinglePlayer : ISystem
 {
-    /// <summary>The camera's zoom in percent while it has none.</summary>
-    internal const int WholePicture = 100;
-
     readonly IControl mController = ControllerFactory.Current;
     readonly BaseData mCacheData = DataPool.CreateChildData("SinglePlayerModul", 0, allowExist: true)!;
     StateMachine<SystemSinglePlayer, State> mStateMachine = null!;
@@ -32,9 +29,6 @@ public partial class SystemSinglePlayer : ISystem
         ClosePage();
         DataPool.DeleteChild(mCacheData);
     }
-
-    internal static void OfferConnection() => Prompts.Ask("single_device_not_connect", "common_popup_normal",
-        static () => CommonEvents.OpenView(ModuleType.MT_QXConnection), yes: "setting_connect_desc")?.CloseOnLink();
 
     static void ClosePage()
     {
@@ -79,7 +73,7 @@ public partial class SystemSinglePlayer : ISystem
             EventMachine.SendEvent(Event_BloodEnable, Rules.BloodCalcEnable);
             EventMachine.SendEvent(Event_AssistedDrivingEnable, UserSettings.AssistedDriving.Value);
             bool connected = Root.mController.IsConnect;
-            if (!connected) OfferConnection();
+            if (!connected) RobotPrompts.OfferConnection();
             StatisticManager.Count(connected ? StatisticType.SinglePlayerConnected : StatisticType.SinglePlayerNotConnected);
             Debuger.Log("下发配置表");
             Root.StartGame();   // the controller repeats its last page to a robot that links later

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Play;
@@ -9,7 +10,6 @@ public sealed partial class ViewSinglePlayer
     /// <summary>What the user does beside driving, one thing at a time. Dead and Challenger are global states beside that.</summary>
     public enum State { Safe, Follow, Zoom, Dead, CustomSkill, Challenger }
 
-    const int Zoomed = 400;
     const string FollowTemplate = "FollowPanel";
 
     [At("FPVScreen")] readonly Node mPicture = null!;
@@ -117,9 +117,9 @@ public sealed partial class ViewSinglePlayer
 
     sealed class StateZoom : IState<ViewSinglePlayer>
     {
-        public override void Enter() => Zoom(Zoomed, "zoom_in");
+        public override void Enter() => Zoom(CameraZoom.Close, "zoom_in");
 
-        public override void Exit() => Zoom(SystemSinglePlayer.WholePicture, "zoom_out");
+        public override void Exit() => Zoom(CameraZoom.Whole, "zoom_out");
 
         void Zoom(int percent, string sound)
         {

@@ -9,7 +9,9 @@ public sealed class ZylServerURLManager
 
     public static ZylServerURLManager defaultManager => Application.Current.Part<ZylServerURLManager>();
 
-    /// <summary>For a page that differs by language, only what its addresses share, which may be nothing.</summary>
+    /// <summary>
+    /// The address of a service or page. For a page that differs by language it is only what its addresses share, which may be nothing.
+    /// </summary>
     public string? GetURLString(ZylServerURL url, bool debug) =>
         debug ? mURLCollections.GetURLInfo(url)?.DebugURL : mURLCollections.GetURLInfo(url)?.ReleaseURL;
 

@@ -17,18 +17,12 @@ public sealed class SystemSetting : ISystem
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
     bool isEnableAnalytic, hasGamePad;
 
-    internal static ControllerType Controller
-    {
-        get => UserSettings.Controller.Value;
-        set => UserSettings.Controller.Value = value;
-    }
-
     public void start()
     {
         SettingManager.LoadSettingFormXML();
         ConfigurationManager.LoadConfigurationFormXml();
         Languages.SetCurrentLanguageType(ReadLanguage(Outside.Current.Language ?? UserSettings.Language.Value));
-        Controller = ControllerType.CT_MouseKeyboard;   // whatever was used last time: a desktop always has these
+        UserSettings.Controller.Value = ControllerType.CT_MouseKeyboard;   // whatever was used last time: a desktop always has these
         subscriptions.Robot(ZylVyrmekGamePadConnection, OnGamePadConnect);
         subscriptions.Robot(ZylCameraIsTimeSynced, OnCameraIsTimeSynced);
         subscriptions.Value(UserSettings.Audio, OnAudio);
@@ -60,12 +54,12 @@ public sealed class SystemSetting : ISystem
         hasGamePad = connected;
         if (connected)
         {
-            Controller = ControllerType.CT_GamepPad;
+            UserSettings.Controller.Value = ControllerType.CT_GamepPad;
             foreach (var axis in SensitivityAxis.All) axis.SendToGamePad();
         }
-        else if (Controller == ControllerType.CT_GamepPad)
+        else if (UserSettings.Controller.Value == ControllerType.CT_GamepPad)
         {
-            Controller = ControllerType.CT_MouseKeyboard;
+            UserSettings.Controller.Value = ControllerType.CT_MouseKeyboard;
         }
         EventMachine.SendEvent(CommonEventID.Event_GamePadIsConnect, connected);
     }

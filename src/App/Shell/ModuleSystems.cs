@@ -9,7 +9,7 @@ namespace Wheelhouse.Shell;
 /// <summary>Which system runs a module.</summary>
 public static class ModuleSystems
 {
-    /// <summary>Null for a screen that is no module.</summary>
+    /// <summary>The system of a module; null for a screen that is none.</summary>
     public static Type? Find(ModuleType module) => module switch
     {
         ModuleType.MT_SinglePlayer => typeof(SystemSinglePlayer),

@@ -12,7 +12,10 @@ public sealed class ZurAzerarudu : Singleton<ZurAzerarudu>
     readonly UsageFile mFile = new();
     readonly Dictionary<string, double> mEventDict = [];
 
-    /// <summary>Null until the first event that the user allows: without consent, nothing about the machine is even gathered.</summary>
+    /// <summary>
+    /// What all records share; null until the first event that the user allows: without consent, nothing about the machine is even
+    /// gathered.
+    /// </summary>
     ZurAzeraruduContext? mAnalyticsContext;
 
     protected override void OnUpdate(float seconds) => mFile.Write();

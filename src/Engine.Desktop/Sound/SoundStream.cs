@@ -10,7 +10,7 @@ sealed unsafe class SoundStream(SoundBlock block, int channels) : IDisposable
     GCHandle self;
     uint device;
 
-    /// <summary>False when there is no such device.</summary>
+    /// <summary>Opens the device; false when there is none.</summary>
     public bool Open(bool recording, int rate)
     {
         self = GCHandle.Alloc(this);

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class Canvas : Component
 {
-    /// <summary>Enough for the atlas to grow to its largest size.</summary>
+    /// <summary>How often a picture is put together at most: enough for the atlas to grow to its largest size.</summary>
     const int MostPaintings = 4;
 
     readonly Picture picture = new();
@@ -17,12 +17,12 @@ public sealed class Canvas : Component
     int drawn;
     bool changed;
 
-    /// <summary>So many of the picture's batches, the lowest ones, lie in the backdrop already and are not drawn again; 0 while nothing does.</summary>
+    /// <summary>How many of the picture's lowest batches lie in the backdrop already. Drawing them again would only cost time.</summary>
     int kept;
 
     public static Vector2 Reference => new(1920, 1080);
 
-    /// <summary>Pixels of one unit.</summary>
+    /// <summary>The pixels of one unit of the canvas.</summary>
     public float Unit { get; private set; } = 1;
 
     /// <summary>The characters and shapes that its pictures share.</summary>

@@ -7,7 +7,7 @@ public sealed class CanvasGroup : Component
 {
     public float Alpha { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>1 as it is, less for darker, more for lighter.</summary>
+    /// <summary>How light the group is: 1 as it is, less for darker, more for lighter.</summary>
     public float Light { get; set => Set(ref field, value); } = 1;
 
     /// <summary>Off: widgets below look and act disabled.</summary>

@@ -38,7 +38,7 @@ public abstract class Graphic : Component
     /// <summary>Whether nothing shows through it, so that it can simply take the place of what lies beneath.</summary>
     internal virtual bool Covers => false;
 
-    /// <summary>Before it is drawn anew: the moment to bring pictures to the GPU.</summary>
+    /// <summary>Called before the graphic is drawn anew: the moment to bring pictures to the GPU.</summary>
     internal virtual void Prepare(IGraphics graphics) { }
 
     /// <summary>Makes the triangles, in the node's own space.</summary>

@@ -19,7 +19,7 @@ struct Ground
         image.IsSolid && image.Node.World is { M12: 0, M21: 0 } && Painter.Clip(image.Node, null) is { X: <= 0, Height: > 0 } area
         && area.X + area.Width >= image.Scene.Screen.X ? area : null;
 
-    /// <summary>From the top down.</summary>
+    /// <summary>Looks for the image from the top down.</summary>
     Image? Find(Node node)
     {
         if (!node.Active || node.Get<CanvasGroup>() is { Alpha: < 1 } || node.Get<Mask>() is not null) return null;

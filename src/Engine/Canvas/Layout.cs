@@ -120,7 +120,9 @@ public static class Layout
         }
     }
 
-    /// <summary>Where a row is too short, the widest child that follows its content gives way; a text can shrink then.</summary>
+    /// <summary>
+    /// Shrinks a row's children. Where the row is too short, the widest child that follows its content gives way; a text can shrink then.
+    /// </summary>
     static void Narrow(Node node, float by)
     {
         Node? widest = null;

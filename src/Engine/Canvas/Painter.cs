@@ -8,7 +8,7 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
     /// <param name="Unit">The pixels of one unit, which shapes are made for.</param>
     readonly record struct State(float Alpha, float Light, PixelArea? Clip, float Unit);
 
-    /// <summary>Nothing shows until this one has been reached.</summary>
+    /// <summary>The image that hides all before it: nothing is drawn until it has been reached.</summary>
     Graphic? ground = canvas.Ground;
 
     public static void Paint(Canvas canvas, Picture picture, IGraphics graphics)
@@ -76,7 +76,8 @@ struct Painter(Canvas canvas, Picture picture, IGraphics graphics)
     }
 
     /// <summary>
-    /// On whole pixels, so that no seam shows between two bands, and in place of what lies beneath, which is much quicker.
+    /// Paints a band of an image on whole pixels, so that no seam shows between two, and in place of what lies beneath, which is much
+    /// quicker.
     /// </summary>
     readonly void AddBand(Image image, PixelArea band, State state, Batch batch)
     {

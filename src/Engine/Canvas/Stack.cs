@@ -18,16 +18,16 @@ public sealed class Stack : Arranger
 
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Between the rows of a grid, where it is not the same.</summary>
+    /// <summary>The space between the rows of a grid, where it is not that between columns.</summary>
     public float LineSpacing { get => field == 0 ? Spacing : field; set => Set(ref field, value); }
 
-    /// <summary>Left, top, right, bottom.</summary>
+    /// <summary>The room that stays free along the stack's edges: left, top, right, bottom.</summary>
     public Vector4 Padding { get; set => Set(ref field, value); }
 
     /// <summary>Where the children gather along the stack.</summary>
     public Side Align { get; set => Set(ref field, value); }
 
-    /// <summary>Where they lie across it.</summary>
+    /// <summary>Where the children lie across the stack.</summary>
     public Side Cross { get; set => Set(ref field, value); }
 
     /// <summary>Makes the children as wide (in a column) or as high (in a row) as the stack.</summary>

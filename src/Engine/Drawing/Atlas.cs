@@ -61,7 +61,7 @@ public sealed class Atlas(IFonts fonts)
         return corners[key] = new(Place(picture.Size, picture.Size, picture.Coverage), picture.Outside, picture.Pixel);
     }
 
-    /// <summary>Nobody sees a difference of less than a quarter of a pixel.</summary>
+    /// <summary>A size in steps of a quarter of a pixel: nobody sees a smaller difference.</summary>
     static float Rounded(float length) => MathF.Round(length * 4) / 4;
 
     internal ITexture Texture(IGraphics graphics)
@@ -108,7 +108,7 @@ public sealed class Atlas(IFonts fonts)
         return entry;
     }
 
-    /// <summary>At the largest size, only what is shown from now on has room.</summary>
+    /// <summary>Begins a larger texture. At the largest size, only what is shown from now on has room.</summary>
     void Grow() => Clear(Math.Min(size * 2, Largest));
 
     /// <summary>Starts again: characters look different now, or have another size.</summary>

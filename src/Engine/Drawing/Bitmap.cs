@@ -56,7 +56,7 @@ public sealed record Bitmap(int Width, int Height, byte[] Rgba)
         return new(width, height, small);
     }
 
-    /// <summary>As much of the middle as has a shape, given as width divided by height.</summary>
+    /// <summary>Cuts out as much of the middle as has a shape, given as width divided by height.</summary>
     public Bitmap Crop(float shape)
     {
         int width = Math.Clamp((int)(Height * shape), 1, Width), height = Math.Clamp((int)(Width / shape), 1, Height);

@@ -70,7 +70,7 @@ public enum Surface
     /// <summary>Shadows and lights: hidden by bodies, but hiding nothing.</summary>
     Glow,
     /// <summary>
-    /// In place of all beneath it: a texture as it is, or without one the vertex colours.
+    /// What takes the place of all beneath it: a texture as it is, or without one the vertex colours.
     /// Without a GPU a picture as large as the screen is laid down in a fifth of the time that <see cref="Flat"/> takes.
     /// </summary>
     Cover,

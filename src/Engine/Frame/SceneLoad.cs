@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A scene template that is being loaded.</summary>
 public sealed class SceneLoad
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How far the scene is loaded, from 0 to 1.</summary>
     public float Progress { get; internal set; }
 
     /// <summary>Whether everything in it has been created.</summary>

@@ -19,7 +19,7 @@ public sealed class Tween
 
     public Tween With(Ease ease) { this.ease = ease; return this; }
 
-    /// <summary>Waits before it begins.</summary>
+    /// <summary>Has the tween wait before it begins.</summary>
     public Tween After(float seconds) { delay = seconds; return this; }
 
     /// <summary>Runs so many times, 0 for ever; back and forth counts each way.</summary>

@@ -40,7 +40,9 @@ public sealed class Tweens(Scene scene)
         Change(node, seconds, () => node.Scale,
             (from, t) => node.Scale = from * (1 + strength * (1 - t) * MathF.Sin(t * swings * MathF.PI))).With(Eases.Linear);
 
-    /// <summary>It starts from what it finds when its wait is over, so that tweens with different waits make a sequence.</summary>
+    /// <summary>
+    /// Changes a value. The tween starts from what it finds when its wait is over, so that tweens with different waits make a sequence.
+    /// </summary>
     Tween Change<T>(ILive owner, float seconds, Func<T> get, Action<T, float> set) where T : struct
     {
         T? from = null;

@@ -52,7 +52,9 @@ public sealed class Focus(Scene scene)
         if (Current == widget && widget is not null) scene.Try(widget, static widget => widget.FocusBegin());
     }
 
-    /// <summary>For a widget that has just appeared. Beneath the page that has the focus, it waits until that page has gone.</summary>
+    /// <summary>
+    /// Offers the focus to a widget that has just appeared. Beneath the page that has the focus, it waits until that page has gone.
+    /// </summary>
     public void Offer(IFocus widget)
     {
         if (Current is not null && Covers(Current))

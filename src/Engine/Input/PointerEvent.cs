@@ -11,13 +11,13 @@ public sealed class PointerEvent
     public Vector2 Position { get; internal set; }
     public float Pressure { get; internal set; }
 
-    /// <summary>2 for the second press of a double click, 3 for the one after it.</summary>
+    /// <summary>How many presses came in a row: 2 for the second press of a double click, 3 for the one after it.</summary>
     public int Clicks { get; internal init; }
 
     /// <summary>The movement since the last event.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Where it went down.</summary>
+    /// <summary>Where the pointer went down.</summary>
     public Vector2 Start { get; internal set; }
 
     /// <summary>The topmost node under it.</summary>
@@ -47,7 +47,7 @@ public interface IClick
 /// <summary>Takes a press that rests for half a second.</summary>
 public interface ILongPress
 {
-    /// <summary>True uses the press up, so that its release is no click.</summary>
+    /// <summary>Takes a long press. True uses it up, so that its release is no click.</summary>
     bool LongPress();
 }
 

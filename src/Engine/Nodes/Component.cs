@@ -33,21 +33,21 @@ public abstract class Component : ILive
         }
     }
 
-    /// <summary>Once, when the node is shown for the first time, inside the call that shows it.</summary>
+    /// <summary>Called once, when the node is shown for the first time, inside the call that shows it.</summary>
     protected virtual void OnCreate() { }
 
     /// <summary>Each time the component begins to run.</summary>
     protected virtual void OnEnable() { }
 
-    /// <summary>Once, before the component's first frame.</summary>
+    /// <summary>Called once, before the component's first frame.</summary>
     protected virtual void OnStart() { }
 
     protected virtual void OnUpdate(float seconds) { }
 
-    /// <summary>After everything was updated.</summary>
+    /// <summary>Called in each frame after everything was updated.</summary>
     protected virtual void OnLateUpdate(float seconds) { }
 
-    /// <summary>Before a picture is drawn: the moment to draw into textures. Not called without a window.</summary>
+    /// <summary>Called before a picture is drawn: the moment to draw into textures. Not called without a window.</summary>
     protected virtual void OnDraw(IGraphics graphics) { }
 
     /// <summary>Draws into the window, in tree order.</summary>
@@ -56,7 +56,7 @@ public abstract class Component : ILive
     /// <summary>Each time the component stops running.</summary>
     protected virtual void OnDisable() { }
 
-    /// <summary>Once, for a component that was created.</summary>
+    /// <summary>Called once at the end, for a component that was created.</summary>
     protected virtual void OnDestroy() { }
 
     /// <summary>Runs a task that ends for good when the node is hidden or destroyed. Its first step runs inside this call.</summary>
@@ -94,7 +94,7 @@ public abstract class Component : ILive
             if (property.CanCopy) property.Set(this, property.Get(original));
     }
 
-    /// <summary>Once the copies of all nodes below exist, too.</summary>
+    /// <summary>Called on a copy once the copies of all nodes below exist, too.</summary>
     internal virtual void AfterCopy(Component original) { }
 
     internal void Create()

@@ -28,7 +28,7 @@ public sealed partial class Node
     /// <summary>Whether a stack leaves the node where it is.</summary>
     public bool IgnoreLayout { get; set => SetForStack(ref field, value); }
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>The way from the anchors to the pivot, in units of the canvas.</summary>
     public Vector2 Pos { get => pos; set => Set(ref pos, value); }
 
     /// <summary>How much larger the rectangle is than the one between its anchors.</summary>
@@ -56,7 +56,7 @@ public sealed partial class Node
     public float Width { get => Size.X; set => Size = new(value, Size.Y); }
     public float Height { get => Size.Y; set => Size = new(Size.X, value); }
 
-    /// <summary>From the parent's pivot to this one.</summary>
+    /// <summary>The way from the parent's pivot to this one.</summary>
     public Vector3 LocalPosition
     {
         get { Settle(); return localPosition; }
@@ -67,7 +67,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>From the node's own space to the world: metres in space, pixels on a canvas.</summary>
+    /// <summary>Leads from the node's own space to the world: metres in space, pixels on a canvas.</summary>
     public Matrix4x4 World
     {
         get { Settle(); return world; }
@@ -149,7 +149,7 @@ public sealed partial class Node
 
     Vector2 ParentSize => Parent?.Size ?? default;
 
-    /// <summary>From the parent's pivot to the point that <see cref="Pos"/> counts from.</summary>
+    /// <summary>The way from the parent's pivot to the point that <see cref="Pos"/> counts from.</summary>
     Vector2 FromAnchors => Parent is null ? default : ParentSize * (anchorMin + (anchorMax - anchorMin) * pivot - Parent.pivot);
 
     void Set<T>(ref T field, T value) where T : struct, IEquatable<T>

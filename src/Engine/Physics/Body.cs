@@ -15,7 +15,7 @@ public sealed class Body : Component
     Vector3 speed, turning;
     JVector? met;
 
-    /// <summary>Kilograms.</summary>
+    /// <summary>The body's mass in kilograms.</summary>
     public float Mass { get; set => Change(ref field, value); } = 1;
 
     /// <summary>How fast it slows down by itself: by so many times its speed a second.</summary>
@@ -48,7 +48,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>The body's velocity in metres a second.</summary>
     public Vector3 Velocity
     {
         get => Solid?.Velocity.ToMetres() ?? default;
@@ -60,7 +60,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Radians a second about the axes of the world.</summary>
+    /// <summary>How fast the body turns about the axes of the world, in radians a second.</summary>
     public Vector3 AngularVelocity
     {
         get => Solid?.AngularVelocity ?? default;
@@ -88,7 +88,7 @@ public sealed class Body : Component
     /// <summary>How many wheels share the load.</summary>
     internal int Wheels { get; set; }
 
-    /// <summary>Its mass and that of what sits on it.</summary>
+    /// <summary>The body's mass and that of what sits on it.</summary>
     internal float Load { get; private set; }
 
     protected override void OnEnable()
@@ -141,7 +141,7 @@ public sealed class Body : Component
         Scene.Physics.Stir();
     }
 
-    /// <summary>Before a step: notices what was done to nodes and bodies.</summary>
+    /// <summary>Notices before a step what was done to nodes and bodies.</summary>
     internal void Follow()
     {
         if (Node.World != seen) Place();
@@ -168,7 +168,7 @@ public sealed class Body : Component
             hinge = new(solid.World, solid, Solid!, Node.WorldPosition.ToSolver(), Node.Up, AngularLimit.Full);
     }
 
-    /// <summary>Before a step: puts a fast body against what it would fly through, so that they meet in this step.</summary>
+    /// <summary>Puts a fast body before a step against what it would fly through, so that they meet in this step.</summary>
     internal void Reach()
     {
         if (!Fast || !Solid!.IsActive || Solid.Shapes.Count == 0) return;
@@ -179,13 +179,13 @@ public sealed class Body : Component
             Solid.Position += (Vector3.Normalize(speed) * hit.Distance).ToSolver();
     }
 
-    /// <summary>Within a step: a fast body is seen for one frame where it hit, and there its explosion belongs.</summary>
+    /// <summary>Holds a fast body within a step for one frame where it has hit: there its explosion belongs.</summary>
     internal void Meet()
     {
         if (Fast) met = Solid!.Position;
     }
 
-    /// <summary>After a step: the node goes where the body went.</summary>
+    /// <summary>Puts the node after a step where the body went.</summary>
     internal void Lead()
     {
         if (!Solid!.IsActive) return;

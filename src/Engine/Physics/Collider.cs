@@ -62,7 +62,7 @@ public abstract class Collider : Component
         else Body.Weigh();
     }
 
-    /// <summary>Before a step: notices that the node was moved.</summary>
+    /// <summary>Notices before a step that the node was moved.</summary>
     internal void Follow()
     {
         if (Node.World == seen) return;
@@ -80,7 +80,7 @@ public abstract class Collider : Component
         Scene.Physics.GroundMoved(this);
     }
 
-    /// <summary>From the node to the body.</summary>
+    /// <summary>Leads from the node to the body.</summary>
     Matrix4x4 Within(RigidBody solid) => Node.World
         * Matrix4x4.CreateTranslation(-solid.Position.ToMetres())
         * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(solid.Orientation));

@@ -4,7 +4,7 @@ using Jitter2.Dynamics;
 
 namespace Engine;
 
-/// <summary>Who touches whom.</summary>
+/// <summary>Finds out who touches whom, and tells both.</summary>
 public sealed partial class Physics
 {
     /// <summary>Steps. What grinds along a wall loses touch for moments; that is still one contact.</summary>

@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public sealed partial class Physics : IBroadPhaseFilter, IDisposable
 {
-    /// <summary>Metres a second, gained each second.</summary>
+    /// <summary>How fast things fall: the metres a second that they gain each second.</summary>
     public const float Gravity = 9.81f;
 
     readonly World world = new() { SolveMode = SolveMode.Deterministic, Gravity = new Vector3(0, -Gravity, 0).ToSolver() };
@@ -27,7 +27,7 @@ public sealed partial class Physics : IBroadPhaseFilter, IDisposable
         (acceptRay, acceptSweep) = (Accept, Accept);
     }
 
-    /// <summary>Nothing moves, and the next frame has no work.</summary>
+    /// <summary>Whether nothing moves, so that the next frame has no work.</summary>
     public bool Resting => !stirred && world.RigidBodies.ActiveCount == 0;
 
     internal void Step()

@@ -43,10 +43,10 @@ public sealed class Wheel : Component
     /// <summary>Straight away from that ground; straight up in the air.</summary>
     public Vector3 GroundNormal { get; private set; } = Vector3.UnitY;
 
-    /// <summary>Metres a second that the rim turns forward.</summary>
+    /// <summary>How fast the rim turns forward, in metres a second.</summary>
     public float Speed { get; private set; }
 
-    /// <summary>Radians that the wheel has rolled forward, less whole turns.</summary>
+    /// <summary>How far the wheel has rolled forward, in radians and without whole turns.</summary>
     public float Rolled { get; private set; }
 
     /// <summary>Where the hub is in the world, lifted by the spring.</summary>
@@ -84,7 +84,7 @@ public sealed class Wheel : Component
         Scene.Physics.Stir();
     }
 
-    /// <summary>Before a step: feels for the ground and says what presses, drives and holds.</summary>
+    /// <summary>Feels for the ground before a step, and says what presses, drives and holds.</summary>
     internal void Prepare()
     {
         if (!Join() || !changed && !body!.Solid!.IsActive) return;
@@ -129,7 +129,7 @@ public sealed class Wheel : Component
         forces.SideGrip = SideGrip;
     }
 
-    /// <summary>After a step: rolls as far as the ground went by. In the air the wheel turns on until it is braked.</summary>
+    /// <summary>Rolls after a step as far as the ground went by. In the air the wheel turns on until it is braked.</summary>
     internal void Roll()
     {
         if (constraint is not { IsValid: true }) return;

@@ -18,7 +18,7 @@ struct WheelForces
 
     public bool Grounded;
 
-    /// <summary>From the body's centre of mass to where the wheel touches the ground.</summary>
+    /// <summary>The way from the body's centre of mass to where the wheel touches the ground.</summary>
     public JVector Arm;
 
     /// <summary>Away from the ground, the way the wheel rolls, and to its right.</summary>

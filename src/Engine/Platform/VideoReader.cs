@@ -21,7 +21,7 @@ public sealed class VideoReader : IDisposable
     /// <summary>The time of the first of <see cref="pictures"/>, and that of the sound in the frame before.</summary>
     double from, heard;
 
-    /// <summary>Another place was asked for while the one before had no picture yet.</summary>
+    /// <summary>Whether another place was asked for while the one before had no picture yet.</summary>
     bool seekWaits;
 
     /// <param name="show">Is given each picture when its time has come, four bytes a pixel. The buffer is filled anew afterwards.</param>
@@ -35,12 +35,12 @@ public sealed class VideoReader : IDisposable
     /// <summary>The last picture has been shown for its time; it is paused now.</summary>
     public event Action? Ended;
 
-    /// <summary>Not one picture could be read.</summary>
+    /// <summary>Raised when not one picture could be read.</summary>
     public event Action<Exception>? Failed;
 
     public VideoFile File { get; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Where the video is, in seconds.</summary>
     public double Position { get; private set; }
 
     /// <summary>Whether the picture of the place that was asked for is still to come.</summary>

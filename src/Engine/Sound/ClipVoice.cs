@@ -7,13 +7,13 @@ public sealed class ClipVoice(SoundClip clip) : Voice
     double place;
     float reached;
 
-    /// <summary>2 plays it twice as fast and an octave higher.</summary>
+    /// <summary>How fast the clip is played: 2 is twice as fast and an octave higher.</summary>
     public float Speed { get => speed; set => speed = value; }
 
-    /// <summary>Begins again where it ends. While it can't be heard it waits where it is.</summary>
+    /// <summary>Whether the clip begins again where it ends. While it can't be heard it waits where it is.</summary>
     public bool Loop { get; init; }
 
-    /// <summary>Where it begins, as a part of the clip.</summary>
+    /// <summary>Where the voice begins, as a part of the clip.</summary>
     public float Start { init => place = value * clip.Samples.Length; }
 
     private protected override bool CanWait => Loop;

@@ -14,7 +14,7 @@ public sealed class SoundClip(short[] samples, int rate = Mixer.Rate)
 
     public int Rate => rate;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The clip's length in seconds.</summary>
     public float Length => (float)samples.Length / rate;
 
     internal ReadOnlySpan<short> Samples => samples;

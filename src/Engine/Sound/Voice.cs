@@ -16,13 +16,13 @@ public abstract class Voice
     public Fader? Fader { get; init; }
     public float Volume { get => volume; set => volume = value; }
 
-    /// <summary>From -1, left, to 1, right: the far side gets softer, the near one never louder.</summary>
+    /// <summary>Where the voice is heard, from -1, left, to 1, right. The far side gets softer, the near one never louder.</summary>
     public float Pan { get => pan; set => pan = value; }
 
     /// <summary>Whether it still sounds and nobody has stopped it.</summary>
     public bool Playing => !over && !stopping;
 
-    /// <summary>It begins in silence.</summary>
+    /// <summary>Whether the voice begins in silence.</summary>
     public bool Faded { init => fade = aim = value ? 0 : 1; }
 
     /// <summary>Goes to a part of its volume; from silence to full takes so many seconds.</summary>
@@ -32,7 +32,7 @@ public abstract class Voice
         aim = part;
     }
 
-    /// <summary>Fades out and ends.</summary>
+    /// <summary>Fades the voice out and ends it.</summary>
     public void Stop(float seconds = 0.03f)
     {
         Fade(0, seconds);

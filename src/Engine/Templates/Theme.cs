@@ -46,7 +46,7 @@ public sealed class Theme
         throw new FormatException($"{type.Name} can't be written in a template");
     }
 
-    /// <summary>"18 44 black 28%": down, blur, colour; empty for none.</summary>
+    /// <summary>A shadow, written as "18 44 black 28%": down, blur, colour; empty for none.</summary>
     Shadow Shadow(string text)
     {
         var parts = text.Split(' ', 3, StringSplitOptions.RemoveEmptyEntries);

@@ -11,7 +11,7 @@ public sealed class Chromium : IBrowser
     readonly List<ChromiumPage> pages = [];
     DevToolsPipe? pipe, ending;
 
-    /// <summary>Null while no browser runs.</summary>
+    /// <summary>The browser's process; null while none runs.</summary>
     public int? ProcessId => pipe?.ProcessId;
 
     /// <summary>The file of a configured program, else of the first browser on the PATH; null when there is none.</summary>

@@ -8,7 +8,7 @@ static class JsonMembers
     public static JsonElement? Member(this JsonElement json, string name) =>
         json.ValueKind == JsonValueKind.Object && json.TryGetProperty(name, out var member) ? member : null;
 
-    /// <summary>Null also for a text with half a character in it, which a script can make and .NET refuses.</summary>
+    /// <summary>A member's text. Null also for one with half a character in it, which a script can make and .NET refuses.</summary>
     public static string? Text(this JsonElement json, string name)
     {
         try { return json.Member(name)?.GetString(); }

@@ -5,7 +5,7 @@ readonly record struct WebKey(string Name, string Code, int Number)
 {
     WebKey(string name, int number) : this(name, name, number) { }
 
-    /// <summary>Null for keys that a page has no use for, or that only type text.</summary>
+    /// <summary>The key as a page knows it; null for keys that a page has no use for, or that only type text.</summary>
     public static WebKey? Of(Key key) => key switch
     {
         >= Key.A and <= Key.Z => new($"{(char)key}", $"Key{key}", 'A' + (key - Key.A)),

@@ -17,7 +17,7 @@ public sealed record WebPageSetup(string Profile, Func<Uri, bool> MayLoad)
     /// <summary>Answers all web requests of the page. Without it they fail.</summary>
     public HttpMessageHandler? Web { get; init; }
 
-    /// <summary>Empty for the browser's own.</summary>
+    /// <summary>What the browser calls itself; empty for its own name.</summary>
     public string UserAgent { get; init; } = "";
 
     /// <summary>Whether the canvas shows through where the page paints nothing.</summary>

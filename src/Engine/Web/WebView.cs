@@ -13,10 +13,10 @@ public sealed partial class WebView : Component, IWebPageHost
     PixelArea area;
     bool lossUntold;
 
-    /// <summary>To be set before the first page is loaded.</summary>
+    /// <summary>What the page runs in, to be set before the first one is loaded.</summary>
     public WebPageSetup? Setup { get; set; }
 
-    /// <summary>Pixels from the edges of the screen. Negative ones reach beyond it.</summary>
+    /// <summary>The page's distance from the edges of the screen in pixels. Negative ones reach beyond it.</summary>
     public (int Left, int Top, int Right, int Bottom) Margins { get; set; }
 
     /// <summary>The address of the document that is shown now.</summary>

@@ -98,7 +98,7 @@ public sealed class Dropdown : Button
         if (Running) Scene.Focus.Set(this);
     }
 
-    /// <summary>Below the field, or above it where the screen ends.</summary>
+    /// <summary>Puts the list below the field, or above it where the screen ends.</summary>
     void Place(Node card, float row, Node canvas)
     {
         var low = canvas.ToLocal(Node.ScreenBounds.Low) - canvas.Corner;

@@ -15,7 +15,7 @@ public sealed class FocusRing : Component
     (Vector2 Low, Vector2 High, float Radius) from, now;
     float travelled, radius;
 
-    /// <summary>From the widget's edge to the outside of the ring.</summary>
+    /// <summary>The way from the widget's edge to the outside of the ring.</summary>
     public float Margin { get; set; } = 10;
 
     protected override void OnCreate() => Node.Survive();

@@ -52,7 +52,7 @@ public sealed class Image : Graphic, IContent
         }
     }
 
-    /// <summary>So many pixels along each edge of the picture keep their size, one to a unit; only what lies between stretches.</summary>
+    /// <summary>The pixels along each edge of the picture that keep their size, one to a unit; only what lies between stretches.</summary>
     public float Slice { get; set => Set(ref field, value); }
 
     /// <summary>Whether that picture stays as it is, so that it needn't be drawn again each time.</summary>

@@ -22,7 +22,7 @@ public class InputField : Widget, IPress, IDrag, ITyping
     /// <summary>Told after each change that a person makes, and when another value is set.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Enter was pressed.</summary>
+    /// <summary>Raised when Enter was pressed.</summary>
     public event Action<string>? Submitted;
 
     /// <summary>Editing ended: by Enter, or because the focus went elsewhere.</summary>
@@ -31,7 +31,7 @@ public class InputField : Widget, IPress, IDrag, ITyping
     /// <summary>A gamepad's A was pressed on it: somebody who has no keys wants to write.</summary>
     public event Action? KeysWanted;
 
-    /// <summary>In a form Enter leaves it the focus, and Escape belongs to the page.</summary>
+    /// <summary>Whether the field is in a form. There Enter leaves it the focus, and Escape belongs to the page.</summary>
     public bool InForm { get; set; }
 
     public bool Editing { get; private set; }

@@ -43,7 +43,7 @@ public sealed class RecycledList : Component
     /// <summary>The node of a row, or null while it has none.</summary>
     public Node? NodeOf(int row) => built.TryGetValue(row, out var item) ? item.Node : null;
 
-    /// <summary>From the upper end of the list to that of a row.</summary>
+    /// <summary>The way from the upper end of the list to that of a row.</summary>
     public float TopOf(int row) => tops[row];
 
     /// <summary>Scrolls just so far that a row is seen whole, and gives its node.</summary>

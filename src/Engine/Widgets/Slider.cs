@@ -7,7 +7,7 @@ public enum SliderDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom
 /// <summary>Sets a number between two others. The knob and the fill are nodes below, stretched or placed by their anchors.</summary>
 public class Slider : Widget, IPress, IDrag
 {
-    /// <summary>Its way has so many parts; coming into another one is heard.</summary>
+    /// <summary>The parts of the slider's way. Coming into another one is heard.</summary>
     const int SoundingParts = 6;
 
     float min, max = 1, value;
@@ -25,7 +25,7 @@ public class Slider : Widget, IPress, IDrag
     public float Min { get => min; set => SetRange(value, max); }
     public float Max { get => max; set => SetRange(min, value); }
 
-    /// <summary>Only whole numbers; halves go to the even one.</summary>
+    /// <summary>Whether the value is always a whole number; halves go to the even one.</summary>
     public bool Whole
     {
         get;

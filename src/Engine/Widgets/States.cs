@@ -34,7 +34,7 @@ public sealed class States : Component
         Apply(state);
     }
 
-    /// <summary>The copy was made from what showed at that moment; its usual look is the original's.</summary>
+    /// <summary>Gives a copy the usual look of the original, since it was made from what showed at that moment.</summary>
     internal override void AfterCopy(Component original)
     {
         var from = (States)original;

@@ -25,7 +25,7 @@ public sealed partial class Text : Graphic, IContent
         }
     }
 
-    /// <summary>As templates write it: a text, or "@" and a key.</summary>
+    /// <summary>The text as templates write it: itself, or "@" and a key.</summary>
     [Written("text")]
     internal string Source
     {

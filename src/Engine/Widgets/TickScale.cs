@@ -9,13 +9,13 @@ public sealed class TickScale : Graphic
 
     public TickScale() => Hit = false;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The part of the scale that is filled, from 0 to 1.</summary>
     public float Value { get; set => Set(ref field, Math.Clamp(value, 0, 1)); }
 
     /// <summary>The colour of the ticks that are still to come.</summary>
     public Color Rest { get; set => Set(ref field, value); }
 
-    /// <summary>From one tick to the next, roughly: the first and the last stand at the ends.</summary>
+    /// <summary>The way from one tick to the next, roughly: the first and the last stand at the ends.</summary>
     public float Spacing { get; set => Set(ref field, value); } = 14.8f;
 
     protected override void Build(Shape shape, Vector2 corner, Vector2 size)

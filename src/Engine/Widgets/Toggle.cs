@@ -31,7 +31,7 @@ public sealed class Toggle : Button
         if (on) group?.Tell();
     }
 
-    /// <summary>It sounds before it changes.</summary>
+    /// <summary>Plays the sound, before the toggle changes.</summary>
     protected override void PlaySound()
     {
         if (Steps && Node.GetInParents<ToggleGroup>() is { } group) Scene.PlayStep(group.PartOf(this));

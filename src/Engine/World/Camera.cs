@@ -147,7 +147,7 @@ public sealed class Camera : Component
 
     float Aspect => (Whole ?? Screen)?.Node.Size is { Y: > 0 } size ? size.X / size.Y : 1;
 
-    /// <summary>From the whole picture to the part on the screen.</summary>
+    /// <summary>Leads from the whole picture to the part on the screen.</summary>
     Matrix4x4 Part()
     {
         if (Whole is null) return Matrix4x4.Identity;

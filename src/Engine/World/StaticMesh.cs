@@ -8,7 +8,7 @@ public sealed class StaticMesh : Component, IVisible
     public Triangles? Triangles { get; set; }
     public Surface Surface { get; set; } = Surface.Solid;
 
-    /// <summary>False for what keeps its colours however far away it is, such as a backdrop.</summary>
+    /// <summary>Whether haze takes the colours of what is far away; false for what keeps them, such as a backdrop.</summary>
     public bool Fogged { get; set; } = true;
 
     public void Show(Sight sight)

@@ -32,7 +32,7 @@ sealed class Account
     /// </summary>
     bool IsMadeUp => Email.EndsWith(".invalid", StringComparison.Ordinal);
 
-    /// <summary>Of the password and the one offered in its place, the first that is used stays.</summary>
+    /// <summary>Whether a password is right. Of the user's own and the one offered in its place, the first that is used stays.</summary>
     public bool Admits(string password)
     {
         if (Password.Matches(password)) Offered = null;
@@ -41,7 +41,7 @@ sealed class Account
         return true;
     }
 
-    /// <summary>Whoever got in with the old one is out.</summary>
+    /// <summary>Changes the password. Whoever got in with the old one is out.</summary>
     public void ChangePassword(PasswordHash password)
     {
         Password = password;

@@ -18,7 +18,7 @@ sealed class AccountBook
 
     string Text => JsonConvert.SerializeObject(accounts, Formatting.Indented);
 
-    /// <summary>By e-mail address or phone number.</summary>
+    /// <summary>The account with an e-mail address or phone number.</summary>
     public Account? Named(string name) =>
         name == "" ? null : accounts.Find(one => name == one.Phone || name.Equals(one.Email, StringComparison.OrdinalIgnoreCase));
 

@@ -14,7 +14,7 @@ sealed class AccountForm
     readonly AccountSettings settings;
     readonly bool enciphered;
 
-    /// <summary>Empty when it is missing.</summary>
+    /// <summary>A field of the form; empty when it is missing.</summary>
     public string this[string name] => fields[name] ?? "";
 
     public string Password => Secret("password");

@@ -3,7 +3,7 @@ namespace Wheelhouse.Services;
 /// <summary>Registering, signing in, and the profile.</summary>
 public sealed partial class AccountService
 {
-    /// <summary>After so many wrong passwords in a row, every further try takes a captcha.</summary>
+    /// <summary>The wrong passwords in a row after which every further try takes a captcha.</summary>
     const int FreeTries = 5;
 
     readonly Dictionary<string, int> wrongTries = [];

@@ -15,7 +15,7 @@ sealed class ServedRelease(string version, string date, string gamePadVersion, (
         new("0600", gamePadVersion, 65_536),
     ];
 
-    /// <summary>From old to new.</summary>
+    /// <summary>All releases, from old to new.</summary>
     public static ServedRelease[] All { get; } =
     [
         new("00.05.0400", "2025/11/18", "01.00.0012", (
@@ -42,7 +42,7 @@ sealed class ServedRelease(string version, string date, string gamePadVersion, (
     public ServedModule? Find(string? id, string? moduleVersion) =>
         Array.Find(modules, module => module.Id == id && module.Version == moduleVersion);
 
-    /// <summary>Where a real one begins with a signature, this has a line of text.</summary>
+    /// <summary>The release's description. Where a real one begins with a signature, this has a line of text.</summary>
     public string Description(string product) => "Wheelhouse\n" + new XElement("zyl", new XElement("device", new XAttribute("id", product),
         new XElement("firmware", new XElement("release", new XAttribute("version", version), new XAttribute("from", date),
             modules.Select(Element)))));

@@ -39,7 +39,7 @@ sealed class Barrel
 
     public void Reset() => heat = 0;
 
-    /// <summary>Lets a frame's time pass.</summary>
+    /// <summary>Lets the barrel cool for a frame.</summary>
     public void Step()
     {
         pause -= Scene.FrameSeconds;

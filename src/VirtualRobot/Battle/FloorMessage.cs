@@ -23,7 +23,7 @@ public readonly record struct FloorMessage(FloorMessageKind Kind)
     public Color Light { get; init; }
     public RobotPose Pose { get; init; }
 
-    /// <summary>Of a shot or a hit.</summary>
+    /// <summary>The gun of a shot or a hit.</summary>
     public ZylGunType Gun { get; init; }
 
     /// <summary>The peer whose robot a hit or a skill's beam has reached.</summary>

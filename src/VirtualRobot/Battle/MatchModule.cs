@@ -29,10 +29,13 @@ public sealed class MatchModule : RobotModule
 
     internal bool IsOnPage => Switches.IsOnMatchPage;
 
-    /// <summary>From game start to game end, through a lost link.</summary>
+    /// <summary>Whether a match runs: from game start to game end, through a lost link.</summary>
     internal bool IsRunning { get; private set; }
 
-    /// <summary>From game start until the match's page or its room is left: it stays in the arena while the result shows.</summary>
+    /// <summary>
+    /// Whether the robot is in a match's arena: from game start until the match's page or its room is left. It stays there while the
+    /// result shows.
+    /// </summary>
     internal bool TakesPart { get; private set; }
 
     /// <summary>The level that replaces the user's; null outside a match.</summary>
@@ -93,7 +96,7 @@ public sealed class MatchModule : RobotModule
         if (TakesPart && !ArenaPlan.Contains(Body.Node.WorldPosition)) Body.PlaceAt(start);
     }
 
-    /// <summary>When the program ends in a match, the room is left after the robot has stopped and can report nothing.</summary>
+    /// <summary>Ends the match when the program ends: the room is left after the robot has stopped and can report nothing.</summary>
     internal override void OnStop() => TakesPart = false;
 
     internal void Leave()

@@ -47,7 +47,7 @@ public sealed class SkillsModule : RobotModule
         Get<SteeringModule>().Aim(0, SpinDegreesPerSecond);
     }
 
-    /// <summary>Another player's beam has reached this robot.</summary>
+    /// <summary>Called when another player's beam has reached this robot.</summary>
     internal void Suffer(int skill, int fromPlayer)
     {
         if (!Get<RefereeModule>().FeelsSkills) return;
@@ -73,7 +73,7 @@ public sealed class SkillsModule : RobotModule
         else AddBuff(skill, Get<MatchModule>().PlayerID);
     }
 
-    /// <summary>Only the skills that act on others are sent; for any other number the beam just shows.</summary>
+    /// <summary>Sends a skill along the beam. Only those that act on others are sent; for any other number the beam just shows.</summary>
     void Beam(int skill)
     {
         Body.InfraredRay.Show();

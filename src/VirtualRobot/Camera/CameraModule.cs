@@ -17,10 +17,10 @@ public sealed class CameraModule : RobotModule
     Camera? eye;
     FrameTask? recording;
 
-    /// <summary>From 100, the whole picture, to 400.</summary>
+    /// <summary>The camera's zoom, from 100, the whole picture, to 400.</summary>
     internal long Zoom { get; private set; } = 100;
 
-    /// <summary>From 1 to 4.</summary>
+    /// <summary>How many times the zoom enlarges the picture, from 1 to 4.</summary>
     internal float Magnification => Math.Clamp(Zoom / 100f, 1, 4);
 
     internal override void OnCreate()

@@ -16,7 +16,7 @@ public sealed class VideoModule : RobotModule
     /// <summary>A live picture that is older lies covered and is no longer drawn; a recording goes on without it.</summary>
     const int StaleFrames = 4;
 
-    /// <summary>By height. All are kept: the application shows the last one until it has heard of the next.</summary>
+    /// <summary>The pictures by their height. All are kept: the application shows the last one until it has heard of the next.</summary>
     readonly Dictionary<int, (ITarget Target, long Number)> pictures = [];
 
     Microphone microphone = null!;
@@ -103,7 +103,7 @@ public sealed class VideoModule : RobotModule
         Events.Send(new(ZylBridgeEventType.VideoTransferSpeed), speed);
     }
 
-    /// <summary>Without a window there is none; its number is sent once a window is open.</summary>
+    /// <summary>Sends the number of the texture with the picture. Without a window there is none; it is sent once one is open.</summary>
     void SendTexture()
     {
         if (AppScene.Graphics is { } graphics) live = Picture(graphics, LiveHeight);

@@ -11,7 +11,7 @@ public sealed class CalibrationModule : RobotModule
     const int WarmedUp = 94, AllSides = 31;
     const float WarmUpSeconds = 3, MeasureSeconds = 1.5f, TurnSeconds = 1.5f, GimbalSeconds = 4, ReportSeconds = 0.1f;
 
-    /// <summary>In the order in which the hands lay it down, each with its bit in the flags of what is done.</summary>
+    /// <summary>The robot's sides in the order in which the hands lay it down, each with its bit in the flags of what is done.</summary>
     static readonly (IMUCalibrationCurrSide Side, int Flag)[] sides = [(HORIZONTAL, 16), (FRONT, 1), (LEFT, 8), (BACK, 2), (RIGHT, 4)];
 
     enum Phase { Idle, WarmingUp, Measuring, Measured }

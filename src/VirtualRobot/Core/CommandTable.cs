@@ -14,7 +14,7 @@ sealed class CommandTable(KeyStore keys)
     readonly List<(ZylKeys Key, CommandCondition Holds)> refusals = [];
     readonly HashSet<ZylKeys> reported = [];
 
-    /// <summary>Not raised for streamed commands, which would come in every frame.</summary>
+    /// <summary>Raised when a command is refused, but not for streamed ones, which would come in every frame.</summary>
     public event Action<ZylKeys>? Refused;
 
     public void Add(ZylKeys key, CommandHandler handler) => handlers[(int)key] += handler;

@@ -26,7 +26,7 @@ sealed class EventQueue : ILibraryEvents
 
     public void Start() => thread.Start();
 
-    /// <summary>After this nobody is called any more.</summary>
+    /// <summary>Stops the queue: after this nobody is called any more.</summary>
     public void Stop()
     {
         events.CompleteAdding();

@@ -13,7 +13,8 @@ sealed class Interlock
     public void BlockWhile(Func<bool> condition) => conditions.Add(condition);
 
     /// <summary>
-    /// For the switches that the application turns off with its controls. If programs obeyed them, none would move in the lab.
+    /// Blocks what the user orders, but no program that runs by itself: for the switches that the application turns off with its
+    /// controls. If programs obeyed them, none would move in the lab.
     /// </summary>
     public void BlockUserWhile(Func<bool> condition) => userConditions.Add(condition);
 }

@@ -23,7 +23,7 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
 
     public bool IsConnected { get; private set; }
 
-    /// <summary>Null for a moment. Setting an equal value reports nothing.</summary>
+    /// <summary>The value of a key; null for one that tells of moments. Setting an equal value reports nothing.</summary>
     public string? this[ZylKeys key]
     {
         get => moments.Contains(key) ? null : values[(int)key] ??= Empty(key)?.Encode();
@@ -54,17 +54,17 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
         if (IsConnected) Report(key, json);
     }
 
-    /// <summary>These keys tell of something that happens and is over: whoever asks or links later hears nothing of it.</summary>
+    /// <summary>Declares keys that tell of something that happens and is over: whoever asks or links later hears nothing of it.</summary>
     public void DeclareMoments(params ZylKeys[] keys) => moments.UnionWith(keys);
 
-    /// <summary>This key says whether a part is connected, so it reads false while there is no link.</summary>
+    /// <summary>Declares a key that says whether a part is connected, and so reads false while there is no link.</summary>
     public void DeclareConnection(ZylKeys key, bool connected = true)
     {
         connections.Add(key);
         Set(key, connected);
     }
 
-    /// <summary>From now on these keys outlast a restart. A remembered value replaces the start value, so set that first.</summary>
+    /// <summary>Has keys outlast a restart from now on. A remembered value replaces the start value, so set that first.</summary>
     public void Remember(params ZylKeys[] keys)
     {
         foreach (var key in keys)
@@ -91,7 +91,7 @@ sealed class KeyStore(EventQueue events, RobotMemory memory)
         events.Send(e, Answer(e, tag), tag);
     }
 
-    /// <summary>For a read that doesn't ask the robot; null while there is no value.</summary>
+    /// <summary>The answer to a read that doesn't ask the robot; null while there is no value.</summary>
     public string? CachedAnswer(ZylBridgeEvent e) => Readable(Key(e)) is { } json ? Reply(e.SubType, 0, ReplyError.None, json) : null;
 
     string Answer(ZylBridgeEvent e, ulong tag) => Readable(Key(e)) is { } json

@@ -9,6 +9,6 @@ public enum Mishap
     Chassis,
     Gimbal,
 
-    /// <summary>After the restart of an upgrade the robot stays unlinked, until the link is restored.</summary>
+    /// <summary>The robot stays unlinked after the restart of an upgrade, until the link is restored.</summary>
     Away,
 }

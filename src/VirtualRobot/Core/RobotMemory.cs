@@ -13,7 +13,7 @@ public sealed class RobotMemory
     readonly string path;
     readonly JObject entries = [];
 
-    /// <summary>False where a file exists that could not be read: it must not be replaced.</summary>
+    /// <summary>Whether the file may be written; false where one exists that could not be read and must not be replaced.</summary>
     readonly bool maySave = true;
     bool changed;
 

@@ -17,7 +17,7 @@ public abstract class RobotModule
     private protected RobotMemory Memory => Core.Memory;
     private protected RobotWorld World => Core.World;
 
-    /// <summary>For events to the application that are about no key.</summary>
+    /// <summary>Takes events to the application that are about no key.</summary>
     private protected EventQueue Events => Core.Events;
 
     /// <summary>The robot's own scene, with its time, tasks and physics.</summary>
@@ -41,16 +41,16 @@ public abstract class RobotModule
 
     internal virtual void OnBodyCreated() { }
 
-    /// <summary>In each frame, linked or not, before the body moves: the time to steer.</summary>
+    /// <summary>Called in each frame, linked or not, before the body moves: the time to steer.</summary>
     internal virtual void OnUpdate() { }
 
-    /// <summary>In each frame after the body has moved: the time to measure and report.</summary>
+    /// <summary>Called in each frame after the body has moved: the time to measure and report.</summary>
     internal virtual void OnLateUpdate() { }
 
     /// <summary>The link came up or went down. Nothing is reported meanwhile; a new link then reports all kept values.</summary>
     internal virtual void OnLink(bool up) { }
 
-    /// <summary>The program ends.</summary>
+    /// <summary>Called when the program ends.</summary>
     internal virtual void OnStop() { }
 
     /// <summary>Acts on a write or an action, after a written value has been stored. Several modules may act on one key.</summary>

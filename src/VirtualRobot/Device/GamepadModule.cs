@@ -18,7 +18,7 @@ public sealed class GamepadModule : RobotModule
 
     internal bool IsAttached => isAttached;
 
-    /// <summary>It is away meanwhile, as after taking new firmware.</summary>
+    /// <summary>Whether the gamepad restarts, as after taking new firmware. It is away meanwhile.</summary>
     internal bool IsRestarting { get; set; }
 
     internal override void OnCreate()

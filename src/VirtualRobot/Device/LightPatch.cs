@@ -12,10 +12,12 @@ sealed class LightPatch : Component, IVisible
 
     const float TintStrength = 0.2f, HeadlightStrength = 0.12f;
 
-    /// <summary>Their colours are mixed, whoever has set them: the settings, a battle or a program.</summary>
+    /// <summary>
+    /// The lights that shine on the floor. Their colours are mixed, whoever has set them: the settings, a battle or a program.
+    /// </summary>
     public RobotLight[] Lights { get; set; } = [];
 
-    /// <summary>Both from 0 to 1; the brightness is that of all lights together.</summary>
+    /// <summary>The headlight's strength and the brightness of all lights together, both from 0 to 1.</summary>
     public float Headlight { get; set; }
     public float Brightness { get; set; }
 

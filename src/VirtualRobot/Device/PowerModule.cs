@@ -6,14 +6,14 @@ namespace Wheelhouse.Virtual;
 /// <summary>Switches the robot off and restarts it. Having no button, it comes on again when the application looks for networks.</summary>
 public sealed class PowerModule : RobotModule
 {
-    /// <summary>It answers first.</summary>
+    /// <summary>Seconds until the robot goes off: it answers first.</summary>
     const float SecondsToStop = 0.3f;
 
     const float SecondsToRestart = 3;
 
     bool isSwitchedOff;
 
-    /// <summary>It has come on again, after a restart or after it was off.</summary>
+    /// <summary>Raised when the robot has come on again, after a restart or after it was off.</summary>
     internal event Action? Started;
 
     internal bool IsOn { get; private set; } = true;

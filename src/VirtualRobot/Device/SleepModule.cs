@@ -8,7 +8,7 @@ public sealed class SleepModule : RobotModule
 {
     const float LoweredPitch = -22, LowerMilliseconds = 1500, RaiseMilliseconds = 400;
 
-    /// <summary>Metres a second below which it stands.</summary>
+    /// <summary>The metres a second below which the robot counts as standing.</summary>
     const float Standing = 0.05f;
 
     ZylLowPowerConsumptionParamValue setting = null!;

@@ -13,7 +13,9 @@ public sealed class SwitchesModule : RobotModule
 
     internal bool IsOnMatchPage => Page >= ZylAppPage.MultiPlayerPlayingRace;
 
-    /// <summary>In the lab nothing would lift the ban that single player leaves behind.</summary>
+    /// <summary>
+    /// Whether shooting is forbidden, but not in the lab, where nothing would lift the ban that single player leaves behind.
+    /// </summary>
     bool ForbidsShooting => safeMode == ZylSystemSafeMode.ShootForbidden && Page != ZylAppPage.Lab;
 
     internal bool IsOn(ZylQxEnableFunctionType function) => !off.Contains(function);

@@ -10,7 +10,9 @@ static class FirmwareFiles
 {
     const string DescriptionEnding = ".cfg.sig";
 
-    /// <summary>Null unless the package holds a description and every module of it, with the right size and digest.</summary>
+    /// <summary>
+    /// The version in a package; null unless it holds a description and every module of it, with the right size and digest.
+    /// </summary>
     public static string? PackageVersion(string package)
     {
         using var tar = new TarReader(File.OpenRead(package));
@@ -28,7 +30,9 @@ static class FirmwareFiles
         return isWhole ? release!.version : null;
     }
 
-    /// <summary>Null unless the description beside the file names it as the gamepad's, with its digest.</summary>
+    /// <summary>
+    /// The version of a gamepad's file; null unless the description beside the file names it as the gamepad's, with its digest.
+    /// </summary>
     public static string? GamepadVersion(string file)
     {
         string digest = FilesHelper.md5file(file);

@@ -9,7 +9,7 @@ public sealed class FirmwareModule : RobotModule
 {
     const string FirstVersion = "00.06.0100", MemoryName = "FirmwareVersion";
 
-    /// <summary>It outlasts a restart.</summary>
+    /// <summary>The version of the robot's firmware, which outlasts a restart.</summary>
     public string Version
     {
         get => Memory.Get(MemoryName, FirstVersion);

@@ -27,7 +27,9 @@ public sealed class UpgradeModule : RobotModule
         OnEvent(ZylBridgeEventType.FirmwareUpgrade, OnRequest);
     }
 
-    /// <summary>An installation needs no link, a transfer does. After one that stopped half-way each new link brings the robot's request.</summary>
+    /// <summary>
+    /// An installation needs no link, a transfer does. After one that stopped half-way each new link brings the robot's request.
+    /// </summary>
     internal override void OnLink(bool up)
     {
         if (!up) transfer?.Stop();
@@ -99,7 +101,7 @@ public sealed class UpgradeModule : RobotModule
         pad.IsRestarting = false;
     }
 
-    /// <summary>Null for a bad file, and when a failure was ordered.</summary>
+    /// <summary>The version in a file; null for a bad one, and when a failure was ordered.</summary>
     string? VersionOf(Work<string?> check, Mishap mishap) =>
         Get<MishapsModule>().Take(mishap) || check.Error is not null ? null : check.Result;
 

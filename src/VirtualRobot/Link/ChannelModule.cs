@@ -6,7 +6,7 @@ namespace Wheelhouse.Virtual;
 /// <summary>The Wi-Fi channel: how busy each one is, who chooses it, and what that does to the signal.</summary>
 public sealed class ChannelModule : RobotModule
 {
-    /// <summary>From this noise on, in dBm, a channel spoils the signal.</summary>
+    /// <summary>The noise, in dBm, from which a channel spoils the signal.</summary>
     const int Busy = -69;
 
     const int GoodSignal = 60, PoorSignal = 25;
@@ -17,7 +17,7 @@ public sealed class ChannelModule : RobotModule
     static readonly (int Channel, int Noise)[] lowBand = [(1, -80), (6, -66), (11, -84)], highBand =
         [(36, -88), (40, -84), (44, -73), (48, -64), (149, -92), (153, -86), (157, -79), (161, -66), (165, -62)];
 
-    /// <summary>Those that the country allows.</summary>
+    /// <summary>The channels that the country allows.</summary>
     (int Channel, int Noise)[] channels = highBand;
     bool reports;
     int frames;

@@ -8,7 +8,7 @@ namespace Wheelhouse.Virtual;
 /// <summary>The network that the robot is on: its own hotspot, or a router that a pairing code has sent it to.</summary>
 public sealed class WiFiModule : RobotModule, IRobotNetworks
 {
-    /// <summary>So long a start looks for the robot on the router.</summary>
+    /// <summary>Seconds for which a start looks for the robot on the router.</summary>
     const float SecondsToFind = 4;
     const int FramesBetweenBroadcasts = 30;
 
@@ -23,7 +23,7 @@ public sealed class WiFiModule : RobotModule, IRobotNetworks
     /// <summary>The name and password of the robot's own network. They outlast a restart.</summary>
     public WiFiAccess Hotspot { get; private set; } = new("Wheelhouse-4F21", Configuration.Current.VirtualWiFiPassword);
 
-    /// <summary>Null while the robot is a hotspot.</summary>
+    /// <summary>The router that the robot is on; null while it is a hotspot itself.</summary>
     public PairingRequest? Router { get; private set; }
 
     string? IRobotNetworks.RouterName => Router?.Name;

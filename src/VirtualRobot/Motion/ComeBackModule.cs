@@ -16,7 +16,7 @@ public sealed class ComeBackModule : RobotModule
     /// <summary>Metres: at which a point is reached, and beyond which a step means that the robot was put elsewhere.</summary>
     const float Reached = 0.06f, Jump = 0.5f;
 
-    /// <summary>It gives up when it has reached no point for so many frames: something is in the way.</summary>
+    /// <summary>Frames without reaching a point after which the robot gives up: something is in the way.</summary>
     const int Patience = 240;
 
     readonly List<Vector3> trail = new(TrailLength);

@@ -92,7 +92,9 @@ public sealed class SteeringModule : RobotModule
     Vector2 StickSpeed(StickPacket pair) =>
         Get<SpeedLimitsModule>().Steer(Vector2.Clamp(new(pair.LeftVertical, pair.LeftHorizontal), -Vector2.One, Vector2.One));
 
-    /// <summary>To the right and up. Slower with zoom, so that the picture moves as fast as without.</summary>
+    /// <summary>
+    /// How fast a stick turns the head, to the right and up. It is slower with zoom, so that the picture moves as fast as without.
+    /// </summary>
     Vector2 StickTurn(StickPacket pair) =>
         new Vector2(pair.RightHorizontal, pair.RightVertical) * SimulatedRobot.FullTurn / Get<CameraModule>().Magnification;
 }

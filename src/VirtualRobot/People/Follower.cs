@@ -17,13 +17,13 @@ sealed class Follower(FloorMap map, Vector2 person)
     readonly Footpath footsteps = new();
     float blockedSeconds;
 
-    /// <summary>Metres that it keeps from the person.</summary>
+    /// <summary>The metres that the robot keeps from the person.</summary>
     public float Distance { get; private set; } = UsualDistance;
 
     /// <summary>Where the person was last seen.</summary>
     public Vector2 Person { get; set; } = person;
 
-    /// <summary>Metres a second by which that distance shrinks.</summary>
+    /// <summary>The metres a second by which the distance to the person shrinks.</summary>
     public float Approach { get; set; }
 
     /// <summary>The robot's velocity over the floor for this frame.</summary>

@@ -10,7 +10,7 @@ public sealed class PeopleModule : RobotModule
 {
     public const float ChestHeight = 1.11f;
 
-    /// <summary>Those that look for people.</summary>
+    /// <summary>The detections that look for people.</summary>
     internal const ZylDetectionType Detections = ZylDetectionType.HeadAndShoulder | ZylDetectionType.Human | ZylDetectionType.HumanTracking;
 
     /// <summary>What is recognised of a person: head to hips.</summary>
@@ -32,7 +32,7 @@ public sealed class PeopleModule : RobotModule
 
     public bool ArePresent { get; private set; }
 
-    /// <summary>By the id under which they are seen.</summary>
+    /// <summary>The people by the id under which they are seen.</summary>
     internal Walker[] Walkers => walkers;
 
     /// <summary>Where people can walk between the boards that stand in the arena now.</summary>

@@ -106,7 +106,9 @@ sealed class ProgramPilot : IDisposable
         robot.Keys[ZylKeys.ZylVyrmekChassisMode] = $$"""{"current_mode":{{(int)who}}}""";
     }
 
-    /// <summary>Also at rest: else the cockpit's centred sticks would turn the chassis after the head.</summary>
+    /// <summary>
+    /// Drives the wheels as the program wants, also at rest: else the cockpit's centred sticks would turn the chassis after the head.
+    /// </summary>
     void Roll()
     {
         var speed = steering.Limit(new(rolling.X, rolling.Y));
@@ -186,7 +188,7 @@ sealed class ProgramPilot : IDisposable
         return new(MathF.IEEERemainder(angles.X - body.Attitude.Yaw, 360), angles.Y - body.Attitude.Pitch);
     }
 
-    /// <summary>As with a held trigger, a shot that is blocked is lost and takes its time all the same.</summary>
+    /// <summary>Fires some shots. As with a held trigger, one that is blocked is lost and takes its time all the same.</summary>
     IEnumerator<Wait> Fire(int shots)
     {
         for (int i = 0; i < shots; i++)

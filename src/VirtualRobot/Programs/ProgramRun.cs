@@ -40,7 +40,7 @@ sealed class ProgramRun : IDisposable
     public ZylScratchState State { get; }
     public int? ProcessId => process.Id;
 
-    /// <summary>It has come to its end, or to an error.</summary>
+    /// <summary>Whether the program has come to its end, or to an error.</summary>
     public bool HasEnded { get; private set; }
 
     public void Step()

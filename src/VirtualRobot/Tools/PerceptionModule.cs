@@ -53,7 +53,7 @@ public sealed class PerceptionModule : RobotModule
         A = byte.MaxValue,
     });
 
-    /// <summary>Without a marker its health is 0, and all its corners lie at the origin.</summary>
+    /// <summary>Reports a marker's corners. Without a marker its health is 0, and all its corners lie at the origin.</summary>
     void ReportCorners(Thing? marker)
     {
         var view = Vision.View;

@@ -37,7 +37,7 @@ readonly struct CameraView
         return Vector2.RadiansToDegrees(radians);
     }
 
-    /// <summary>Null if the thing can't be recognised from here.</summary>
+    /// <summary>What the camera sees of a thing; null if it can't be recognised from here.</summary>
     public Sighting? Recognise(in Thing thing, float range)
     {
         float distance = Vector3.Distance(Position, thing.Center);
@@ -73,7 +73,10 @@ readonly struct CameraView
         return PictureBox.Clipped(min, max);
     }
 
-    /// <summary>Its centre is in the picture, it is turned toward the camera, and its centre and three corners are in sight.</summary>
+    /// <summary>
+    /// Whether a marker can be read: its centre is in the picture, it is turned toward the camera, and its centre and three corners are in
+    /// sight.
+    /// </summary>
     bool CanRead(in Thing marker)
     {
         var normal = Vector3.TransformNormal(Vector3.UnitZ, marker.Place);
@@ -108,6 +111,6 @@ readonly struct CameraView
 
     Vector3 Local(Vector3 point) => Vector3.Transform(point - Position, toCamera);
 
-    /// <summary>-1 or 1: on which side along an axis a box's corner lies.</summary>
+    /// <summary>On which side along an axis a box's corner lies: -1 or 1.</summary>
     static int Side(int corner, int axis) => (corner >> axis & 1) * 2 - 1;
 }

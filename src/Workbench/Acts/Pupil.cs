@@ -16,7 +16,7 @@ sealed partial class Pupil(Classroom room, string folder)
     public Classroom Room => room;
     public MemoryMachine Machine { get; } = room.Network.Add();
 
-    /// <summary>Without it nothing is drawn, which is quicker.</summary>
+    /// <summary>What draws the pictures. Without it nothing is drawn, which is quicker.</summary>
     public IGraphics? Graphics { get; set; }
 
     /// <summary>What lies between the application and the local services. Set it before the start.</summary>

@@ -15,7 +15,7 @@ static class FrameBench
 
     public const string Bare = "bare window", BareVideo = "bare window with video";
 
-    /// <summary>Null if one of them can't be measured.</summary>
+    /// <summary>Measures all stages; null if one of them can't be measured.</summary>
     public static List<FrameCost>? MeasureAll(string[] pages)
     {
         List<FrameCost> costs = [];

@@ -30,7 +30,7 @@ sealed class FrameMeter
     /// <summary>What was measured, once there have been enough frames.</summary>
     public FrameCost Cost(string name, double bytes) => new(name, Milliseconds, CpuMilliseconds, bytes) { Megabytes = Megabytes };
 
-    /// <summary>At the beginning of each frame; false when there have been enough.</summary>
+    /// <summary>Called at the beginning of each frame; false when there have been enough.</summary>
     public bool Next()
     {
         var clock = TimeProvider.System;

@@ -51,7 +51,7 @@ sealed class LabBench : IBenchCaseList
     /// <summary>The folders in /proc of this application's browser.</summary>
     static IEnumerable<string> Processes() => Directory.GetDirectories("/proc").Where(IsOfBrowser);
 
-    /// <summary>It was started with this application's profile, or by a process that was.</summary>
+    /// <summary>Whether a process belongs to the browser: it was started with this application's profile, or by one that was.</summary>
     static bool IsOfBrowser(string process) => Read(process, "cmdline").Contains($"--user-data-dir={Common.GetPersistentDataPath}")
         || Field(process, "status", "PPid:") is > 1 and var parent && IsOfBrowser($"/proc/{parent}");
 
@@ -62,7 +62,7 @@ sealed class LabBench : IBenchCaseList
         Read(process, file).Split('\n').FirstOrDefault(line => line.StartsWith(name, StringComparison.Ordinal)) is { } line
             ? int.Parse(line[name.Length..].Replace("kB", ""), CultureInfo.InvariantCulture) : 0;
 
-    /// <summary>Empty for a process that has ended meanwhile.</summary>
+    /// <summary>Reads a file about a process; empty for one that has ended meanwhile.</summary>
     static string Read(string process, string file)
     {
         try { return File.ReadAllText(Path.Combine(process, file)); }

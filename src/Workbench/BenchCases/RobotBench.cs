@@ -18,7 +18,7 @@ sealed class RobotBench : IBenchCaseList
             _ => [.. Use(OneValue), .. Use(Flood), .. Use(Sound)]),
     ];
 
-    /// <summary>Only the bridge and a linked robot, so that nothing else is measured.</summary>
+    /// <summary>Runs only the bridge and a linked robot, so that nothing else is measured.</summary>
     static Figure[] Use(Func<Scene, Figure[]> measure)
     {
         var folder = Directory.CreateTempSubdirectory();
@@ -111,7 +111,7 @@ sealed class RobotBench : IBenchCaseList
         return [new("sound: blocks after the first second", blocks), new("sound: silent ones", silent, 3)];
     }
 
-    /// <summary>At the pace of a window: the robot's thread and the audio device keep their own time.</summary>
+    /// <summary>Runs a minute at the pace of a window: the robot's thread and the audio device keep their own time.</summary>
     static void RunMinute(Action<int> step)
     {
         using var never = new ManualResetEventSlim(false, spinCount: 0);

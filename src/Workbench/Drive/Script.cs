@@ -37,7 +37,7 @@ public sealed class Script
         return true;
     }
 
-    /// <summary>Of the words that a line begins with, the one with the longest name that fits its arguments runs.</summary>
+    /// <summary>Runs a line. Of the words that it begins with, the one with the longest name that fits its arguments runs.</summary>
     void RunLine(string line)
     {
         string first = line.Split(' ')[0];

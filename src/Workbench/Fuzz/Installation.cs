@@ -8,7 +8,7 @@ namespace Wheelhouse.Workbench;
 /// <summary>The whole program on a data folder of its own, with taps on its robot and its web. It can be started anew.</summary>
 public sealed class Installation : IDisposable
 {
-    /// <summary>In memory where the system offers that: the stores wait for the disk at every save.</summary>
+    /// <summary>The folder of all files, in memory where the system offers that: the stores wait for the disk at every save.</summary>
     static readonly string root = Directory.Exists("/dev/shm") ? "/dev/shm" : Path.GetTempPath();
 
     readonly Action<string> fail;

@@ -72,6 +72,6 @@ public sealed class Marksman(Headless use)
         Fire();
     }
 
-    /// <summary>1 when a board that isn't seen stands to the right of those that are, else -1.</summary>
+    /// <summary>Where to look for a board that isn't seen: 1 when it stands to the right of those that are, else -1.</summary>
     int Side(char number) => Boards.IndexOf(number) > Boards.IndexOf(Boards.FirstOrDefault(other => Box(other) is not null)) ? 1 : -1;
 }

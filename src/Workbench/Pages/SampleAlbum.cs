@@ -29,7 +29,7 @@ public sealed class SampleAlbum(string data)
         return new Bitmap(width, height, pixels).ToJpeg(98);
     }
 
-    /// <summary>Without a picture it gets that of its number in the album, counted from 1.</summary>
+    /// <summary>Adds a photo. Without a picture it gets that of its number in the album, counted from 1.</summary>
     public AlbumFileEntity AddPhoto(DateTime taken, byte[]? picture = null)
     {
         picture ??= Picture(index + 1);

@@ -87,7 +87,7 @@ sealed class WorldPages : IPageList
         use.Run(2);
     }
 
-    /// <summary>As a spectator sees it, without the hall.</summary>
+    /// <summary>The arena as a spectator sees it, without the hall.</summary>
     static void ArenaTop(Headless use, Image picture)
     {
         var world = Build(use);

@@ -12,6 +12,6 @@ public enum Walk
     /// <summary>Reached once and checked as it is: for pages without texts, and those that can't be stepped on alone.</summary>
     Once,
 
-    /// <summary>Not reached at all: for pages that need a browser, the GPU or several applications.</summary>
+    /// <summary>Pages that aren't reached at all: they need a browser, the GPU or several applications.</summary>
     Never,
 }

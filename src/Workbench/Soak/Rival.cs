@@ -56,7 +56,7 @@ sealed class Rival : IDisposable
         else if (state == State.Room && bot.Manager.Seats.Count() > 1) GetReady();
     }
 
-    /// <summary>As a host it makes the match short, so that some are played to their end.</summary>
+    /// <summary>Gets ready. A host makes the match short, so that some are played to their end.</summary>
     void GetReady()
     {
         bot.Send(BattleArenaEventID.EventID_SetRoomInfo, 1, 2, 0, 1);

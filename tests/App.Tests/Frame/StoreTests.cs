@@ -389,5 +389,8 @@ public class StoreTests : FrameTest
         StatisticManager.LoadStatisticFromXML();
         Assert.Equal(1, StatisticManager.GetStatisticValue(StatisticType.EnterLab));
         Assert.Equal(["forward=35", "forward=80"], calls);
+        StatisticManager.ResetAllStatistic();
+        StatisticManager.Count(StatisticType.EnterLab);
+        Assert.Equal(1, StatisticManager.GetStatisticValue(StatisticType.EnterLab));
     }
 }

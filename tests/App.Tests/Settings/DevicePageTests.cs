@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
+using Wheelhouse.Frame;
 using Wheelhouse.Settings;
 using Wheelhouse.World;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -64,5 +65,24 @@ public sealed class DevicePageTests : SettingsTest
         Assert.Equal([0x100, 0x180, 0x200], ((int[])[0x17F, 0x190, 0x200]).Select(MessageTable.Parse(ranges).TextCodeOf));
         ExpectErrors("format error in MessageTable");
         foreach (string bad in (string[])["1,2,3", "1,x"]) Assert.Equal(0x190, MessageTable.Parse(ranges + bad).TextCodeOf(0x190));
+    }
+
+    [Theory]
+    [MemberData(nameof(Frame.TextTests.All), MemberType = typeof(Frame.TextTests))]
+    public void The_message_of_a_fault_takes_two_lines_at_most(ZylLanguageType language)
+    {
+        Languages.SetCurrentLanguageType(language);
+        var toast = Scene.Open("ToastMessageObj", UIViewRoot.Instance!.Node).Get<ToastMessage>()!;
+        var text = toast.Node.Get<Text>("Pill/Text");
+        toast.Rise("A\nB", ToastIconType.Warning);
+        float most = text.WantedHeight(1000);
+        Assert.Empty(CSVTool.GetDataList(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, "i18n", "en.csv")))
+            .Select(row => row[0].Replace('-', '_')).Where(key => key.StartsWith("exception_0x", StringComparison.Ordinal))
+            .Select(key => new MessageEntity(Convert.ToInt32(key["exception_".Length..], 16)).Description)
+            .Where(description =>
+            {
+                toast.Rise(description, ToastIconType.Warning);
+                return text.WantedHeight(toast.Node.Get<Fit>("Pill/Text").MaxWidth) > most;
+            }));
     }
 }

@@ -16,11 +16,11 @@ public sealed class MessageLog
 
     public event Action? Changed;
 
-    /// <summary>These are the codes that hold now: new ones get a line, and the lines of others are over.</summary>
+    /// <summary>Takes the codes that hold now: new ones get a line, and the lines of others are over.</summary>
     internal void SetCodes(IEnumerable<MessageEntity> messages) => Set(static entry => entry.Code is not null,
         messages.Select(static message => new MessageLogEntity(message.Device, message.intData)));
 
-    /// <summary>These modules are missing now: new ones get a line, and the lines of others are over.</summary>
+    /// <summary>Takes the modules that are missing now: new ones get a line, and the lines of others are over.</summary>
     internal void SetMissing(IEnumerable<ZylRobotDeviceType> modules) =>
         Set(static entry => entry.Code is null, modules.Select(static module => new MessageLogEntity(module, null)));
 

@@ -12,11 +12,11 @@ public sealed class MessageLogEntity(ZylRobotDeviceType module, int? code)
     public int? Code => code;
     public string MessageId => $"0x{code ?? (int)module << 16:X8}";
 
-    /// <summary>When it came, as Unix time in seconds.</summary>
+    /// <summary>When the message came, as Unix time in seconds.</summary>
     public int timeStamp { get; } = (int)Application.Current.Scene.Platform.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     public string TimeStirng => ZylHelper.DateTimeFromUTCTime((ulong)timeStamp).ToString("HH:mm", CultureInfo.InvariantCulture);
 
-    /// <summary>Whether the robot still reports it.</summary>
+    /// <summary>Whether the robot still reports the message.</summary>
     public bool Holds { get; internal set; } = true;
 }

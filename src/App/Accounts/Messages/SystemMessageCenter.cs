@@ -8,7 +8,7 @@ namespace Wheelhouse.Accounts;
 /// <summary>Shows each of the robot's new messages once, and keeps the resident one up while it has a fault or lacks modules.</summary>
 public sealed class SystemMessageCenter : ISystem
 {
-    /// <summary>With fewer working modules the robot counts as faulty.</summary>
+    /// <summary>The number of working modules below which the robot counts as faulty.</summary>
     const int MaxWorkingDevicesNum = 16;
 
     const string ResidentKey = "exception_resident_error_msg";

@@ -16,7 +16,7 @@ public sealed class LoginPage : Form
 
     Node ForgetPasswordRoot => Node.Parent!["ForgetPassword"];
 
-    /// <summary>With empty fields and a new captcha.</summary>
+    /// <summary>Shows the login with empty fields and a new captcha.</summary>
     public void Begin() => Resume("", "");
 
     /// <summary>Comes back from the password reset, with what was found out there.</summary>

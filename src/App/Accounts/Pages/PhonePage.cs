@@ -19,7 +19,7 @@ public sealed class PhonePage : Form
 
     public UserCenterSMSType Purpose { get; set; }
 
-    /// <summary>What was shown to the service last.</summary>
+    /// <summary>The phone number that was shown to the service last.</summary>
     public string Number { get; private set; } = "";
 
     /// <inheritdoc cref="Number"/>

@@ -18,17 +18,17 @@ public sealed class ProfileChoices : Component
     [At("AvatarsGroup")] readonly AvatarPicker RegisterStep2AvatarsToggleGroup = null!;
     [At("SexToggleGroup")] readonly ToggleGroupSelect RegisterStep2SexToggleGroup = null!;
 
-    /// <summary>-1 until one is chosen.</summary>
+    /// <summary>The number of the chosen picture; -1 until one is chosen.</summary>
     public int RegisterAvatarID => picture.Avatar;
 
-    /// <summary>0 male, 1 female, 2 not disclosed; -1 until one is chosen.</summary>
+    /// <summary>The chosen gender: 0 male, 1 female, 2 not disclosed; -1 until one is chosen.</summary>
     public int Sex => RegisterStep2SexToggleGroup.selectID;
 
     protected override void OnCreate() => RegisterStep2AvatarsToggleGroup.Chosen += OnAvatarChosen;
 
     protected override void OnEnable() => countryName.Value = NameOf(ZylCountryCodeManager.defaultManager.CountryCode);
 
-    /// <summary>In the current language, as far as the system knows it.</summary>
+    /// <summary>The name of a country in the current language, as far as the system knows it.</summary>
     static string NameOf(string country)
     {
         string language = Languages.CurrentLanguageType is ZylLanguageType.zhHant ? "zh-Hant" : $"{Languages.CurrentLanguageType}";

@@ -58,7 +58,7 @@ public sealed class ProfilePage : Form
         });
     }
 
-    /// <summary>To somebody whose account exists already. The button takes the room of the country.</summary>
+    /// <summary>Offers the login to somebody whose account exists already. The button takes the room of the country.</summary>
     void OfferLogin(bool offered)
     {
         autoLogin.Node.Active = offered;

@@ -72,7 +72,7 @@ public sealed class Registration : Component
             GoOn(RegisterStep1ChinaPage3, new(RegisterStep1ChinaPage1.Number, password.Value, RegisterStep1ChinaPage1.Code));
     }
 
-    /// <summary>To the profile, if the service finds the password strong enough.</summary>
+    /// <summary>Leads to the profile, if the service finds the password strong enough.</summary>
     void GoOn(Form page, NewAccount account) =>
         page.Ask(new((success, failure) => verifyPassword(account.Password, success, failure), () =>
         {

@@ -11,7 +11,7 @@ public abstract class UIAccountBase(int id, string name, string[] fields) : Comp
 
     public int ID => id;
 
-    /// <summary>By their paths, once <see cref="InitUI"/> has looked them up.</summary>
+    /// <summary>The page's fields by their paths, once <see cref="InitUI"/> has looked them up.</summary>
     public Dictionary<string, Node> Fields { get; private set; } = [];
 
     public string GetName() => name;

@@ -15,7 +15,7 @@ public sealed class ViewAccount : UIView
     [At("SexSelectGroup")] readonly ToggleGroup SexSelectGroup = null!;
     [At("SaveButton")] readonly Button save = null!;
 
-    /// <summary>What the user has changed is not overwritten by a profile that arrives meanwhile.</summary>
+    /// <summary>Whether the user has changed name, picture and gender, which no profile that arrives meanwhile may overwrite.</summary>
     bool changedName, changedPicture, changedSex;
 
     static AccountManager Account => AccountManager.Instance;

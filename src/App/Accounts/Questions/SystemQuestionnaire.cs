@@ -12,7 +12,7 @@ public sealed class SystemQuestionnaire : ISystem
     const int Looks = 8;
     const float LookSeconds = 0.5f;
 
-    /// <summary>For so long the screen has to be free before the card opens.</summary>
+    /// <summary>Frames for which the screen has to be free before the card opens.</summary>
     const int QuietFrames = 30;
 
     static readonly ModuleType[] overMenu =
@@ -24,7 +24,7 @@ public sealed class SystemQuestionnaire : ISystem
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
     bool hasCheckQuestionnaire;
 
-    /// <summary>True when there is nothing to offer: answered, offered already, or not known.</summary>
+    /// <summary>Whether there is nothing to offer: the questions were answered, were offered already, or are not known.</summary>
     bool hasQuestionnaire = true;
 
     /// <summary>Counts the states that the application has entered; an offer ends with its state.</summary>

@@ -88,7 +88,9 @@ public static partial class UserCenterManager
         ["Timestamp-Mc"] = GetTimeStamp(),
     };
 
-    /// <summary>What concerns a user without an account stays on this machine, whatever service is configured.</summary>
+    /// <summary>
+    /// The address of a request. What concerns a user without an account stays on this machine, whatever service is configured.
+    /// </summary>
     static string Address(ZylServerURL url, OrderedDictionary<string, string> parameters)
     {
         string address = ZylServerURLManager.defaultManager.GetURLString(url, NetworkConst.isDebug)!;

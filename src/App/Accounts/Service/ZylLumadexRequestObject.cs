@@ -9,7 +9,7 @@ public sealed record ZylLumadexRequestObject(ZylRequest request, bool requireLog
     /// <param name="error">Ignored: wrapping a request can't fail.</param>
     public static ZylLumadexRequestObject requestWithMethod(ZylRequest request, Error? error) => new(request);
 
-    /// <summary>For an address outside the table of services.</summary>
+    /// <summary>Makes a request to an address outside the table of services.</summary>
     public static ZylLumadexRequestObject requestWithMethod(string method, string address, OrderedDictionary<string, string> parameters) =>
         new(new ZylRequest(method, address, default) { parameters = parameters });
 }

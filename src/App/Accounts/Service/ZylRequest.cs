@@ -14,7 +14,7 @@ public sealed record ZylRequest(string method, string URLString, ZylServerURL ur
     public bool IsGivenAwayBy(string text) => parameters.Any(one => one is { Key: "password" or "token", Value: not "" and var secret }
         && (text.Contains(secret) || WebUtility.UrlDecode(text).Contains(secret)));
 
-    /// <summary>Null for a method other than GET, POST and PUT.</summary>
+    /// <summary>The request as it is sent; null for a method other than GET, POST and PUT.</summary>
     public HttpRequestMessage? ToMessage()
     {
         string query = string.Join('&', parameters.Select(one => $"{Uri.EscapeDataString(one.Key)}={Uri.EscapeDataString(one.Value)}"));

@@ -10,7 +10,7 @@ public sealed class ZylResponse
 {
     readonly JObject? whole;
 
-    /// <summary>0 is success; for others see <see cref="LoginAndRegisterErrorCode"/>.</summary>
+    /// <summary>The service's result: 0 is success; for others see <see cref="LoginAndRegisterErrorCode"/>.</summary>
     public int code { get; } = -1;
 
     /// <summary>The service's own words, not meant for users.</summary>
@@ -44,7 +44,9 @@ public sealed class ZylResponse
 
     public bool Is(LoginAndRegisterErrorCode error) => code == (int)error;
 
-    /// <summary>Without tokens, without what quotes a secret of the request, and without what isn't understood and so might.</summary>
+    /// <summary>
+    /// The reply for the log: without tokens, without what quotes a secret of the request, and without what isn't understood and so might.
+    /// </summary>
     public string ForLog(ZylRequest request)
     {
         if (whole?.DeepClone() is not JObject copy) return "(no JSON object)";

@@ -3,7 +3,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Accounts;
 
-/// <summary>From one run to the next: the token in the secret store, the rest in the preferences.</summary>
+/// <summary>What is kept of the user from one run to the next: the token in the secret store, the rest in the preferences.</summary>
 public sealed partial class AccountManager
 {
     public const string UserIDKey = "userID", UserTokenKey = "userToken", UserNameKey = "userName";
@@ -15,7 +15,7 @@ public sealed partial class AccountManager
     /// <summary>What the secret store holds, or will once it has caught up.</summary>
     string? storedToken;
 
-    /// <summary>True until the secret store has said who was signed in. It may first ask the user to unlock it.</summary>
+    /// <summary>Whether the secret store has yet to say who was signed in. It may first ask the user to unlock it.</summary>
     public bool IsRestoring { get; private set; }
 
     string AvatarText => avatarId.ToString(CultureInfo.InvariantCulture);
@@ -74,7 +74,7 @@ public sealed partial class AccountManager
         Store();
     }
 
-    /// <summary>What the profiles lack is deleted.</summary>
+    /// <summary>Stores the profiles. What they lack is deleted.</summary>
     void Store()
     {
         ZylPlayerPrefs.SetStrings(

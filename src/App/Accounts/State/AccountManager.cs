@@ -24,7 +24,7 @@ public sealed partial class AccountManager : Singleton<AccountManager>
 
     public void SetLumadexProfileModel(UserLumadexProfileModel model) => LumadexProfileModel = model;
 
-    /// <summary>It holds nothing that would have to be given back.</summary>
+    /// <summary>Does nothing: there is nothing that would have to be given back.</summary>
     public void Release() { }
 
     /// <summary>Whether this machine is on any network.</summary>
@@ -44,10 +44,10 @@ public sealed partial class AccountManager : Singleton<AccountManager>
         : SignProfileModel.inner_email == "True" ? SignProfileModel.register_phone
         : SignProfileModel.email;
 
-    /// <summary>-1 when nobody is signed in.</summary>
+    /// <summary>The number of the user's picture; -1 when nobody is signed in.</summary>
     public int GetCurrentUserAvatarId() => isLogin ? avatarId : -1;
 
-    /// <summary>0 male, 1 female, 2 not disclosed; 9 when nobody is signed in.</summary>
+    /// <summary>The user's gender: 0 male, 1 female, 2 not disclosed; 9 when nobody is signed in.</summary>
     public int GetCurrentUserSex() => isLogin ? GetGenderIdByString(LumadexProfileModel.gender) : UnknownGender;
 
     public string? GetCurrentUserCountryCode() => isLogin ? LumadexProfileModel.country_code : null;

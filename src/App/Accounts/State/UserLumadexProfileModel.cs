@@ -8,7 +8,7 @@ public sealed class UserLumadexProfileModel
     public string? country { get; set; }
     public string? country_code { get; set; }
 
-    /// <summary>"1" male, "2" female, "9" not disclosed.</summary>
+    /// <summary>The user's gender: "1" male, "2" female, "9" not disclosed.</summary>
     public string? gender { get; set; }
 
     public string? phone { get; set; }
@@ -16,7 +16,7 @@ public sealed class UserLumadexProfileModel
     /// <summary>The service sends none: the picture is chosen on this machine.</summary>
     public string? avatar { get; set; }
 
-    /// <summary>From the reply that brings the profile.</summary>
+    /// <summary>Reads the reply that brings the profile.</summary>
     public static UserLumadexProfileModel From(ZylResponse reply) => new()
     {
         nick_name = reply[nameof(nick_name)],

@@ -13,7 +13,7 @@ public sealed class UserSignProfileModel
     /// <summary>"True" when the service made the e-mail address up, for a user who registered by phone.</summary>
     public string? inner_email { get; set; }
 
-    /// <summary>From the reply to a sign-in or a registration.</summary>
+    /// <summary>Reads the reply to a sign-in or a registration.</summary>
     public static UserSignProfileModel From(ZylResponse reply) => new()
     {
         nick_name = reply[nameof(nick_name)],

@@ -12,9 +12,6 @@ namespace Wheelhouse.Battle;
 /// </summary>
 sealed class RobotCourse
 {
-    /// <summary>The camera's zoom in percent while it has none.</summary>
-    const int WholePicture = 100;
-
     readonly BattlePlayer mPlayer;
     readonly DriveScope mDriving;
     readonly RobotHealth mHealth;
@@ -62,7 +59,7 @@ sealed class RobotCourse
         mController.SetRobotState(RobotState.Revive);
         mController.SendSystemSafeMode(ZylSystemSafeMode.ShootForbidden);
         mController.SendDetectionEnable(ZylDetectionType.Off);
-        mController.SendCameraDigitalZoom(WholePicture, isSmooth: false);
+        mController.SendCameraDigitalZoom(CameraZoom.Whole, isSmooth: false);
         mController.SetUpMarkers(MarkerLayout.Usual);
     }
 
@@ -84,7 +81,7 @@ sealed class RobotCourse
     {
         while (!mController.IsConnect) yield return Wait.Seconds(0.1f);
         mController.SetRobotState(RobotState.Revive);
-        mController.SendCameraDigitalZoom(WholePicture, isSmooth: false);
+        mController.SendCameraDigitalZoom(CameraZoom.Whole, isSmooth: false);
         mDriving.GunLock = !mPlayer.MayFire;
         mController.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         mPlayer.Own(new Subscriptions(mController)).Robot(ZylVyrmekSystemConnection, OnVyrmekSystemConnection);

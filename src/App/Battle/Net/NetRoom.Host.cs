@@ -86,7 +86,8 @@ public sealed partial class NetRoom
             line!.Disconnect(number, refused: true);
             return;
         }
-        var guest = peers[number] = new(line!, number);
+        var guest = new RoomPeer(line!, number);
+        peers[number] = guest;
         guest.Queue(Begin(NetMessage.Welcome).Put(number).Written);
         TellScene(guest);
     }

@@ -9,7 +9,7 @@ public enum ZylBridgeEventType
     /// <summary>Reads, at once, what the library itself remembers.</summary>
     GetAvailableValue = 2,
     PerformAction = 3,
-    /// <summary>From then on each new value arrives as an event of this type.</summary>
+    /// <summary>Asks for a key's new values, each of which then arrives as an event of this type.</summary>
     StartListening = 4,
     StopListening = 5,
 

@@ -9,7 +9,9 @@ public sealed class ZylControllerManager : BridgeComponent<ZylControllerManager>
     readonly ZylNativeController mNativeController = new();
     readonly ZylFirmwareUpgradeController mFirmwareUpgradeController = new();
 
-    /// <summary>On no node: it takes in the files that it is given. The one on the root takes the file that started the program.</summary>
+    /// <summary>
+    /// Takes in the files that it is given, and so needs no node. The one on the root takes the file that started the program.
+    /// </summary>
     readonly ZylDspReceiveController mDspReceiveController = new();
 
     public ZylLocalAlbumController GetLocalAlbumController() => mLocalAlbumController;

@@ -112,7 +112,7 @@ public sealed class ZylDeviceBridge : BridgeComponent<ZylDeviceBridge>
         }
     }
 
-    /// <summary>In bytes. Handlers rely on it.</summary>
+    /// <summary>The fewest bytes that an event of a type may carry. Handlers rely on them.</summary>
     static int ShortestPayload(ZylBridgeEvent e, ulong tag) => e.Type switch
     {
         NativeFunctions => (ZylNativeFunctionKeys)e.SubType switch

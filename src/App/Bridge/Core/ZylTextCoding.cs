@@ -16,7 +16,7 @@ public static class ZylTextCoding
     /// <summary>The library takes UTF-8 on every system, so there is nothing to convert.</summary>
     public static string ToAnsiString(string text) => text;
 
-    /// <summary>Null, and an error in the log, when the text is something else.</summary>
+    /// <summary>Reads a value from JSON. Null, and an error in the log, when the text is something else.</summary>
     public static T? FromJson<T>(string text, string complaint) where T : class
     {
         try

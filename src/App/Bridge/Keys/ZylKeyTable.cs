@@ -8,7 +8,7 @@ static class ZylKeyTable
     const KeyAccessType ReadWrite = Read | Write;
     const KeyAccessType Action = KeyAccessType.AccessType_Action;
 
-    /// <summary>By ascending value: the robot part in the highest byte, the place within it below.</summary>
+    /// <summary>The keys by ascending value: the robot part in the highest byte, the place within it below.</summary>
     public static readonly KeyPropertyAttribute[] Rows =
     [
         // Common test

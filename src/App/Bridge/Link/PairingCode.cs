@@ -8,7 +8,7 @@ namespace Wheelhouse.Bridge;
 /// <summary>The text of the code that a robot's camera reads to join a Wi-Fi network and find the application there.</summary>
 public static class PairingCode
 {
-    /// <summary>In bytes. Robots misread a code with longer ones: tell the user.</summary>
+    /// <summary>The bytes of the longest password. Robots misread a code with longer ones: tell the user.</summary>
     public const int LongestPassword = 31, LongestName = 63;
 
     /// <summary>Says that the code ends with the access point's address.</summary>

@@ -46,7 +46,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
 
     public IReadOnlyDictionary<string, ZylRobotBroadcastMessage> Broadcasts => mBroadcastMessages;
 
-    /// <summary>By which robots know this application. It is drawn once and stays.</summary>
+    /// <summary>The id by which robots know this application. It is drawn once and stays.</summary>
     public ulong AppID { get; } = LoadAppID();
 
     public bool IsDeviceConnected { get; private set; }
@@ -247,7 +247,7 @@ public sealed class ZylConnectionController : BridgeComponent<ZylConnectionContr
 
     static ZylBridgeEvent Event(ZylConnectionKeys key) => new(ZylBridgeEventType.Connection, (uint)key);
 
-    /// <summary>A start that fails reports an error, which leads here again.</summary>
+    /// <summary>Starts the server again after a while. A start that fails reports an error, which leads here again.</summary>
     IEnumerator<Wait> RestartUDPServerWithDelay()
     {
         mUDPServer.Stop();

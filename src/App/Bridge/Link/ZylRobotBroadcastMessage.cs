@@ -13,10 +13,10 @@ public sealed record ZylRobotBroadcastMessage(bool IsPairing, string IP, string 
 
     static readonly ZylRobotBroadcastMessage invalid = new(false, "", "", 0);
 
-    /// <summary>False for a datagram that is something else.</summary>
+    /// <summary>Whether the datagram was such a message; false when it is something else.</summary>
     public bool IsValid => IP != "";
 
-    /// <summary>When it was heard, in the scene's seconds. A repeated message is equal all the same.</summary>
+    /// <summary>When the message was heard, in the scene's seconds. A repeated message is equal all the same.</summary>
     public float UpdateTime { get; private init; }
 
     public static ZylRobotBroadcastMessage Read(ReadOnlySpan<byte> datagram)
@@ -41,7 +41,7 @@ public sealed record ZylRobotBroadcastMessage(bool IsPairing, string IP, string 
         return ZylCommonAlgorithm.SimpleEncrypt(message);
     }
 
-    /// <summary>Nobody may speak for another robot, except on this machine.</summary>
+    /// <summary>Whether the message may come from an address. Nobody may speak for another robot, except on this machine.</summary>
     public bool MayComeFrom(IPAddress source) => IPAddress.IsLoopback(source) || source.ToString() == IP;
 
     public bool Equals(ZylRobotBroadcastMessage? other) =>

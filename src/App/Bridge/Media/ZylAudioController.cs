@@ -16,7 +16,7 @@ public sealed partial class ZylAudioController : BridgeComponent<ZylAudioControl
     /// <summary>Playing begins with two frames in the buffer, and pauses now and then while there are fewer.</summary>
     const int mStartBufferSize = 2 * FrameLength, mMinBufferSize = 2 * FrameLength;
 
-    /// <summary>With more than five frames the sound lags behind the picture, and a part is left out.</summary>
+    /// <summary>The most frames that wait to be heard. With more the sound would lag behind the picture, so a part is left out.</summary>
     const int mMaxBufferSize = 5 * FrameLength;
 
     /// <summary>Blocks that are played between two pauses.</summary>

@@ -2,12 +2,12 @@ using Engine;
 
 namespace Wheelhouse.Bridge;
 
-/// <summary>Before each picture of the window it has the device library draw the newest frame of the robot's camera.</summary>
+/// <summary>Has the device library draw the newest frame of the robot's camera before each picture of the window.</summary>
 public sealed class ZylCamera : Component
 {
     const int NewestFrame = 1;
 
-    /// <summary>While this says no, nothing is drawn.</summary>
+    /// <summary>Says whether anybody sees the camera's picture. While nobody does, nothing is drawn.</summary>
     public Func<bool> IsSeen { get; set; } = static () => true;
 
     protected override void OnDraw(IGraphics graphics)

@@ -90,7 +90,7 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
     /// <summary>Hands a file to the user to pass on; a toast tells what became of it.</summary>
     public void ShareFile(AlbumFileEntity entry) => HandOver(entry, ZylNativeFunctionKeys.ShareFile);
 
-    /// <summary>Without the original it fails: the small picture must not pass for the photo.</summary>
+    /// <summary>Hands a photo or a video over. Without the original it fails: the small picture must not pass for the photo.</summary>
     void HandOver(AlbumFileEntity entry, ZylNativeFunctionKeys function)
     {
         if (File.Exists(entry.filePath)) mBridge.SendEvent(new(ZylBridgeEventType.NativeFunctions, (uint)function), entry.filePath, 0);

@@ -10,10 +10,10 @@ public sealed record ZylLocalAlbumFile(int Index, int Size, int Type, int Durati
 {
     public const int Photo = 1, Video = 2;
 
-    /// <summary>Without folder and extension.</summary>
+    /// <summary>The file's name without folder and extension.</summary>
     public string FileName { get; private init; } = string.Create(CultureInfo.InvariantCulture, $"qx_{Index}_{Size}_{Type}_{Duration}");
 
-    /// <summary>Null for a name that was not given by the album.</summary>
+    /// <summary>Reads a file's name; null for one that was not given by the album.</summary>
     public static ZylLocalAlbumFile? Read(string name)
     {
         if (name.Split('_') is not [_, .. var parts] || parts.Length != 4) return null;

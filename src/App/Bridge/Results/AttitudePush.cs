@@ -11,7 +11,7 @@ static class AttitudePush
     static readonly string head =
         $$"""{"Tag":0,"Key":{{ZylKeyHelper.GetKeyValueByKey(ZylKeys.ZylGimbalAttitude)}},"Error":0,"Value":{""";
 
-    /// <summary>Null for any other reply, and for any other form of this one.</summary>
+    /// <summary>Reads an attitude; null for any other reply, and for any other form of this one.</summary>
     public static ZylGimbalAttitudeParamValue? Read(ReadOnlySpan<char> reply)
     {
         if (!reply.StartsWith(head) || !reply.EndsWith("}}")) return null;

@@ -11,7 +11,7 @@ public sealed class ZylResult
     public uint SequenceNumber { get; private set; }
     public ZylParamValue? Value { get; private set; }
 
-    /// <summary>0 for success, -1 for a reply that makes no sense, else the device library's own number.</summary>
+    /// <summary>What went wrong: 0 for success, -1 for a reply that makes no sense, else the device library's own number.</summary>
     public long ErrorCode { get; private set; }
 
     public string? ErrorDesc { get; private set; }

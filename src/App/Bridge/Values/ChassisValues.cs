@@ -56,7 +56,7 @@ public sealed class ZylMCConfigParamValue : ZylParamValue
     [JsonProperty] public float defaultValue, minValue, maxValue;
 }
 
-/// <summary>Which of chassis and gimbal leads.</summary>
+/// <summary>Whether the chassis or the gimbal leads.</summary>
 public sealed class ZylChassisModeParamValue : ZylParamValue
 {
     [JsonProperty] public ChassisMode current_mode;

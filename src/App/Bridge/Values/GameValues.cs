@@ -46,7 +46,7 @@ public sealed class ZylFunctionEnableParamValue : ZylParamValue
 {
     [JsonProperty] public List<ZylFunctionEnableInfo> list = [];
 
-    /// <summary>Each function has one switch; the last setting counts.</summary>
+    /// <summary>Switches a function on or off. Each has one switch; the last setting counts.</summary>
     public void SetFunctionEnable(ZylQxEnableFunctionType function, bool enable)
     {
         var info = list.Find(info => info.id == function);

@@ -60,10 +60,10 @@ public sealed class ZylScratchVariableInfo
     public int index;
     public float value;
 
-    /// <summary>Of a variable that the program's text doesn't announce; else null.</summary>
+    /// <summary>The name of a variable that the program's text doesn't announce; else null.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public string? name;
 
-    /// <summary>What it holds in place of a number.</summary>
+    /// <summary>The text that a variable holds in place of a number.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public string? text;
 }
 
@@ -73,7 +73,7 @@ public sealed class ZylScratchListVariableInfo
     public int listIndex, variableIndex;
     public float value;
 
-    /// <summary>Of a list that the program's text doesn't announce; else null.</summary>
+    /// <summary>The name of a list that the program's text doesn't announce; else null.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public string? name;
 }
 

@@ -20,7 +20,7 @@ public abstract class ZylSingleParamValue<T>(T start) : ZylParamValue where T : 
     }
 }
 
-/// <summary>On or off.</summary>
+/// <summary>A value that is on or off.</summary>
 public sealed class ZylBoolParamValue() : ZylSingleParamValue<bool>(false)
 {
     public ZylBoolParamValue(bool value) : this() => this.value = value;

@@ -100,7 +100,9 @@ public sealed class ZylPerceptionMarkerResultParamValue : ZylParamValue
 
     public ZylPerceptionMarkerResultParamValue(string value) : base(value) => Read(value);
 
-    /// <summary>False, and an error in the log, for a text that is no whole marker; what stood before the mistake is kept.</summary>
+    /// <summary>
+    /// Reads a marker. False, and an error in the log, for a text that is no whole one; what stood before the mistake is kept.
+    /// </summary>
     public override bool Decode(string? text)
     {
         try

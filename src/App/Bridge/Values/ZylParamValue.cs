@@ -40,7 +40,7 @@ public class ZylParamValue(string text = "")
     /// <summary>Says which of the three forms below the value travels in.</summary>
     public ZylParamValueType EncodeType { get; set; }
 
-    /// <summary>Empty, and an error in the log, when a member can't be written.</summary>
+    /// <summary>The value as text. Empty, and an error in the log, when a member can't be written.</summary>
     public virtual string Encode()
     {
         try { return JsonConvert.SerializeObject(this); }

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
@@ -24,7 +25,7 @@ public sealed class CaptureButton : Component
     public bool Refuses()
     {
         if (refusal is null) return false;
-        if (refusal == CaptureState.NotConnected) Prompts.TellNoRobot(refusal);
+        if (refusal == CaptureState.NotConnected) RobotPrompts.TellNoRobot(refusal);
         else Prompts.Tell(refusal);
         return true;
     }

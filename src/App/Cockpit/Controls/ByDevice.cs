@@ -15,7 +15,7 @@ public sealed class ByDevice : Component
 
     static readonly string[] states = ["touch", "gamepad", "keys", "robotpad"];
 
-    /// <summary>Null leaves it to others whether the node shows.</summary>
+    /// <summary>The devices with which the node shows; null leaves that to others.</summary>
     public Devices? Shows { get; set; }
 
     protected override void OnCreate()

@@ -158,7 +158,9 @@ public sealed class SystemGamePadStatus : ISystem
         OpenNext();
     }
 
-    /// <summary>What waits comes first, unless it would only repeat the last popup; then the battery warnings.</summary>
+    /// <summary>
+    /// Opens the next popup. What waits comes first, unless it would only repeat the last one; then the battery warnings.
+    /// </summary>
     void OpenNext()
     {
         var status = mNextStatus;

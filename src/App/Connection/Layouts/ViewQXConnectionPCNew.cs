@@ -54,7 +54,7 @@ public sealed partial class ViewQXConnectionPCNew : PanelLayout
         else hotspot.Fail(name);
     }
 
-    /// <summary>False for a network that a newer list no longer holds.</summary>
+    /// <summary>Shows a network as joined; false for one that a newer list no longer holds.</summary>
     static bool TakeAsJoined(WiFiList list, string name)
     {
         if (list[name] is null) return false;

@@ -12,7 +12,7 @@ public sealed record JoinTexts(string Joining, string Joined, string Failed, str
     public static JoinTexts Robot { get; } = new(Popup + "connecting", Popup + "connect_ok", Popup + "connect_fail");
     public static JoinTexts Router { get; } = new(Popup + "connecting_router", Popup + "connect_ok_router", Popup + "connect_fail_router");
 
-    /// <summary>For the layout that names its pages in plain words.</summary>
+    /// <summary>The texts of the layout that names its pages in plain words.</summary>
     public static JoinTexts Plain { get; } =
         new("connection_plain_joining", "connection_plain_joined", "connection_plain_failed", "connection_plain_btn");
 }

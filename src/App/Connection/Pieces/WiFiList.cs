@@ -39,7 +39,7 @@ public sealed class WiFiList : Component
         WiFiSettings.Machine.RefreshWiFiList();
     }
 
-    /// <summary>A system that has only begun to search knows just its own network. It is asked again, but not without end.</summary>
+    /// <summary>Asks the system again that has only begun to search and knows just its own network, but not without end.</summary>
     public void RefreshIfUnfinished()
     {
         if (WifiInfoList.Count != 1 || Scene.Time < nextAutoRefresh) return;

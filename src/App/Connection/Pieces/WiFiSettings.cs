@@ -13,7 +13,7 @@ public static class WiFiSettings
     /// <summary>The password that is remembered for a network, or null.</summary>
     public static string? Remembered(string? name) => Password(ZylConnectionController.Instance.GetWiFiPassword(name));
 
-    /// <summary>Null for the answer that stands for no password.</summary>
+    /// <summary>The password in an answer; null for the answer that stands for none.</summary>
     public static string? Password(string? answer) => answer == ZylConnectionController.InvalidPassword ? null : answer;
 
     /// <summary>A name as it fits into a line; an emoji is not cut in half.</summary>

@@ -18,7 +18,7 @@ public sealed class MessageEntity
     /// <summary>The code as the robot reported it.</summary>
     public int intData { get; private set; }
 
-    /// <summary>Who reports it: a <see cref="ZylRobotDeviceType"/>.</summary>
+    /// <summary>The module that reports the message: a <see cref="ZylRobotDeviceType"/>.</summary>
     public int ModuleId => intData >>> 16;
 
     /// <summary>The module that the message is about. The chassis also speaks for what is plugged into it.</summary>

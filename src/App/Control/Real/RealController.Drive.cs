@@ -45,7 +45,7 @@ public sealed partial class RealController
 
     public override void SendWaterGunFire(int times) => Act(ZylVyrmekWaterGunWaterGunFireWithTimes, times);
 
-    /// <summary>0 and 2 have the chassis follow the gimbal, 1 the gimbal the chassis.</summary>
+    /// <summary>Who follows whom: 0 and 2 have the chassis follow the gimbal, 1 the gimbal the chassis.</summary>
     public override int GimbalControlMode
     {
         get;

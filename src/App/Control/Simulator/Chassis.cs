@@ -65,7 +65,7 @@ sealed class Chassis
         if (mLying > Helpless) SetUpright(velocity);
     }
 
-    /// <summary>Nobody can reach into a simulated arena, so the robot helps itself.</summary>
+    /// <summary>Puts the robot back on its wheels. Nobody can reach into a simulated arena, so it helps itself.</summary>
     void SetUpright(Vector3 velocity)
     {
         mUnderpan.WorldRotation = Node.Turned(0, Heading);

@@ -32,7 +32,7 @@ public interface IVirtualRobot
     /// </summary>
     void Move(float throttle, float roll, float pitch, float yaw, UnderpanMode underpanMode);
 
-    /// <summary>1 holds the trigger for one frame, 0 lets it go.</summary>
+    /// <summary>Moves the trigger: 1 holds it for one frame, 0 lets it go.</summary>
     void Fire(int value);
     void StopUnderpan();
     void StopGimbal();

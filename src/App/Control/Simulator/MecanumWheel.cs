@@ -39,7 +39,7 @@ sealed class MecanumWheel(Body mUnderpen, Node node, int slant)
     /// <summary>Whether its brake holds it.</summary>
     public bool IsBreak { get => mWheel.BrakeTorque > 0; set => mWheel.BrakeTorque = value ? 500 : 0; }
 
-    /// <summary>Radians a second by which it is seen to turn.</summary>
+    /// <summary>The radians a second by which the wheel is seen to turn.</summary>
     public float Offset { get; private set; }
 
     public bool Grounded => mWheel.Ground is not null;

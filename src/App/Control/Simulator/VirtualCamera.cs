@@ -34,7 +34,10 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
         }
     }
 
-    /// <summary>False gives the picture's memory back to the GPU; true has it drawn again from the next frame on.</summary>
+    /// <summary>
+    /// Whether the camera draws its picture. False gives the picture's memory back to the GPU; true has it drawn again from the next frame
+    /// on.
+    /// </summary>
     public bool IsRenderToTexture
     {
         set

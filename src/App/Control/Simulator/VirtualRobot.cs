@@ -21,7 +21,9 @@ public sealed partial class VirtualRobot : Component, IVirtualRobot
     /// <summary>The start position in the arena where the robot stands at first; empty for where its node is.</summary>
     public string Start { get; set; } = "";
 
-    /// <summary>False for the copy of a robot that is driven on another machine, where its hits count.</summary>
+    /// <summary>
+    /// Whether hits cost the robot health; false for the copy of one that is driven on another machine, where its hits count.
+    /// </summary>
     public bool FeelsHits { get; set; } = true;
 
     public bool IsControlSelf { get; set; }

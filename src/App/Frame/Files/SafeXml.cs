@@ -13,7 +13,8 @@ public static class SafeXml
         XmlReader.Create(new StringReader(text), new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreWhitespace = true });
 
     /// <summary>
-    /// Reads a document. Null when the text is no XML, has a document type (whose entities could expand without end), or is nested too deeply.
+    /// Reads a document. Null when the text is no XML, has a document type (whose entities could expand without end), or is nested too
+    /// deeply.
     /// </summary>
     public static XDocument? Parse(string text) => Parse(text, out _);
 

@@ -14,18 +14,18 @@ public interface IFloor
     /// </summary>
     delegate void Tell(ReadOnlySpan<byte> message, bool reliable);
 
-    /// <summary>This machine is in a room, until <see cref="Leave"/>.</summary>
+    /// <summary>Tells the robot that this machine is in a room, until <see cref="Leave"/>.</summary>
     /// <param name="peer">The sender that the others hear: 0 on the host, and never given twice in a room.</param>
     /// <param name="tell">The way to the others.</param>
     void Enter(int peer, Tell tell);
 
-    /// <summary>Before each match: the id that the host has given a machine's player. Its robot may go by no other.</summary>
+    /// <summary>Tells before each match the id that the host has given a machine's player. Its robot may go by no other.</summary>
     void Introduce(int sender, int playerID);
 
-    /// <summary>Another robot's message. The host vouches for the sender; nobody has checked the bytes.</summary>
+    /// <summary>Brings another robot's message. The host vouches for the sender; nobody has checked the bytes.</summary>
     void Hear(int sender, ReadOnlySpan<byte> message);
 
-    /// <summary>A machine has left the room; nothing more is heard from it.</summary>
+    /// <summary>Tells that a machine has left the room; nothing more is heard from it.</summary>
     void Gone(int sender);
 
     void Leave();

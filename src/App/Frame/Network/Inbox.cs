@@ -12,7 +12,7 @@ public sealed class Inbox<T>
     readonly Dictionary<string, int> counts = [];
     readonly Lock gate = new();
 
-    /// <summary>False when the item was dropped.</summary>
+    /// <summary>Takes an item in; false when it was dropped.</summary>
     public bool TryAdd(string sender, T item)
     {
         lock (gate)
@@ -25,7 +25,7 @@ public sealed class Inbox<T>
         }
     }
 
-    /// <summary>The oldest item, with its sender's address.</summary>
+    /// <summary>Hands out the oldest item, with its sender's address.</summary>
     public bool TryTake(out (string Sender, T Item) taken)
     {
         lock (gate)

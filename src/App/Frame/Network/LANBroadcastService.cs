@@ -29,10 +29,10 @@ public sealed class LANBroadcastService : SceneSingleton<LANBroadcastService>
     /// <summary>What is announced, in ASCII.</summary>
     public string Info { get; set; } = "";
 
-    /// <summary>Kept for the searcher, who alone decides when to give up and host.</summary>
+    /// <summary>What the searcher does when it gives up and hosts. It is only kept here: the searcher alone decides when.</summary>
     public Action? delWhenServerMustStarted { get; private set; }
 
-    /// <summary>To rank machines by: the address without its dots, so 10.0.0.7 gives 10007.</summary>
+    /// <summary>A number to rank machines by: the address without its dots, so 10.0.0.7 gives 10007.</summary>
     public static long ScoreOfIP(string address) => long.Parse(address.Replace(".", ""), CultureInfo.InvariantCulture);
 
     /// <summary>Announces once a second, unless the port can't be had.</summary>

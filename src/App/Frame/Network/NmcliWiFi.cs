@@ -16,7 +16,7 @@ public sealed class NmcliWiFi(string program = "nmcli") : ISystemWiFi
 
     int complaints;
 
-    /// <summary>After this time the program is ended; a little more than it waits for a network by itself.</summary>
+    /// <summary>The time after which the program is ended: a little more than it waits for a network by itself.</summary>
     public TimeSpan Timeout { get; init; } = TimeSpan.FromSeconds(35);
 
     public IReadOnlyList<WiFiNetwork> List()
@@ -27,7 +27,9 @@ public sealed class NmcliWiFi(string program = "nmcli") : ISystemWiFi
 
     public WiFiNetwork? Current() => Networks(Table([.. listing, "--rescan", "no"]), []).Find(network => network.IsCurrent);
 
-    /// <summary>By its address, so that no name is taken for an option. Arguments can be read by every user, the input can't.</summary>
+    /// <summary>
+    /// Joins a network by its address, so that no name is taken for an option. Arguments can be read by every user, the input can't.
+    /// </summary>
     public bool Join(WiFiNetwork network, string? password) =>
         Run(password is null ? "" : password + "\n", "--ask", "--wait", "30", "device", "wifi", "connect", network.AccessPoint) is not null;
 
@@ -43,7 +45,10 @@ public sealed class NmcliWiFi(string program = "nmcli") : ISystemWiFi
         return true;
     }
 
-    /// <summary>Of several access points with one name: the one in use, else the strongest, which is listed first.</summary>
+    /// <summary>
+    /// The networks that the program has listed. Of several access points with one name it is the one in use, else the strongest, which is
+    /// listed first.
+    /// </summary>
     static List<WiFiNetwork> Networks(IEnumerable<List<string>> rows, HashSet<string> saved) =>
     [
         .. rows.Where(row => row is [_, var address, _, not ""] && address.Length == 17 && PhysicalAddress.TryParse(address, out _))
@@ -53,7 +58,7 @@ public sealed class NmcliWiFi(string program = "nmcli") : ISystemWiFi
 
     IEnumerable<List<string>> Table(params string[] arguments) => (Run("", arguments) ?? "").Split('\n').Select(Fields);
 
-    /// <summary>Colons part the fields; a backslash makes the next character plain.</summary>
+    /// <summary>The fields of a line. Colons part them; a backslash makes the next character plain.</summary>
     static List<string> Fields(string line)
     {
         List<string> fields = [""];

@@ -18,7 +18,7 @@ public sealed record ZylAlgorithmImpl(byte Start, byte Addend, byte Mask)
         return scrambled;
     }
 
-    /// <summary>Scrambling twice gives the bytes back.</summary>
+    /// <summary>Brings scrambled bytes back, by scrambling them once more.</summary>
     public byte[] SimpleDecrypt(ReadOnlySpan<byte> data) => SimpleEncrypt(data);
 
     public static string ToHexString(ReadOnlySpan<byte> data) => Convert.ToHexStringLower(data);

@@ -22,7 +22,7 @@ public sealed class ZylUDPServer(int port, int longest = ZylUDPServer.ServerRecv
     /// <summary>Called on the main thread, never for an empty datagram.</summary>
     public ZylUDPServerRecvHandler? MessageHandler { get; set; }
 
-    /// <summary>True when the port is open afterwards, also when it was before.</summary>
+    /// <summary>Opens the port; true when it is open afterwards, also when it was before.</summary>
     public bool Start()
     {
         if (m_ServerSocket is null && !Open()) return false;

@@ -8,7 +8,7 @@ public sealed class SecretTool : ISecretStore
 {
     const string Program = "secret-tool";
 
-    /// <summary>Null where the program, or a store behind it, is missing.</summary>
+    /// <summary>The desktop's secret store; null where the program, or a store behind it, is missing.</summary>
     public static SecretTool? Find()
     {
         var tool = new SecretTool();

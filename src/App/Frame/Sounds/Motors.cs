@@ -15,7 +15,9 @@ public sealed class Motors(Sounds sounds)
     /// <summary>How fast the gimbal turns against the hull.</summary>
     public float Gimbal { get; set; }
 
-    /// <summary>1 for a simulated robot. A real one is heard itself: 0 while its live sound is on, 0.5 while it is off.</summary>
+    /// <summary>
+    /// How loud the motors are: 1 for a simulated robot. A real one is heard itself: 0 while its live sound is on, 0.5 while it is off.
+    /// </summary>
     public float Volume { get; set; } = 1;
 
     internal void Step(float dt)

@@ -15,7 +15,7 @@ public sealed class Music(Sounds sounds)
     /// <summary>The piece that plays; null is silence.</summary>
     public string? Piece { get; private set; }
 
-    /// <summary>The piece fades out and waits where it is.</summary>
+    /// <summary>Whether the music is away: the piece fades out and waits where it is.</summary>
     internal bool Away { get; set; }
 
     public void Play(string? piece) => Play(piece, Out);

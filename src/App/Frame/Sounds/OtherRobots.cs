@@ -14,7 +14,7 @@ public sealed class OtherRobots(Sounds sounds)
 
     readonly Dictionary<int, Robot> robots = [];
 
-    /// <summary>Speed runs from 0 to 1.</summary>
+    /// <summary>Tells where another robot is and how fast it moves, from 0 to 1.</summary>
     public void Move(int id, Place place, float speed)
     {
         if (!robots.TryGetValue(id, out var robot)) robots[id] = robot = new(sounds);

@@ -20,28 +20,30 @@ public abstract record Recipe(string Name, SoundGroup Group)
 /// <summary>A sound that is played once, and the rules of when it may.</summary>
 public sealed record Sound(string Name, SoundGroup Group, Note[] Notes, Echo? Echo) : Recipe(Name, Group)
 {
-    /// <summary>Who may interrupt whom, 1 first; null leaves other groups alone.</summary>
+    /// <summary>The sound's importance, 1 first: a more important one may interrupt others. Null leaves other groups alone.</summary>
     public int? Order { get; init; }
 
-    /// <summary>How many seconds pass before it may come again.</summary>
+    /// <summary>How many seconds pass before the sound may come again.</summary>
     public double Again { get; init; }
 
-    /// <summary>The sound that it always ends.</summary>
+    /// <summary>The sound that this one always ends.</summary>
     public string? Opposite { get; init; }
 
-    /// <summary>The groups that it ends.</summary>
+    /// <summary>The groups of sounds that this one ends.</summary>
     public string[] Ends { get; init; } = [];
 
-    /// <summary>Its volume where a more important sound would keep it out; null leaves it out.</summary>
+    /// <summary>The sound's volume where a more important one would keep it out; null leaves it out.</summary>
     public float? Behind { get; init; }
 
-    /// <summary>It is left out where one of these sounds, or with "any" any other, comes in the same frame.</summary>
+    /// <summary>
+    /// The sounds that keep this one out. It isn't heard where one of them, or with "any" any other, comes in the same frame.
+    /// </summary>
     public string[] Unless { get; init; } = [];
 
-    /// <summary>Each time another pitch, by so many semitones up or down.</summary>
+    /// <summary>By how many semitones up or down the pitch differs each time.</summary>
     public float Vary { get; init; }
 
-    /// <summary>Each time another volume, by up to so many decibels less.</summary>
+    /// <summary>By how many decibels at most the sound is quieter each time.</summary>
     public float Soften { get; init; }
 
     public float Pan { get; init; }

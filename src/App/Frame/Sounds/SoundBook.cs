@@ -17,7 +17,7 @@ public sealed class SoundBook
     readonly FrozenDictionary<string, Timbre> timbres;
     readonly FrozenDictionary<string, double[]> chords;
 
-    /// <summary>The one that the program comes with.</summary>
+    /// <summary>The sounds that the program comes with.</summary>
     public static SoundBook Own => own.Value;
 
     public FrozenDictionary<string, Sound> Sounds { get; }
@@ -37,7 +37,7 @@ public sealed class SoundBook
         IEnumerable<T> Elements<T>(string kind, Func<XElement, T> read) => book.Elements(kind).Select(e => Read(e, read));
     }
 
-    /// <summary>A mistake names its line.</summary>
+    /// <summary>Reads one element of the file. A mistake in it is reported with its line.</summary>
     static T Read<T>(XElement element, Func<XElement, T> read)
     {
         try

@@ -10,7 +10,9 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
 
     readonly List<(Sound Sound, Voice Voice)> playing = [];
 
-    /// <summary>When each sound began last. Those of other robots have a pause of their own, or they would silence the own blaster.</summary>
+    /// <summary>
+    /// When each sound began last. Those of other robots have a pause of their own, or they would silence the own blaster.
+    /// </summary>
     readonly Dictionary<(string Name, bool Others), double> started = [];
 
     Cue? waiting;
@@ -35,7 +37,7 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
 
     public bool IsWaiting(string name) => waiting?.Sound.Name == name;
 
-    /// <summary>Says whether it is heard, now or soon.</summary>
+    /// <summary>Asks for a sound, and says whether it is heard, now or soon.</summary>
     public bool Ask(in Cue cue)
     {
         var sound = cue.Sound;
@@ -82,7 +84,7 @@ sealed class SoundPriorities(Func<Cue, float, Voice?> start)
         End(p => name is null || name == p.Name);
     }
 
-    /// <summary>More important sounds of other groups are waited for; those of its own group leave a sound out.</summary>
+    /// <summary>Whether a sound has to wait for more important ones of other groups. Those of its own group leave it out.</summary>
     bool MustWait(Sound sound) => playing.Exists(p => p.Sound.Order < sound.Order && p.Sound.Group != sound.Group);
 
     void End(Predicate<Sound> which) => playing.RemoveAll(p =>

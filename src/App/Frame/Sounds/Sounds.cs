@@ -36,10 +36,10 @@ public sealed class Sounds : IDisposable
     public OtherRobots Others { get; }
     public Warnings Warnings { get; }
 
-    /// <summary>The own robot is out of the battle.</summary>
+    /// <summary>Whether the own robot is out of the battle.</summary>
     public bool KnockedOut { get; set; }
 
-    /// <summary>The game waits. What sounds when it begins to wait ends.</summary>
+    /// <summary>Whether the game waits. What sounds when it begins to wait ends.</summary>
     public bool Paused
     {
         get;
@@ -50,10 +50,10 @@ public sealed class Sounds : IDisposable
         }
     }
 
-    /// <summary>Another window is in front.</summary>
+    /// <summary>Whether another window is in front.</summary>
     public bool InBackground { get; set; }
 
-    /// <summary>A film with sound is being recorded; nobody wants to hear buttons in it.</summary>
+    /// <summary>Whether a film with sound is being recorded, in which nobody wants to hear buttons.</summary>
     public bool Recording { get; set; }
 
     /// <summary>Lets people hear it all. Until then, and without a device, time passes for the sounds as well.</summary>
@@ -63,7 +63,7 @@ public sealed class Sounds : IDisposable
 
     public void Play(string name, float volume = 1, float pan = 0, float semitones = 0) => Play(name, volume, pan, semitones, others: false);
 
-    /// <summary>What another robot does, such as a shot.</summary>
+    /// <summary>Plays the sound of what another robot does, such as a shot.</summary>
     public void Play(string name, Place place)
     {
         if (place.Volume > 0) Play(name, place.Volume / 2, place.Pan, semitones: 0, others: true);
@@ -78,7 +78,7 @@ public sealed class Sounds : IDisposable
         if (sound.Unless.Length > 0 || priorities.Ask(cue)) asked.Add(cue);
     }
 
-    /// <summary>A slider has moved to this part of its way.</summary>
+    /// <summary>Plays the sound of a slider that has moved to this part of its way.</summary>
     public void PlaySlider(float part) =>
         Play("slider_tick", semitones: scale[Math.Clamp((int)(part * scale.Length), 0, scale.Length - 1)]);
 
@@ -86,7 +86,7 @@ public sealed class Sounds : IDisposable
 
     public bool IsPlaying(string name) => priorities.IsPlaying(name);
 
-    /// <summary>Asked for, and waiting for the end of the frame or of a more important sound.</summary>
+    /// <summary>Whether a sound was asked for and waits for the end of the frame or of a more important sound.</summary>
     public bool IsWaiting(string name) => asked.Exists(cue => cue.Sound.Name == name) || priorities.IsWaiting(name);
 
     public void Step(float dt)
@@ -107,11 +107,11 @@ public sealed class Sounds : IDisposable
         if (output is null) Mixer.Skip(dt);
     }
 
-    /// <summary>A sound that goes on until its voice is stopped.</summary>
+    /// <summary>Plays a sound that goes on until its voice is stopped.</summary>
     public Voice? PlayLoop(string name) => Find(name) is not { } clip ? null :
         Mixer.Play(new ClipVoice(clip) { Fader = Levels.EffectsFader, Loop = true });
 
-    /// <summary>A loop of a motor, from anywhere, so that two of them never march in step.</summary>
+    /// <summary>Plays the loop of a motor, from anywhere, so that two of them never march in step.</summary>
     internal ClipVoice? PlayMotor(string name) => Find(name) is not { } clip ? null :
         Mixer.Play(new ClipVoice(clip) { Fader = Levels.MotorsFader, Loop = true, Start = random.NextSingle() });
 
@@ -158,7 +158,8 @@ public sealed class Sounds : IDisposable
         {
             report(e);
         }
-        return clips[name] = clip;
+        clips[name] = clip;   // also a missing one, so that it is reported once
+        return clip;
     }
 
     static SoundClip? Load(string name)

@@ -14,14 +14,16 @@ public sealed class Warnings(Sounds sounds)
     int times, seconds;
     bool told;
 
-    /// <summary>The heat of the blaster, from 0 to 1.</summary>
+    /// <summary>Tells the heat of the blaster, from 0 to 1.</summary>
     public void Heat(float heat)
     {
         if (heat > Hot && !hot) sounds.Play("heat_warning");
         hot = heat > (hot ? Calm : Hot);
     }
 
-    /// <summary>The health that is left, from 0 to 1. In frames that don't say it, under a lock or after the end, nothing warns.</summary>
+    /// <summary>
+    /// Tells the health that is left, from 0 to 1. In frames that don't say it, under a lock or after the end, nothing warns.
+    /// </summary>
     public void Health(float left)
     {
         told = true;
@@ -30,7 +32,7 @@ public sealed class Warnings(Sounds sounds)
         times = left is > 0 and <= Low ? Times : 0;
     }
 
-    /// <summary>The seconds that are left of a battle. Each of the last ten sounds, the last three higher.</summary>
+    /// <summary>Tells the seconds that are left of a battle. Each of the last ten sounds, the last three higher.</summary>
     public void Seconds(int left)
     {
         if (left == seconds) return;
@@ -38,7 +40,7 @@ public sealed class Warnings(Sounds sounds)
         if (left is > 0 and <= 10) sounds.Play("last_ten", semitones: left <= 3 ? 5 : 0);
     }
 
-    /// <summary>Low health needs no more warnings once the match is over.</summary>
+    /// <summary>Ends the warnings of low health, which nobody needs once the match is over.</summary>
     internal void EndMatch() => times = 0;
 
     internal void Step(float dt)

@@ -5,7 +5,7 @@ public interface IOwnedState<in TOwner>
 {
     void Enter(TOwner owner);
 
-    /// <summary>Every frame.</summary>
+    /// <summary>What the owner does in every frame.</summary>
     void Execute(TOwner owner);
 
     void Exit(TOwner owner);

@@ -9,7 +9,7 @@ public abstract class IState<TOwner> : IOwnedState<TOwner>
 
     public virtual void Enter() { }
 
-    /// <summary>Every frame.</summary>
+    /// <summary>What the owner does in every frame.</summary>
     public virtual void Execute() { }
 
     public virtual void Exit() { }

@@ -7,7 +7,7 @@ public class StateMachine<TOwner, TKey>(TOwner root) : StateRunner<TOwner>(root)
 
     public TKey CurrentStateKey { get; private set; }
 
-    /// <summary>The first state of a key stays.</summary>
+    /// <summary>Adds a state for a key. The first one stays.</summary>
     public void Add(TKey key, IOwnedState<TOwner> state) => states.TryAdd(key, state);
 
     public IOwnedState<TOwner>? Get(TKey key) => states.GetValueOrDefault(key);

@@ -28,7 +28,7 @@ public abstract class StateRunner<TOwner>(TOwner root)
         globalStates.Remove(state);
     }
 
-    /// <summary>Every frame: the global states in the order they came, then the current one.</summary>
+    /// <summary>Runs the states in every frame: the global ones in the order they came, then the current one.</summary>
     public void Execute()
     {
         foreach (var state in globalStates)
@@ -36,7 +36,7 @@ public abstract class StateRunner<TOwner>(TOwner root)
         if (Lives(CurrentState)) CurrentState.Execute(root);
     }
 
-    /// <summary>The new state is current before it is entered, so it may change again at once.</summary>
+    /// <summary>Makes a state the current one, and enters it after that, so that it may change again at once.</summary>
     protected void Enter(IOwnedState<TOwner>? state)
     {
         CurrentState = state;
@@ -48,7 +48,7 @@ public abstract class StateRunner<TOwner>(TOwner root)
         if (Lives(CurrentState)) CurrentState.Exit(root);
     }
 
-    /// <summary>A state on a node of the scene may have been destroyed with it.</summary>
+    /// <summary>Whether a state can still run. One on a node of the scene may have been destroyed with it.</summary>
     protected static bool Lives([NotNullWhen(true)] IOwnedState<TOwner>? state) =>
         state is not (null or ILive { Destroyed: true });
 }

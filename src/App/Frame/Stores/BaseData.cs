@@ -120,7 +120,7 @@ public sealed class BaseData : IData<BaseData>, IDataNode
         return child;
     }
 
-    /// <summary>Reaches the listeners that are added meanwhile, too.</summary>
+    /// <summary>Calls the listeners, also those that are added meanwhile.</summary>
     void Notify()
     {
         mNotifying++;

@@ -13,7 +13,9 @@ public sealed class DataPool
 
     public static BaseData? FindChild(params ReadOnlySpan<string> keys) => Root.FindChild(keys);
 
-    /// <summary>An existing node gets the value if that is allowed; otherwise it stays and the answer is null.</summary>
+    /// <summary>
+    /// Creates a child with a value. One that exists gets the value if that is allowed; otherwise it stays and the answer is null.
+    /// </summary>
     public static BaseData? CreateChildData(string key, object? value, bool allowExist = false)
     {
         if (Root.FindChild(key) is not { } existing) return Root.CreatChildData(key, value);

@@ -6,7 +6,7 @@ namespace Wheelhouse.Frame;
 /// <summary>The cipher of the stores: AES in ECB mode, written as Base64.</summary>
 public static class EncryptTool
 {
-    /// <summary>This installation's key.</summary>
+    /// <summary>The key of this installation.</summary>
     internal static byte[] _keyArray => Encoding.ASCII.GetBytes(Configuration.Current.StoreKey);
 
     public static string EncryptString(string? toE) => EncryptString(toE, _keyArray);

@@ -40,12 +40,12 @@ public sealed class GlobeValue
     /// <summary>The players' colours on the screen, where lights' colours would look wrong.</summary>
     public static Color[] CommonPlayerUIColors => It.playerColors;
 
-    /// <summary>What a notch takes off the display.</summary>
+    /// <summary>The height that a notch takes off the display.</summary>
     public static int NotchHeight { get => It.notchHeight; set => It.notchHeight = value; }
 
-    /// <summary>-1 when the robot's firmware is too new for this program, 1 when it is too old.</summary>
+    /// <summary>Whether robot and program fit: -1 when the robot's firmware is too new for this program, 1 when it is too old.</summary>
     public static int VersionComparison { get => It.versionComparison; set => It.versionComparison = value; }
 
-    /// <summary>Which rooms can be joined: those with the same number.</summary>
+    /// <summary>The version by which battle rooms match: only those with the same number can be joined.</summary>
     public static int BattleVersion { get => It.battleVersion; set => It.battleVersion = value; }
 }

@@ -12,7 +12,7 @@ public interface IDataNode
     /// <summary>The keys from the root to here, joined by "_".</summary>
     string GetKey();
 
-    /// <summary>From now on the listener is called whenever the value is set, also to what it was before.</summary>
+    /// <summary>Has the listener called whenever the value is set, also to what it was before.</summary>
     void StartListener(DataCallback listener);
 
     void StopListener(DataCallback listener);

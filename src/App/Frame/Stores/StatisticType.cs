@@ -23,7 +23,7 @@ public enum StatisticType
     EnterMenu,
     PrivacyRequest,
 
-    /// <summary>1 from the moment the user wants the tips again until the lab has seen it.</summary>
+    /// <summary>Whether the lab has to show its tips again: 1 from the moment the user wants that until the lab has seen it.</summary>
     ResetNoviceGuide,
     ResetNoviceProgram,
 }

@@ -11,7 +11,9 @@ sealed class StoreFile(string name, BaseData data, string kind)
 {
     readonly string mFilePath = Path.Combine(Application.Current.Folder, name);
 
-    /// <summary>The values when the file was last read or written. What differs from them is newer than the file; without them all is.</summary>
+    /// <summary>
+    /// The values when the file was last read or written. What differs from them is newer than the file; without them all is.
+    /// </summary>
     Dictionary<BaseData, object?>? mKnown;
 
     /// <summary>Whether the last attempt to read the file failed.</summary>
@@ -20,11 +22,10 @@ sealed class StoreFile(string name, BaseData data, string kind)
     /// <summary>Takes over the file's values where the tree has the same keys.</summary>
     public void Load()
     {
-        mKnown = null;
+        Remember();   // nothing here is newer than the file
         if (TryRefresh() is { } error)
         {
             IsUnread = true;
-            Remember();
             LogKept(error);
         }
         Debuger.Log($"Load {kind} data with path [{mFilePath}]");
@@ -39,18 +40,21 @@ sealed class StoreFile(string name, BaseData data, string kind)
     /// <summary>Takes over what another window has written, except where this one has changed something. Returns why it can't.</summary>
     public Exception? TryRefresh()
     {
+        if (mKnown is null) return null;   // all values here are newer
         BaseData? stored;
         try { stored = Read(); }
         catch (Exception exception) when (IsFault(exception)) { return exception; }
-        var changed = (mKnown ?? []).Where(static entry => !Equals(entry.Key.Value, entry.Value)).ToDictionary();
+        var changed = mKnown.Where(static entry => !Equals(entry.Key.Value, entry.Value)).ToDictionary();
         IsUnread = false;   // before the listeners run: they may use the store
         if (stored is not null) Copy(stored, data, keep: changed.ContainsKey);
         Remember();
-        foreach (var (node, known) in changed) mKnown![node] = known;
+        foreach (var (node, known) in changed) mKnown[node] = known;
         return null;
     }
 
-    /// <summary>Where the disk takes nothing, the values hold until the program ends, and a later save tries again.</summary>
+    /// <summary>
+    /// Writes the file. Where the disk takes nothing, the values hold until the program ends, and a later save tries again.
+    /// </summary>
     /// <returns>Whether the file is up to date now.</returns>
     public bool Save()
     {
@@ -112,7 +116,7 @@ sealed class StoreFile(string name, BaseData data, string kind)
 
     void Remember() => mKnown = Nodes(data).ToDictionary(static node => node, static node => node.Value);
 
-    /// <summary>Null where there is no file, or none that can be deciphered.</summary>
+    /// <summary>Reads the file; null where there is none, or none that can be deciphered.</summary>
     BaseData? Read()
     {
         if (!File.Exists(mFilePath)) return null;
@@ -125,7 +129,10 @@ sealed class StoreFile(string name, BaseData data, string kind)
         }
     }
 
-    /// <summary>The first one stays for whoever brings back the old key. Those that follow were written since, with the wrong one.</summary>
+    /// <summary>
+    /// Sets aside a file that can't be deciphered. The first one stays for whoever brings back the old key; those that follow were
+    /// written since, with the wrong one.
+    /// </summary>
     void SetAside()
     {
         string aside = $"{mFilePath}.damaged";

@@ -37,7 +37,7 @@ public static class UserSettings
         ChassisLandMoveACCSpeed = new("Control", "ChassisLandMoveACCSpeed"),
         ChassisLandMoveBrakeACCSpeed = new("Control", "ChassisLandMoveBrakeACCSpeed");
 
-    /// <summary>1 while the user's own sensitivities, those called "Custom", are in force.</summary>
+    /// <summary>Whose sensitivities are in force: 1 for the user's own, those called "Custom".</summary>
     public static readonly DeviceSetting SensitivityMode = new("SensitivityMode");
 
     /// <summary>The sensitivities in force, in percent: for driving (forward, sideways) and for the gimbal.</summary>
@@ -57,7 +57,7 @@ public static class UserSettings
     /// <summary>The picture's quality, 0 to 2.</summary>
     public static readonly UserSetting<int> APPQuatily = new("Display", "APPQuatily");
 
-    /// <summary>0 for the round reticle, 1 for the cross.</summary>
+    /// <summary>The form of the reticle: 0 is the round one, 1 the cross.</summary>
     public static readonly UserSetting<int> ReticleType = new("Display", "ReticleType");
 
     /// <summary>The colour of the robot's lights, "#RRGGBB".</summary>

@@ -7,6 +7,6 @@ public interface ISystem
 
     void stop() { }
 
-    /// <summary>Every frame from start to stop.</summary>
+    /// <summary>Called in every frame from start to stop.</summary>
     void update() { }
 }

@@ -8,7 +8,7 @@ public static class CSVTool
     const int GBK = 936;
     const char ESCAPE_CHAR = '"', s_Separator = ',';
 
-    /// <summary>Their product is the room that is reserved for a cell.</summary>
+    /// <summary>Columns and rows that a table is taken to have. Their product is the room that is reserved for a cell.</summary>
     const int DEFAULT_COLUMN_COUNT = 50, DEFAULT_ROW_COUNT = 999;
 
     /// <summary>Names a node after a typed table among the program's resources, and adds its rows. Without the file, nothing.</summary>

@@ -9,7 +9,7 @@ sealed class AlarmList<T> where T : PendingAlarm
     /// <summary>The name for one that is given none.</summary>
     public string DefaultKey => $"Default{m_TaskCounter}";
 
-    /// <summary>False, with nothing changed, when the name is taken.</summary>
+    /// <summary>Adds an alarm. False, with nothing changed, when its name is taken.</summary>
     public bool Add(T alarm)
     {
         mAlarms.RemoveAll(static known => known.Alarm.OwnerIsGone());   // their names are free again

@@ -60,7 +60,7 @@ public sealed class ClockMachine
         m_Clocks.Advance(deltaTime, static (clock, step) => !clock.IsRealTime && clock.CustomUpdate(step));
 
     /// <summary>
-    /// Once a frame, for the clocks of real time. The application gives them the frame's time, too, so that a test repeats exactly.
+    /// Moves the clocks of real time on, once a frame. The application gives them the frame's time, too, so that a test repeats exactly.
     /// </summary>
     public void RealTimeUpdate(float deltaTime) =>
         m_Clocks.Advance(deltaTime, static (clock, step) => clock.IsRealTime && clock.CustomUpdate(step));

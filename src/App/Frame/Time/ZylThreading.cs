@@ -3,7 +3,9 @@ namespace Wheelhouse.Frame;
 /// <summary>Brings work from any thread to the main thread.</summary>
 public static class ZylThreading
 {
-    /// <summary>On the main thread the action runs before this returns, else in the next frame, in the order of arrival.</summary>
+    /// <summary>
+    /// Runs an action on the main thread: before this returns when it is called there, else in the next frame, in the order of arrival.
+    /// </summary>
     public static void DispatchOnMainThread(Action action)
     {
         if (Application.Current.Scene.OnMainThread) action();

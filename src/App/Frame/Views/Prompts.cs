@@ -9,9 +9,6 @@ static class Prompts
         string button = "common_confirm", Func<bool>? until = null) =>
         InfoShow.ShowPrompt(Text(text), then, Text(title), Text(button), until);
 
-    /// <summary>Says that a robot is needed, until one links.</summary>
-    public static void TellNoRobot(string text = NotConnected, string title = "common_popup_normal") => Tell(text, title)?.CloseOnLink();
-
     public static ViewInfoShow? Ask(string text, string title, Action agree, string yes = "common_confirm", string no = "common_cancel",
         Action? cancel = null, Func<bool>? until = null) =>
         InfoShow.ShowSelectPrompt(Text(text), agree, cancel, Text(title), Text(no), Text(yes), until);

@@ -2,12 +2,12 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>On something that no toast may cover, such as a card: while it shows, toasts hang at the screen's upper edge.</summary>
+/// <summary>Stands on something that no toast may cover, such as a card: while it shows, toasts hang at the screen's upper edge.</summary>
 public sealed class ToastGuard : Component
 {
     sealed class Guards : List<ToastGuard>;
 
-    /// <summary>For what fills the screen up to that edge: toasts wait until it has gone.</summary>
+    /// <summary>Whether the node fills the screen up to its upper edge. Then toasts wait until it has gone.</summary>
     public bool Whole { get; set; }
 
     /// <summary>Whether a toast would cover something at its usual place.</summary>

@@ -75,12 +75,6 @@ public sealed class ViewInfoShow : Component
         if (!Destroyed && confirm.Enabled) DestroySelf();
     }
 
-    /// <summary>For a prompt that says that there is no robot: it is withdrawn when one links.</summary>
-    public void CloseOnLink() => this.Bus(CommonEventID.Event_RobotIsConnect, (bool connected) =>
-    {
-        if (connected) Withdraw();
-    });
-
     protected override void OnCreate()
     {
         ID = InfoShow.CurrentInfoShowID;
@@ -95,7 +89,7 @@ public sealed class ViewInfoShow : Component
 
     protected override void OnDestroy() => controls.Held = false;
 
-    /// <summary>Only the first filling counts: a later prompt gets the same id when one beneath has closed.</summary>
+    /// <summary>Fills the prompt. Only the first filling counts: a later prompt gets the same id when one beneath has closed.</summary>
     void OnInfoShow(object?[] args)
     {
         if (args is not [PromptType type, .., int id] || id != ID) return;

@@ -23,7 +23,7 @@ public sealed class ViewLoading : UIView
         mStateMachine.Add(State.End, new StateEnd());
     }
 
-    /// <summary>Once it is 1, the page fades out and closes.</summary>
+    /// <summary>How far the loading is. Once it is 1, the page fades out and closes.</summary>
     public float Progress { get; set; }
 
     public bool IsEnd => Progress >= 1;

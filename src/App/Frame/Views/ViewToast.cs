@@ -66,7 +66,7 @@ public sealed class ViewToast : UIView
     {
         if (!IsShowing) return;
         mShowing?.Stop();
-        mShown?.Leave();
+        EndShown();
         ToastMessageQueue.Clear();
         FadeResident(FadeSeconds);
     }
@@ -93,14 +93,19 @@ public sealed class ViewToast : UIView
             while (ToastGuard.IsWhole) yield return Wait.Frame;
             Debuger.Log($"ToastMessage----->:{entity}");
             Scene.PlaySound(entity.iconType == ToastIconType.Error ? "error" : toastAudioClip);
-            var toast = Open();
-            mShown = toast;
-            toast.Rise(entity.content, entity.iconType);
+            mShown = Open();
+            mShown.Rise(entity.content, entity.iconType);
             yield return Wait.Seconds(entity.isSecret ? SecretSeconds : ShownSeconds);
             ToastMessageQueue.Dequeue();
-            toast.Leave();
+            EndShown();
         }
         FadeResident(FadeSeconds);
+    }
+
+    void EndShown()
+    {
+        mShown?.Leave();
+        mShown = null;
     }
 
     ToastMessage Open() => Scene.Open(MessageObj, ToastRoot).Get<ToastMessage>()!;

@@ -13,7 +13,7 @@ public sealed class ViewWaitting : UIView
         this.Bus(CommonEventID.Event_Logic_StateEnter, OnStateEnter);
     }
 
-    /// <summary>Without a text the page is invisible, but still takes all input.</summary>
+    /// <summary>Shows a text. Without one the page is invisible, but still takes all input.</summary>
     void OnWatting(string? message)
     {
         if (message is null) Node.Get<CanvasGroup>()!.Alpha = 0;

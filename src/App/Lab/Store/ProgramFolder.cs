@@ -39,7 +39,7 @@ public abstract class ProgramFolder(string name, string encryptKey, string encry
         }
     }
 
-    /// <summary>Null, and a line in the log, for a file that is gone, can't be read or is far too long.</summary>
+    /// <summary>Reads a file. One that is gone, can't be read or is far too long gives null and a line in the log.</summary>
     internal static string? ReadText(string path)
     {
         try
@@ -66,6 +66,6 @@ public abstract class ProgramFolder(string name, string encryptKey, string encry
         return safe.ToString();
     }
 
-    /// <summary>For a name that must tell files apart: itself when it is safe as it is, else its digest.</summary>
+    /// <summary>What stands for a name in a file's name and tells files apart: the name itself when it is safe, else its digest.</summary>
     protected static string UniqueName(string text) => text != "" && SafeName(text) == text ? text : FilesHelper.md5(text);
 }

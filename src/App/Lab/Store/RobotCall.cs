@@ -30,7 +30,7 @@ public sealed record RobotCall(string Name, RobotCallKind Kind, params RobotPara
         Sense("position"), Sense("heading"), Sense("gimbal"), Sense("health"),
     ];
 
-    /// <summary>The key of the line that describes it.</summary>
+    /// <summary>The key of the line that describes the call.</summary>
     public string DescriptionKey => $"program_call_{Name}";
 
     static RobotCall Order(string name, params RobotParameter[] parameters) => new(name, RobotCallKind.Order, parameters);

@@ -19,7 +19,9 @@ public sealed class SystemUploadDsp : ISystem
         public Action<bool>? Answer => answer;
     }
 
-    /// <summary>The oldest first. An upload waits for the write, an install for the robot's result.</summary>
+    /// <summary>
+    /// The requests that are not done, the oldest first. An upload waits for the write, an install for the robot's result.
+    /// </summary>
     readonly List<Request> pending = [];
 
     static ZylLabManager Store => ZylLabManager.Instance;

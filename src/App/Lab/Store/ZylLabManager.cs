@@ -26,7 +26,9 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
     public LabEnvironment mLabEnvironment { get; set; }
     public LabEnvironment mCourseEnvironment { get; set; }
 
-    /// <summary>The user's programs by guid. Their folder is read when they are first asked for, and again as long as there are none.</summary>
+    /// <summary>
+    /// The user's programs by guid. Their folder is read when they are first asked for, and again as long as there are none.
+    /// </summary>
     public OrderedDictionary<string, ZylScratchProject> ScratchProjectDictionary
     {
         get
@@ -36,7 +38,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
         }
     }
 
-    /// <summary>The newest first; those whose time can't be read come last.</summary>
+    /// <summary>The user's programs, the newest first. Those whose time can't be read come last.</summary>
     public List<ZylScratchProject> ScratchProjects => [.. ScratchProjectDictionary.Values.OrderByDescending(static project =>
         DateTime.TryParse(project.ModifyTime, CultureInfo.InvariantCulture, out var time) ? time : DateTime.MinValue)];
 
@@ -148,7 +150,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
         return $"{prefix}{FindNameNumberWithRegex($"^{prefix}([0-9]+)$", "")}";
     }
 
-    /// <summary>The title itself, or with the first free number behind it when another program has it.</summary>
+    /// <summary>A free title: the one that is asked for, with the first free number behind it when another program has it.</summary>
     public string GetUnusedTitle(string title, string dismissProjectGuid) => TitlesBut(dismissProjectGuid).Contains(title)
         ? $"{title} ({FindNameNumberWithRegex($@"^{Regex.Escape(title)} \(([0-9]+)\)$", dismissProjectGuid)})" : title;
 

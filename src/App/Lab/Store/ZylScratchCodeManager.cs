@@ -4,10 +4,12 @@ namespace Wheelhouse.Lab.Store;
 public sealed class ZylScratchCodeManager(string encryptKey, string encryptVector)
     : ProgramFolder("dsp_projects", encryptKey, encryptVector)
 {
-    /// <summary>By guid, the files that hold a program now. Their names can be any: an older title, or a copy made by hand.</summary>
+    /// <summary>The files that hold a program now, by its guid. Their names can be any: an older title, or a copy made by hand.</summary>
     readonly Dictionary<string, HashSet<string>> files = [];
 
-    /// <summary>By guid, the one that was saved last first. Of two files with one guid the newer counts.</summary>
+    /// <summary>
+    /// The programs in the folder by their guids. The one that was saved last comes first. Of two files with one guid the newer counts.
+    /// </summary>
     public OrderedDictionary<string, ZylScratchProject> GetAllLocalProjects()
     {
         OrderedDictionary<string, ZylScratchProject> projects = [];

@@ -16,7 +16,7 @@ public sealed class ZylScratchGuideManager(string encryptKey, string encryptVect
         }
     }
 
-    /// <summary>A name that is unfit for a file is found again in the title.</summary>
+    /// <summary>The guides in the folder by their names. A name that is unfit for a file is found again in the title.</summary>
     public Dictionary<string, ZylScratchProject> GetAllLocalGuides()
     {
         Directory.CreateDirectory(mFolderPath);

@@ -31,12 +31,12 @@ public sealed class ZylScratchProject
         CodeType = DspCodeType.Scratch;
     }
 
-    /// <summary>From the text of a file; invalid when that is no program.</summary>
+    /// <summary>Reads a program from the text of a file. It is invalid when that is none.</summary>
     public ZylScratchProject(string? encryptedContent, string encryptKey, string encryptVector) : this(
         string.IsNullOrEmpty(encryptedContent) ? "" : AESCrypt.decryptAES(encryptedContent, encryptKey, encryptVector, fromHexCode: false))
     { }
 
-    /// <summary>From plain markup; invalid when that is no program.</summary>
+    /// <summary>Reads a program from plain markup. It is invalid when that is none.</summary>
     public ZylScratchProject(string markup) => mDoc = SafeXml.Parse(markup) is { } read && read.Root!.Name == RootName ? read : null;
 
     public bool IsValid => mRoot is not null;
@@ -125,7 +125,7 @@ public sealed class ZylScratchProject
     public void SetAttributeNodeValue(string subNodeName, string value) => SetNodeValue(Attributes, subNodeName, value, isCData: false);
     public void SetCodeNodeValue(string subNodeName, string value) => SetNodeValue(Code, subNodeName, value, isCData: true);
 
-    /// <summary>The field may stand anywhere in the document, as long as its group exists.</summary>
+    /// <summary>The text of a field. It may stand anywhere in the document, as long as its group exists.</summary>
     public string GetNodeValue(string primeNodeName, string subNodeName)
     {
         if (mDoc is null) Debuger.LogError("ZylScratchProject:GetNodeValue:mRoot is null");
@@ -159,7 +159,7 @@ public sealed class ZylScratchProject
 
     public List<string> RegenerateArrayList() => m_ArrayList = Names("list");
 
-    /// <summary>32 random hexadecimal digits.</summary>
+    /// <summary>A new guid: 32 random hexadecimal digits.</summary>
     internal static string NewGuid() => Application.Current.Scene.Random.GetHexString(32, lowercase: true);
 
     /// <summary>What follows "global" in each line that makes a name of that kind global. The last line needs an end to count.</summary>

@@ -30,7 +30,9 @@ public sealed class ZylScratchProjectExtraAttributeHelper
         }
     }
 
-    /// <summary>Throws while the file can't be read, so that no change is made that would overwrite it unseen.</summary>
+    /// <summary>
+    /// The element that holds the slots. It throws while the file can't be read, so that no change is made that would overwrite it unseen.
+    /// </summary>
     XElement Skills => skills ??= Read(SkillManagmentFilePath);
 
     public Dictionary<string, ZylScratchProjectSkillItem> loadSkillItemWithPath(string path)
@@ -62,7 +64,7 @@ public sealed class ZylScratchProjectExtraAttributeHelper
         Save();
     }
 
-    /// <summary>After a failure the slots are again those of the file.</summary>
+    /// <summary>Writes the file. After a failure the slots are again those of the file.</summary>
     public void Save()
     {
         var document = Skills.Document!;
@@ -86,7 +88,7 @@ public sealed class ZylScratchProjectExtraAttributeHelper
         return items;
     }
 
-    /// <summary>A file that is damaged or something else is set aside, and a new one begun.</summary>
+    /// <summary>Reads the file. One that is damaged or something else is set aside, and a new one begun.</summary>
     static XElement Read(string path)
     {
         if (File.Exists(path))

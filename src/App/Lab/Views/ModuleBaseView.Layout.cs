@@ -30,7 +30,7 @@ public abstract partial class ModuleBaseView
     [At("LabWorkPanel/CodePage/Right/FPVButtonRoot/FPVButton")] readonly WinButtonClick fpvPCButton = null!;
     [At("LabWorkPanel/CodePage/Right/FPVButtonRoot/FPVButton/Icon")] readonly Icon fpvIcon = null!;
 
-    /// <summary>Where the layout is going. They change when an animation starts.</summary>
+    /// <summary>What fills the screen once the layout has settled. It changes when an animation starts.</summary>
     bool isFPVFullScreen, isWebPageFullScreen;
 
     /// <summary>How far the page and the video have grown, from 0 when they share the screen to 1.</summary>

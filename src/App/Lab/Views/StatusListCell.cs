@@ -18,7 +18,7 @@ public sealed class StatusListCell : Component
     List<float> ListValues = [];
     bool isExpand;
 
-    /// <summary>From 0 when it is closed to 1.</summary>
+    /// <summary>How far the list is open, from 0 to 1.</summary>
     float opened;
 
     public void UpdateListValues(string name, List<float> values)
@@ -61,7 +61,7 @@ public sealed class StatusListCell : Component
         }
     }
 
-    /// <summary>Two elements stand in a row.</summary>
+    /// <summary>Fits the cell's height to its elements, of which two stand in a row.</summary>
     void Resize(float part)
     {
         opened = part;

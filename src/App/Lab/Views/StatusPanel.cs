@@ -15,7 +15,9 @@ public sealed class StatusPanel : Component
 {
     const string FirstPersonMode = "lab_module_device_mode_fpv", SpeedUnit = " m/s", AngleUnit = "°";
 
-    /// <summary>Blocks put these before the names of their variables and lists; in front of a Python program's own names the panel does.</summary>
+    /// <summary>
+    /// What blocks put before the names of their variables and lists. In front of a Python program's own names the panel puts it.
+    /// </summary>
     const string VariablePrefix = "variable_", ListPrefix = "list_";
 
     [At("Scroll View/Viewport/Content/ModeCell/ValueText")] readonly Text mMode = null!;

@@ -5,12 +5,12 @@ namespace Wheelhouse.Lab.Views;
 /// <summary>How the status panel writes its numbers.</summary>
 public static class StatusTexts
 {
-    /// <summary>Cut off towards zero.</summary>
+    /// <summary>A number in tenths, cut off towards zero.</summary>
     public static int Tenths(float value) => (int)(value * 10);
 
     public static string OfTenths(int tenths, string unit) => (tenths / 10m).ToString("0.0", CultureInfo.InvariantCulture) + unit;
 
-    /// <summary>At most six decimals and seven digits.</summary>
+    /// <summary>Writes a value with at most six decimals and seven digits.</summary>
     public static string OfValue(float value) =>
         (float.Parse(value.ToString("F6", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture) + 0f)
             .ToString("G7", CultureInfo.InvariantCulture);

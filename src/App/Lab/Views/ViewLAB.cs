@@ -20,7 +20,9 @@ public sealed class ViewLAB : UIView
 
     Color camColOrigin = Color.Black;
 
-    /// <summary>Without a web site, the guides are pages of our own and our course stands in for the videos.</summary>
+    /// <summary>
+    /// Whether there is a web site. Without one, the guides are pages of our own and our course stands in for the videos.
+    /// </summary>
     static bool HasWebSite => Configuration.Current.HasHost("www");
 
     Color camColLAB => Scene.Templates.Theme.Color("lab.ground");

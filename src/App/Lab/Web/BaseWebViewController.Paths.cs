@@ -3,7 +3,7 @@ namespace Wheelhouse.Lab.Web;
 /// <summary>Which handler takes which message.</summary>
 public abstract partial class BaseWebViewController
 {
-    /// <summary>Null for a message that is only repeated on the bus.</summary>
+    /// <summary>The handler of a message; null for one that is only repeated on the bus.</summary>
     Action<VirtualWebMessage>? HandlerOf(string? path) => path switch
     {
         "runBlock" => OnRunBlock,

@@ -19,7 +19,7 @@ public abstract partial class BaseWebViewController
 
     WebViewConnectionType m_currentConnectType;
 
-    /// <summary>What the page was told last.</summary>
+    /// <summary>The kind of link that the page was told last.</summary>
     public WebViewConnectionType CurrentConnectType
     {
         get => m_currentConnectType;
@@ -30,12 +30,12 @@ public abstract partial class BaseWebViewController
         }
     }
 
-    /// <summary>The first booking of a channel stays.</summary>
+    /// <summary>Books a channel. The first booking stays.</summary>
     public void SubscribeEvent(WebViewSubscribeEventType channel, string function = "") => m_subscribedMap.TryAdd(channel, function);
 
     public void UnsubscribeEvent(WebViewSubscribeEventType channel) => m_subscribedMap.Remove(channel);
 
-    /// <summary>False when the channel is not booked.</summary>
+    /// <summary>Pushes a value on a channel; false when that is not booked.</summary>
     public bool UpdateSubscribedEvent(WebViewSubscribeEventType channel, object?[] args)
     {
         if (!m_subscribedMap.ContainsKey(channel)) return false;
@@ -69,7 +69,7 @@ public abstract partial class BaseWebViewController
     protected static VirtualWebAckDownloadDspMessage Received(ZylScratchProject program) =>
         new(program.GuidNum, program.CodeType == DspCodeType.Python ? "Python" : "Scratch");
 
-    /// <summary>For the log, which has no limit, of texts that have none either.</summary>
+    /// <summary>A text cut short for the log.</summary>
     protected static string Shortened(string text) => text[..Math.Min(text.Length, LoggedLength)];
 
     /// <param name="logged">Puts the script into the log, behind this text.</param>
@@ -131,7 +131,7 @@ public abstract partial class BaseWebViewController
 
     protected virtual void OnGetBatteryPercent(int percent) => Push(RobotBatteryPercent, percent);
 
-    /// <summary>For a page, -1 is no gamepad.</summary>
+    /// <summary>Tells the page the gamepad's battery. For a page, -1 is no gamepad.</summary>
     protected virtual void OnGetGamePadBatteryPercent(long percent) =>
         Push(GamePadBatteryPercent, percent > 0 ? percent : -1, logged: "js:");
 
@@ -174,7 +174,7 @@ public abstract partial class BaseWebViewController
         Evaluate(script);
     }
 
-    /// <summary>Output goes in batches, so that a chatty program doesn't flood the page.</summary>
+    /// <summary>Sends a program's output in batches, so that a chatty one doesn't flood the page.</summary>
     IEnumerator<Wait> FlushOutput()
     {
         while (true)

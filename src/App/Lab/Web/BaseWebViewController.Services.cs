@@ -14,7 +14,7 @@ public abstract partial class BaseWebViewController
 
     static ZylNativeController Native => ZylControllerManager.Instance.GetNativeController();
 
-    /// <summary>Null when nobody is signed in, and for a page that must not have it. It is never logged.</summary>
+    /// <summary>The user's token; null when nobody is signed in, and for a page that must not have it. It is never logged.</summary>
     protected string? Token => PageSources.MayHaveToken(m_webView!.View.Address) ? AccountManager.Instance.GetCurrentToken() : null;
 
     protected virtual void OnPlayAudio(VirtualWebMessage message)

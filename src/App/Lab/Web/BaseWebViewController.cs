@@ -17,7 +17,7 @@ public abstract partial class BaseWebViewController
     /// <summary>Runs this controller's tasks, until it is uninitialised.</summary>
     protected CoroutineTool Tasks { get; private set; } = null!;
 
-    /// <summary>The page holds changes that are not stored yet.</summary>
+    /// <summary>Whether the page holds changes that are not stored yet.</summary>
     public bool HasUnsaved { get; private set; }
 
     public bool IsWebviewAnimating { get; set; }
@@ -25,7 +25,7 @@ public abstract partial class BaseWebViewController
 
     static Scene Scene => Application.Current.Scene;
 
-    /// <summary>True on a screen that is at most as wide as 16:9, where sizes follow its width.</summary>
+    /// <summary>Whether sizes follow the screen's width, as on one that is at most as wide as 16:9.</summary>
     public static bool matchWidthOrHeight => Scene.Screen.X * 9 <= Scene.Screen.Y * 16;
 
     /// <summary>The pixels right of the page when it shares the screen with the video.</summary>
@@ -49,7 +49,7 @@ public abstract partial class BaseWebViewController
         m_webView?.View.Node.DestroyNow();
     }
 
-    /// <summary>A page whose browser has died gets another chance each time it is opened.</summary>
+    /// <summary>Loads a page anew whose browser has died: it gets another chance each time it is opened.</summary>
     public void ReloadIfLost()
     {
         if (m_webView?.View.Loss is not null) LoadUrl();
@@ -99,7 +99,7 @@ public abstract partial class BaseWebViewController
 
     protected abstract void OnPageLoaded();
 
-    /// <summary>The user is looking at a page that has died.</summary>
+    /// <summary>Called when the page has died while the user is looking at it.</summary>
     protected virtual void OnPageLost() =>
         LostPage.Prompt(m_webView!.View, static () => EventMachine.SendEvent(VirtualControlEvent.GoHome));
 
@@ -116,7 +116,7 @@ public abstract partial class BaseWebViewController
         Reply(message, new VirtualWebAckMessage(new(error), null));
     protected void ackMessageIfNeeded(VirtualWebMessage message) => Reply(message, new VirtualWebAckMessage());
 
-    /// <summary>For the messages whose reply the page expects as a text to parse.</summary>
+    /// <summary>Replies to a message for which the page expects a text to parse.</summary>
     protected void AckParsed(VirtualWebMessage message, WebDataMessage data)
     {
         if (message.ReplyFunction is { } function) Evaluate(PageScripts.CallParsed(function, new VirtualWebAckMessage(data)));

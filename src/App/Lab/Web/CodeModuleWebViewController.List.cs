@@ -128,7 +128,7 @@ public sealed partial class CodeModuleWebViewController
 
     ZylScratchProject? GetProjectFromMessage(VirtualWebMessage message) => Store.GetProjectByGuid(Require(message, "guid"));
 
-    /// <summary>A message without a guid gets both errors, one after the other.</summary>
+    /// <summary>The program that a message names. A message without a guid gets both errors, one after the other.</summary>
     ZylScratchProject? RequireProject(VirtualWebMessage message)
     {
         var program = GetProjectFromMessage(message);

@@ -85,7 +85,7 @@ public sealed partial class CodeModuleWebViewController(VirtualControlManager hu
 
     void UpdateScriptExecuteResult() => Evaluate(PageScripts.Call("pythonCodeResult", m_scriptExecuteResultParam));
 
-    /// <summary>Null, with an error for the page, when a part is missing.</summary>
+    /// <summary>Reads what an editor holds from a message. Null, with an error for the page, when a part is missing.</summary>
     Draft? ReadDraft(VirtualWebMessage message)
     {
         if ((message["pythonCode"], message["scratchDescription"], message.Number("codeType"), message["guid"])
@@ -97,7 +97,7 @@ public sealed partial class CodeModuleWebViewController(VirtualControlManager hu
         return null;
     }
 
-    /// <summary>Null, with an error for the page, when nothing was stored.</summary>
+    /// <summary>Stores what an editor holds. Null, with an error for the page, when nothing was stored.</summary>
     ZylScratchProject? SaveScratchContent(VirtualWebMessage message, Draft draft)
     {
         bool isNew = draft.Guid == "";

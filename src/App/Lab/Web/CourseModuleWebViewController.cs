@@ -7,7 +7,10 @@ namespace Wheelhouse.Lab.Web;
 /// <summary>The page of the course. Its programs run without being stored; its work and progress are kept as guides.</summary>
 public sealed class CourseModuleWebViewController(VirtualControlManager hub) : ProgramPageController(hub, "course", route: "#/guide")
 {
-    /// <summary>Answered only when its program ends by itself: that is how the page knows that a step was played through.</summary>
+    /// <summary>
+    /// The message that started the course's program. It is answered only when the program ends by itself: that is how the page knows that
+    /// a step was played through.
+    /// </summary>
     VirtualWebMessage? m_runBlockMsg;
 
     bool m_manualStopExecute;

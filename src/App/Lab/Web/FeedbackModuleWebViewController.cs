@@ -7,7 +7,7 @@ namespace Wheelhouse.Lab.Web;
 /// <summary>The page on which the user writes to us. It gets the user's token, and what it should say about this machine.</summary>
 public sealed class FeedbackModuleWebViewController : BaseWebViewController
 {
-    /// <summary>Time for the page's own scripts to start.</summary>
+    /// <summary>Seconds that the page's own scripts have to start before it gets the token.</summary>
     const float TokenSeconds = 0.3f;
 
     protected override string ViewName => "FeedbackModuleWebView";

@@ -32,7 +32,7 @@ static class PageAnalytics
         catch (JsonException) { LogFailure("dictionary", id, json); }
     }
 
-    /// <summary>One event for each element of each list.</summary>
+    /// <summary>Sends an event for each element of each list.</summary>
     public static void SendWithList(VirtualWebMessage message)
     {
         Debuger.Log($"lab : log event with list {message.RawMessage}");

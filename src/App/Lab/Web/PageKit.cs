@@ -25,7 +25,7 @@ public static class PageKit
         if (!texts.IsValueCreated) Application.Current.Scene.Work(static () => texts.Value);
     }
 
-    /// <summary>To be called before a page is loaded or opened in the system's browser.</summary>
+    /// <summary>Writes the script. Call it before a page is loaded or opened in the system's browser.</summary>
     public static void Write()
     {
         try

@@ -41,7 +41,9 @@ public static class PageSources
     public static bool MayLoad(Uri address) =>
         IsPackaged(address) || ((string[])[TestServer, ExperienceServer, DevelopmentServer]).Any(name => IsBelow(address, Server(name)));
 
-    /// <summary>Not a page that came over a connection on which anybody could have changed it.</summary>
+    /// <summary>
+    /// Whether a page may have the user's token: not one that came over a connection on which anybody could have changed it.
+    /// </summary>
     public static bool MayHaveToken(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var page) && (IsPackaged(page) || page.Scheme == "https" && MayLoad(page));
 

@@ -147,7 +147,7 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
         Store.CurrentEditingProject = new();
     }
 
-    /// <summary>A new program that can't be written doesn't stay in the list.</summary>
+    /// <summary>Stores a program. A new one that can't be written doesn't stay in the list.</summary>
     protected bool TrySave(VirtualWebMessage message, ZylScratchProject program, bool isNew)
     {
         if (TryWrite(message, () => Store.SaveProject(program))) return true;

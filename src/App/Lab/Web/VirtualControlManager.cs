@@ -28,7 +28,7 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
     DriveScope? driving;
     bool focused;
 
-    /// <summary>When a page that is asked for its last save is given up.</summary>
+    /// <summary>The time at which a page that was asked for its last save is given up.</summary>
     double? patienceEnds;
 
     /// <summary>Which editor the coding page shows.</summary>
@@ -98,7 +98,7 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
         driving ??= Own(new DriveScope(realControl, locked: false));
     }
 
-    /// <summary>True: the command has gone out. <paramref name="done"/> gets the robot's answer.</summary>
+    /// <summary>Runs a program; true when the command has gone out. <paramref name="done"/> gets the robot's answer.</summary>
     public bool RunCodeWithControlType(string key, string sign, Action<bool>? done) => SendRunScript(key, sign, start: true, done);
 
     /// <inheritdoc cref="RunCodeWithControlType"/>

@@ -21,7 +21,7 @@ public sealed class ZylWebViewObject(string name)
         m_webViewObject.Loaded += ld;
     }
 
-    /// <summary>Pixels from the edges of the screen.</summary>
+    /// <summary>Places the page by pixels from the edges of the screen.</summary>
     public void SetMargins(int left, int top, int right, int bottom) => m_webViewObject.Margins = (left, top, right, bottom);
 
     public void SetVisibility(bool v) => m_webViewObject.Node.Active = v;

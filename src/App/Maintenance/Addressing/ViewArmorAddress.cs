@@ -13,7 +13,7 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
 {
     const int Plates = 4, Result = Plates + 1;
 
-    /// <summary>In their order: the turn of the robot that shows a plate, and its middle on the model, in decimetres.</summary>
+    /// <summary>The plates in their order: the turn of the robot that shows a plate, and its middle on the model, in decimetres.</summary>
     static readonly (RobotPart Part, string Name, float Turn, Vector3 Middle)[] plates =
     [
         (RobotPart.LeftPlate, "left", 90, new(-1.3f, 0.78f, 0)), (RobotPart.FrontPlate, "front", 0, new(0, 0.7f, 1.8f)),
@@ -30,7 +30,7 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
     int mFailedCount;
     bool mWasLost, mHasBegun;
 
-    /// <summary>0 before the start, 1 to 4 the plate to hit, 5 the result.</summary>
+    /// <summary>The step that shows: 0 before the start, 1 to 4 the plate to hit, 5 the result.</summary>
     public int CurrStep { get; private set; }
 
     bool AsksForPlate => CurrStep is >= 1 and <= Plates;
@@ -44,7 +44,9 @@ public sealed class ViewArmorAddress() : TransientView(ModuleType.MT_ArmorAddres
         Run(StartByItself());
     }
 
-    /// <summary>Not earlier: a library that keeps the last status tells it at once, and the page's parts have to be there.</summary>
+    /// <summary>
+    /// Begins to listen, and not earlier: a library that keeps the last status tells it at once, and the page's parts have to be there.
+    /// </summary>
     protected override void OnStart() => this.Robot(ZylKeys.ZylArmorResetStatus, OnArmorResetIDNext);
 
     protected override void OnLateUpdate(float seconds)

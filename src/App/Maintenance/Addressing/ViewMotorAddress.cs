@@ -11,10 +11,10 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 {
     const int Wheels = 4, Done = Wheels + 1, UnderWay = 1;
 
-    /// <summary>On a screen that is wider, text and robot stay together in its middle.</summary>
+    /// <summary>The widest that the page gets. On a screen that is wider, text and robot stay together in its middle.</summary>
     const float WidestPage = 2160;
 
-    /// <summary>In the order of their numbers, with the names of their nodes on the model.</summary>
+    /// <summary>The wheels in the order of their numbers, with the names of their nodes on the model.</summary>
     static readonly (RobotPart Part, string Node)[] wheels =
     [
         (RobotPart.FrontRightWheel, "Wheel_FR"), (RobotPart.FrontLeftWheel, "Wheel_FL"),
@@ -67,10 +67,12 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
         Run(Introduce());
     }
 
-    /// <summary>Not earlier: the answer may close the page, and others are still being told that it has opened.</summary>
+    /// <summary>
+    /// Asks for the robot, and not earlier: the answer may close the page, and others are still being told that it has opened.
+    /// </summary>
     protected override void OnStart() => EventMachine.SendEvent(CommonEventID.Event_GetRobotIsConnect);
 
-    /// <summary>The wheel on trial turns on the model, too.</summary>
+    /// <summary>Turns the wheel that is on trial on the model, too.</summary>
     protected override void OnLateUpdate(float seconds)
     {
         KeepTogether(Math.Max(0, Node.Width - WidestPage));

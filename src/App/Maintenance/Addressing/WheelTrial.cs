@@ -16,7 +16,7 @@ public sealed class WheelTrial : Component
 
     FrameTask? mTestCountDown;
 
-    /// <summary>From 1 to 4.</summary>
+    /// <summary>The number of the wheel, from 1 to 4.</summary>
     public int Wheel { get; set; }
 
     public bool Runs => mTestCountDown is not null;

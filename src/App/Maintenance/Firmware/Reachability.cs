@@ -1,4 +1,4 @@
 namespace Wheelhouse.Maintenance;
 
-/// <summary>By what kind of network the firmware server can be reached.</summary>
+/// <summary>The kind of network by which the firmware server can be reached.</summary>
 public enum Reachability { None, Carrier, Local }

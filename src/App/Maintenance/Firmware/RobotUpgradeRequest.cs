@@ -39,7 +39,7 @@ sealed class RobotUpgradeRequest(SystemFirmwareUpgrade system)
         ClockMachine.It.CreateClock(Clock, Delay, Ask);
     }
 
-    /// <summary>For a robot that was lost: it gets no answer.</summary>
+    /// <summary>Withdraws the question when the robot was lost, which then gets no answer.</summary>
     public void Withdraw()
     {
         mIsDue = false;

@@ -7,7 +7,7 @@ namespace Wheelhouse.Maintenance;
 public partial class SystemFirmwareUpgrade
 {
     readonly FirmwareDownlaodFile mDownloader = FirmwareDownlaodFile.Instance;
-    /// <summary>Smallest first.</summary>
+    /// <summary>The modules that are still to be downloaded, the smallest first.</summary>
     List<FirmwareModule> mNeedDownModulList = [];
     long mHadDownTotalSize;
     bool mIsCheckingCache, mStartTestServerConnect;
@@ -25,7 +25,7 @@ public partial class SystemFirmwareUpgrade
     /// <summary>How many bytes of the server's release are here.</summary>
     internal long Downloaded => mHadDownTotalSize;
 
-    /// <summary>How many it has in all, as of the last request for its modules.</summary>
+    /// <summary>How many bytes the server's release has in all, as of the last request for its modules.</summary>
     internal int mNeedDownTotalSize { get; private set; }
 
     /// <summary>Deletes the cache, also in its former place, and checks anew. False while its files are in use.</summary>
@@ -66,7 +66,7 @@ public partial class SystemFirmwareUpgrade
         });
     }
 
-    /// <summary>The server answers, but not one of the missing modules can be had.</summary>
+    /// <summary>Whether the server answers, but not one of the missing modules can be had.</summary>
     internal bool IsDownloadHopeless =>
         mNeedDownModulList.Count > 0 && mNeedDownModulList.TrueForAll(module => mDownloader.IsHopeless(module.filename));
 

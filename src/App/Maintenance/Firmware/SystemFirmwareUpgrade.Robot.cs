@@ -27,7 +27,7 @@ public partial class SystemFirmwareUpgrade
     internal int mUpdateUpgradeProgress { get; private set; }
     internal bool mDeviceIsEncrypted { get; private set; }
 
-    /// <summary>The upgrade was not begun here, so it may have left the robot with any version.</summary>
+    /// <summary>Whether the upgrade was begun by the robot itself, which may have left it with any version.</summary>
     internal bool IsRobotsOwnUpgrade { get; set; }
 
     bool IsUpgrading => State is DeviceUpgradeing or WaitDeviceReboot;
@@ -156,7 +156,7 @@ public partial class SystemFirmwareUpgrade
         OpenPage();
     }
 
-    /// <summary>False where the page has to be opened first.</summary>
+    /// <summary>Sends the page an end status; false where the page has to be opened first.</summary>
     static bool TrySendStatus(int status)
     {
         if (NeedsPage) return false;

@@ -17,7 +17,7 @@ public partial class SystemFirmwareUpgrade : ISystem
     readonly RobotUpgradeRequest mRequest;
     readonly bool mIsServerHere = WebSwitch.StaysHere(new(FirmwareForms.DiscoveryAddress));
 
-    /// <summary>Until the secret store has said who was signed in.</summary>
+    /// <summary>Whether the secret store has yet to say who was signed in.</summary>
     bool mAwaitsUser = true;
 
     public SystemFirmwareUpgrade()

@@ -14,10 +14,10 @@ public sealed class SystemVersionComparison : ISystem
     readonly string mPath = Common.DataPath + "AppVerisonsCfg.txt";
     bool isConnect;
 
-    /// <summary>The setup guide or an upgrade has the screen, and the comparison waits for its end.</summary>
+    /// <summary>Whether the comparison waits because the setup guide or an upgrade has the screen.</summary>
     bool mIsPutOff;
 
-    /// <summary>Null until the robot has said it.</summary>
+    /// <summary>The version of the robot's firmware; null until it has said it.</summary>
     string? mFirmwareVersion;
 
     public void start()
@@ -120,7 +120,7 @@ public sealed class SystemVersionComparison : ISystem
         return false;
     }
 
-    /// <summary>Until the robot is gone, or has other firmware.</summary>
+    /// <summary>Tells the user the outcome, until the robot is gone or has other firmware.</summary>
     void Tell(string text, Action? then)
     {
         string? told = mFirmwareVersion;

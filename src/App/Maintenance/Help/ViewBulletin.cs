@@ -20,7 +20,7 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
     [At("RightBar/Link")] readonly Node mLinkButton = null!;
     [At("RightBar/Link/Content/Address")] readonly Text mLinkView = null!;
 
-    /// <summary>Around the text, and below it where a link follows; and what the card leaves free of the page.</summary>
+    /// <summary>The margins around the text, and below it where a link follows; and what the card leaves free of the page.</summary>
     const float Margin = 40, LinkMargin = 132, AboveAndBelow = 228;
 
     Node? mSelectedCell;

@@ -27,7 +27,7 @@ public sealed class SystemTutorial : ISystem
     /// <summary>A tip would hold the robot while the challenge's clock runs on, so it waits for its next occasion.</summary>
     bool isInChallenge;
 
-    /// <summary>For tools and tests: the wizard counts as begun and all tips as seen.</summary>
+    /// <summary>Has the wizard count as begun and all tips as seen, for tools and tests.</summary>
     public static void SkipFirstRun()
     {
         if (IsNew(GuidanceStep)) StatisticManager.Set([GuidanceStep, .. tips], 1);

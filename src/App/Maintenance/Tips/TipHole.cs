@@ -14,7 +14,7 @@ public sealed class TipHole : Component
     /// <summary>The path of the node to lie around, from anywhere below the views. Without one the ring stays where it is.</summary>
     public string Around { get; set; } = "";
 
-    /// <summary>Keeps the ring's size in place of taking that node's.</summary>
+    /// <summary>Whether the ring keeps its own size and doesn't take that of the node that it lies around.</summary>
     public bool KeepsSize { get; set; }
 
     /// <summary>Hides the ring until the page beneath shows what it lies around. To be called in every frame.</summary>

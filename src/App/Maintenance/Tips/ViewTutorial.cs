@@ -64,7 +64,7 @@ public sealed class ViewTutorial() : TransientView(ModuleType.MT_Tutorial)
         || tip == StatisticType.SingleMoveAndControl
         && InputDevice.Instance!.Type is not (ControllerType.CT_Touchscreen or ControllerType.CT_MouseKeyboard);
 
-    /// <summary>Each device has a driving tip of its own.</summary>
+    /// <summary>The template of a tip. Each device has a driving tip of its own.</summary>
     static string TemplateOf(StatisticType tip) => IsAboutGamepad(tip) ? $"{StatisticType.GamePadConnect}"
         : tip == StatisticType.SingleMoveAndControl && InputDevice.Instance!.Type == ControllerType.CT_MouseKeyboard ? $"{tip}PC"
         : $"{tip}";

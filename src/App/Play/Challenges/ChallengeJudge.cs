@@ -32,7 +32,7 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
     {
         if (!control.IsConnect)
         {
-            Prompts.TellNoRobot("single_device_not_connect", "common_popup_title_tip");
+            RobotPrompts.TellNoRobot("single_device_not_connect", "common_popup_title_tip");
             return;
         }
         Reset();

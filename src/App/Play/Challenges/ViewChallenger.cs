@@ -29,7 +29,7 @@ public sealed class ViewChallenger : Component
 
     bool IsPlaying => currentGame is not null;
 
-    /// <summary>False also while the result of a game is shown: then there is nothing left to stop.</summary>
+    /// <summary>Whether a game is under way; false also while its result is shown, when there is nothing left to stop.</summary>
     bool IsUnderWay => currentGame?.Get<Judge>("Judge").Current is not (null or Judge.State.End);
 
     public void OpenInfoPanel()
@@ -112,7 +112,7 @@ public sealed class ViewChallenger : Component
         if (IsPlaying) return;
         if (!isConnected)
         {
-            SystemSinglePlayer.OfferConnection();
+            RobotPrompts.OfferConnection();
             return;
         }
         // These two reach the robot only with the rules that the judge has sent, so they come first

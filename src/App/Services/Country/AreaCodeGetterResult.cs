@@ -7,6 +7,6 @@ public sealed record AreaCodeGetterResult(int type, string ac)
     /// <summary>The place lies within the country's border.</summary>
     public const int RESULT_TYPE_POLYGON = 0;
 
-    /// <summary>It lies within no known border, and the nearest town is in that country.</summary>
+    /// <summary>The place lies within no known border, and the nearest town is in the country that is named.</summary>
     public const int RESULT_TYPE_NEAR_CITY = 1;
 }

@@ -3,10 +3,10 @@ namespace Wheelhouse.Services;
 /// <summary>Geometry on a map where all degrees are equally long.</summary>
 static class ZylACUtil
 {
-    /// <summary>From degrees to the millionths of the area files.</summary>
+    /// <summary>Turns degrees into the millionths of the area files.</summary>
     public static int transGPS(float degrees) => (int)(degrees * 1_000_000);
 
-    /// <summary>To sort by: the square of the distance.</summary>
+    /// <summary>The square of the distance of two places, which is enough to sort by.</summary>
     public static long Distance(ZylACCityModel city, ZylACLatLngPair place)
     {
         long north = (long)city.lat - place.lat, east = (long)city.lng - place.lng;

@@ -43,7 +43,9 @@ public sealed class ZylAreaCodeGetter
     public void GetAreaCodeByGPSAysn(float latitude, float longitude) =>
         Application.Current.Scene.Work(() => getAreaCodeByGPS(latitude, longitude), found => mGPSCountryCodeCallback?.Invoke(found.Result));
 
-    /// <summary>Null when nothing is known. It takes its time reading files: use it beside the main thread.</summary>
+    /// <summary>
+    /// The country of a place; null when nothing is known. It takes its time reading files: use it beside the main thread.
+    /// </summary>
     public AreaCodeGetterResult? getAreaCodeByGPS(float latitude, float longitude)
     {
         Debuger.Log("CountryCode:异步获取GPS国家码");
@@ -80,7 +82,7 @@ public sealed class ZylAreaCodeGetter
         return true;
     }
 
-    /// <summary>Not every country has a border here; a damaged file counts as none.</summary>
+    /// <summary>Reads one of the area files. Not every country has a border here; a damaged file counts as none.</summary>
     T? Read<T>(string file, Func<string, T> read) where T : class
     {
         try { return read(Path.Combine(mFolder, file)); }

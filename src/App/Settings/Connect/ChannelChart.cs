@@ -8,7 +8,7 @@ public sealed class ChannelChart : Component
 {
     const float FullHeight = 316, GrowSeconds = 0.2f, WidestColumn = 132;
 
-    /// <summary>From this noise on, in dBm, a channel is drawn red.</summary>
+    /// <summary>The noise, in dBm, from which a channel is drawn red.</summary>
     const int Busy = -69;
 
     readonly Dictionary<int, Node> columns = [];

@@ -16,7 +16,7 @@ public sealed class WifiInfoView : Component
     [At("Step3")] readonly Node informationCard = null!;
     [At("Step3/OKButton")] readonly Button informationOk = null!;
 
-    /// <summary>1 asks for name and password, 2 has sent them and announces the restart, 3 explains.</summary>
+    /// <summary>The step that shows: 1 asks for name and password, 2 has sent them and announces the restart, 3 explains.</summary>
     public int Step
     {
         get;
@@ -67,7 +67,7 @@ public sealed class WifiInfoView : Component
         }
         else if (!control.IsConnect)
         {
-            Prompts.TellNoRobot();
+            RobotPrompts.TellNoRobot();
         }
         else
         {

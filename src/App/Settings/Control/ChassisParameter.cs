@@ -22,10 +22,4 @@ sealed record ChassisParameter(string Row, UserSetting<float> Setting, ZylKeys K
         new("LandAccNode", ChassisLandMoveACCSpeed, ZylMainControllerSlopeX, ZylMainControllerSlopSpeedXConfig, 50),
         new("LandBrakeAccNode", ChassisLandMoveBrakeACCSpeed, ZylMainControllerSlopeBreakX, ZylMainControllerSlopBreakXConfig, 50),
     ];
-
-    public float Stored
-    {
-        get => Setting.Value;
-        set => Setting.Value = value;
-    }
 }

@@ -23,7 +23,7 @@ public sealed partial class ViewSettingControl
 
     static IReadOnlyList<ChassisParameter> Parameters => ChassisParameter.All;
 
-    static float[] StoredChassisParam() => [.. Parameters.Select(static parameter => parameter.Stored)];
+    static float[] StoredChassisParam() => [.. Parameters.Select(static parameter => parameter.Setting.Value)];
 
     UICustomSlider SliderOf(ChassisParameter parameter) => mChassisSliders.Get<UICustomSlider>($"{parameter.Row}/Slider");
 
@@ -47,8 +47,8 @@ public sealed partial class ViewSettingControl
     void OnGetZylMCParamValue(ChassisParameter parameter, ZylResult result)
     {
         Debuger.Log($"OnGetZylMCParamValue:{result.Key} V:{result.Value!.FloatValue}");
-        parameter.Stored = result.Value.FloatValue;
-        SliderOf(parameter).SetValue(parameter.Stored);
+        parameter.Setting.Value = result.Value.FloatValue;
+        SliderOf(parameter).SetValue(parameter.Setting.Value);
     }
 
     void OnGetZylMCConfigParamValue(int index, ZylResult result)
@@ -60,8 +60,8 @@ public sealed partial class ViewSettingControl
         slider.Min = limits.minValue;
         slider.Whole = limits.maxValue - limits.minValue > FineRange;
         slider.Node.Get<SliderText>("Value").Type = slider.Whole ? SliderText.NumType.INT : SliderText.NumType.FLOAT;
-        parameter.Stored = Math.Clamp(parameter.Stored, limits.minValue, limits.maxValue);
-        slider.SetValue(parameter.Stored);
+        parameter.Setting.Value = Math.Clamp(parameter.Setting.Value, limits.minValue, limits.maxValue);
+        slider.SetValue(parameter.Setting.Value);
         mChassisSpeedDefault[index] = limits.maxValue / 2;
     }
 
@@ -87,7 +87,7 @@ public sealed partial class ViewSettingControl
 
     void OnChassisSpeedDefault()
     {
-        for (int i = 0; i < Parameters.Count; i++) Parameters[i].Stored = mChassisSpeedDefault[i];
+        for (int i = 0; i < Parameters.Count; i++) Parameters[i].Setting.Value = mChassisSpeedDefault[i];
         SetChassisParae(mChassisSpeedDefault);
     }
 
@@ -107,7 +107,7 @@ public sealed partial class ViewSettingControl
 
     void SetParameter(int index, float value)
     {
-        Parameters[index].Stored = value;
+        Parameters[index].Setting.Value = value;
         mControl.SendSystemChassisParam(Parameters[index].Key, value);
     }
 }

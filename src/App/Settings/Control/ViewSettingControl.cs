@@ -30,7 +30,7 @@ public sealed partial class ViewSettingControl : SettingPage
     [At(Rows + "ForceTouchSensitivityNode")] readonly Node mForceTouchSensitivityNode = null!;
     [At(Rows + "HandheldVibrateNode")] readonly Node mHandheldVibrateNode = null!;
 
-    static ControllerType mControltype => SystemSetting.Controller;
+    static ControllerType mControltype => UserSettings.Controller.Value;
 
     /// <summary>What <see cref="GunWaterGunFireMode"/> was told last.</summary>
     public ZylWaterGunFireModeParamValue? mCurrentGunFireModeParamValue { get; private set; }
@@ -128,12 +128,12 @@ public sealed partial class ViewSettingControl : SettingPage
     {
         if (SimulatorLimits.Refuses()) return;
         if (mControl.IsConnect) Frame["ReticleSettingView"].Active = true;
-        else Prompts.TellNoRobot("setting_display_coordinate_desc_connect_tip");
+        else RobotPrompts.TellNoRobot("setting_display_coordinate_desc_connect_tip");
     }
 
     void OnControllerType(int position)
     {
-        SystemSetting.Controller = devices.ElementAtOrDefault(position);
+        UserSettings.Controller.Value = devices.ElementAtOrDefault(position);
         RefreshUI();
     }
 

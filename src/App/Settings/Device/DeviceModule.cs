@@ -3,7 +3,7 @@ using Wheelhouse.World;
 
 namespace Wheelhouse.Settings;
 
-/// <summary>Which part of the model stands for which module of the robot.</summary>
+/// <summary>A module of the robot, with the part of the model that stands for it.</summary>
 static class DeviceModule
 {
     public const RobotPart

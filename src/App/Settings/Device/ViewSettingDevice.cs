@@ -57,7 +57,7 @@ public sealed class ViewSettingDevice : SettingPage
         mHint.Active = !mAllNormal.Active;
     }
 
-    /// <summary>A part that is missing also gets a row.</summary>
+    /// <summary>Colours the modules on the model. One that is missing also gets a row.</summary>
     void UpdateModuleTransColor(ZylRobotDeviceType device, RobotPart part)
     {
         bool offline = mControl.IsConnect && !mControl.GetWorkingDeviceIDList().Contains(device);

@@ -12,7 +12,7 @@ public sealed class SettingBinding : Component
     /// <summary>Group and key of the stored setting, "Control/Gyro"; empty where the page supplies the value.</summary>
     public string Setting { get; set; } = "";
 
-    /// <summary>Its name in the usage figures; empty for none.</summary>
+    /// <summary>The setting's name in the usage figures; empty for none.</summary>
     public string Item { get; set; } = "";
 
     /// <summary>The stored value; a switch counts 0 or 1.</summary>
@@ -49,7 +49,7 @@ public sealed class SettingBinding : Component
         if (Item.Length > 0) SettingUsage.Value(Item, value);
     }
 
-    /// <summary>Another page may have a control for the same setting.</summary>
+    /// <summary>Follows the setting, for which another page may have a control, too.</summary>
     protected override void OnCreate()
     {
         if (Setting.Length == 0) return;

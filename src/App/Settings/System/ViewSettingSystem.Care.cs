@@ -26,7 +26,7 @@ public sealed partial class ViewSettingSystem
 
     void OnSDCardFormat()
     {
-        if (!mControl.IsConnect) Prompts.TellNoRobot("setting_system_popup_cardreset_connect_tip");
+        if (!mControl.IsConnect) RobotPrompts.TellNoRobot("setting_system_popup_cardreset_connect_tip");
         else if (!isSDCardInsert) Prompts.Tell("setting_system_sdcard_not_insert");
         else if (isRobotRecording) Prompts.Tell("setting_system_sdcardreset_recording");
         else AskToFormat();
@@ -62,7 +62,7 @@ public sealed partial class ViewSettingSystem
     {
         if (!mControl.IsConnect)
         {
-            Prompts.TellNoRobot(withoutRobot);
+            RobotPrompts.TellNoRobot(withoutRobot);
             return;
         }
         CommonEvents.OpenView(view);

@@ -14,7 +14,7 @@ public sealed partial class ViewSettingSystem
     /// <summary>Up to this percentage the user is asked to charge the battery.</summary>
     const int LowBattery = 20;
 
-    /// <summary>Seconds, in the order of the selector.</summary>
+    /// <summary>Seconds until the robot rests, in the order of the selector.</summary>
     static readonly int[] sleepTimes = [30, 60, 180, 300];
 
     [At(Rows + "PowerModeNode")] readonly FoldingRow mSleepRow = null!;
@@ -69,7 +69,7 @@ public sealed partial class ViewSettingSystem
 
     void OnRobotShutDown()
     {
-        if (!mControl.IsConnect) Prompts.TellNoRobot();
+        if (!mControl.IsConnect) RobotPrompts.TellNoRobot();
         else CheckFirmware(AskToShutDown);
     }
 

@@ -6,7 +6,7 @@ namespace Wheelhouse.Shell;
 /// <summary>Lets the robot on the stage beside it show something when the user chooses it.</summary>
 public sealed class AutoDirector : Component
 {
-    /// <summary>Seconds on the robot's timeline.</summary>
+    /// <summary>Where each clip lies on the robot's timeline, in seconds.</summary>
     static readonly (float Start, float End)[] mAnimClips = [(0, 3), (4.17f, 7), (8, 12.5f), (13, 15.5f), (18, 18.3f)];
 
     [At(".")] readonly RobotStage stage = null!;

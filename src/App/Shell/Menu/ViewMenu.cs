@@ -15,7 +15,7 @@ public sealed class ViewMenu : UIView, ICancel
     [At("Top/customButton/Image")] readonly PlayerPicture picture = null!;
     [At("Top/customButton/Text")] readonly Text player = null!;
 
-    /// <summary>There is nothing to go back to from here but the desktop.</summary>
+    /// <summary>Asks whether to end the program: there is nothing to go back to from here but the desktop.</summary>
     public void Cancel() => InfoShow.ShowSelectPrompt(Languages.GetTextByKey("menu_popup_quit_desc"), Quit);
 
     protected override void OnCreate()
@@ -56,7 +56,7 @@ public sealed class ViewMenu : UIView, ICancel
         firmwareState.Active = firmVersion.Value != SystemMenu.UnknownVersion;
     }
 
-    /// <summary>Who has signed out keeps the name until somebody signs in.</summary>
+    /// <summary>Shows the user's name. Who has signed out keeps it until somebody signs in.</summary>
     void OnUser()
     {
         picture.Avatar = AccountManager.Instance.GetCurrentUserAvatarId();

@@ -27,7 +27,8 @@ abstract class ApplicationState(float progress = 0) : IState<LogicRoot>
     /// <summary>Loads a scene in place of the one before, and moves the loading page's bar meanwhile.</summary>
     protected Wait LoadWithProgress(string scene)
     {
-        var started = load = Root.Scene.Load(scene);
+        var started = Root.Scene.Load(scene);
+        load = started;
         return Wait.Until(() =>
         {
             if (!started.Done) Loading.SetValue(started.Progress);

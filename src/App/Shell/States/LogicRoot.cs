@@ -17,7 +17,7 @@ public abstract class LogicRoot : SceneSingleton<LogicRoot>
 
     public LogicState.State Current => mStateMachine.CurrentStateKey;
 
-    /// <summary>True from the moment the last state is asked for. No other state follows it.</summary>
+    /// <summary>Whether the program ends: from the moment the last state is asked for. No other state follows it.</summary>
     public bool IsEnding { get; private set; }
 
     public void ChangeState(LogicState.State state)

@@ -59,7 +59,7 @@ public sealed class LogicState : LogicRoot
         else if (Current != State.GS_Guidance) comingGuidance = Run(EnterGuidanceState());
     }
 
-    /// <summary>Nobody is led through the setup before having signed in.</summary>
+    /// <summary>Begins the first-run setup, through which nobody is led before having signed in.</summary>
     IEnumerator<Wait> EnterGuidanceState()
     {
         while (Current == State.GS_LoginAndRegister) yield return Wait.Seconds(0.25f);
@@ -69,7 +69,7 @@ public sealed class LogicState : LogicRoot
 
     void OnVersionComparison() => Run(VersionComparisonInfoShow());
 
-    /// <summary>Only menu and modules leave room for the notice.</summary>
+    /// <summary>Shows the notice on the robot's firmware. Only menu and modules leave room for it.</summary>
     IEnumerator<Wait> VersionComparisonInfoShow()
     {
         while (Current is not (State.GS_Menu or State.GS_Module)) yield return Wait.Seconds(0.25f);

@@ -15,7 +15,9 @@ namespace Wheelhouse.Shell;
 /// <summary>Starts everything that lives as long as the program.</summary>
 sealed class StateInitialize() : ApplicationState(progress: 0.12f)
 {
-    /// <summary>In this order, given the root's node. A step that fails is reported and keeps no other from its work.</summary>
+    /// <summary>
+    /// The steps of the start in their order, each given the root's node. A step that fails is reported and keeps no other from its work.
+    /// </summary>
     static readonly Action<Node>[] steps =
     [
         root => root.Scene.Work(static () => Files.DeleteUnfinished(Common.GetPersistentDataPath)),

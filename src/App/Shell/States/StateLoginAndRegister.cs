@@ -4,7 +4,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Shell;
 
-/// <summary>Nobody is signed in.</summary>
+/// <summary>The state while nobody is signed in.</summary>
 sealed class StateLoginAndRegister : ApplicationState
 {
     public override void Enter()
@@ -29,7 +29,7 @@ sealed class StateLoginAndRegister : ApplicationState
         SystemManager.StartSystem<SystemLoginAndRegister>();
     }
 
-    /// <summary>Who has never begun the first-run setup is led to it.</summary>
+    /// <summary>Leads on after the sign-in, and to the first-run setup whoever has never begun it.</summary>
     void OnLoginSucess() => Root.ChangeState(
         StatisticManager.GetStatisticValue(StatisticType.GuidanceStep) == 0 ? LogicState.State.GS_Guidance : LogicState.State.GS_Menu);
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Wheelhouse.Battle;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
 using Wheelhouse.Services;
@@ -15,7 +16,7 @@ namespace Wheelhouse.Shell;
 /// <summary>Turns what happens on the bus into usage figures.</summary>
 sealed class AnalyticManager : ConsentedComponent
 {
-    const int ZoomedIn = 400, Searching = 1;
+    const int Searching = 1;
 
     ModuleType mCurrModuleType;
 
@@ -139,9 +140,9 @@ sealed class AnalyticManager : ConsentedComponent
 
     static void OnAutoFollowStateChange(int state) => Used(state == Searching ? "single_auto_follow" : null);
 
-    static void OnSingleCameraDigitalZoom(int zoom) => Used(zoom == ZoomedIn ? "single_zoom" : null);
+    static void OnSingleCameraDigitalZoom(int zoom) => Used(zoom == CameraZoom.Close ? "single_zoom" : null);
 
-    static void OnBattleCameraDigitalZoom(int zoom) => Count(qx_app_battle_function_usage, zoom == ZoomedIn ? "battle_zoom" : null);
+    static void OnBattleCameraDigitalZoom(int zoom) => Count(qx_app_battle_function_usage, zoom == CameraZoom.Close ? "battle_zoom" : null);
 
     void OnCustomSkill() => Used(_EnterChallenger ? "single_challenge_custom_skill" : "single_custom_skill");
 

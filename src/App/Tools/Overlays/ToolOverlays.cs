@@ -18,7 +18,7 @@ static class ToolOverlays
         else if (Find<T>() is null) Scene.Open(typeof(T).Name, UIViewRoot.Instance!.Node);
     }
 
-    /// <summary>In the cockpit's live picture, as long as there is one.</summary>
+    /// <summary>Shows or hides an overlay in the cockpit's live picture, as long as there is one.</summary>
     public static void SwitchInPicture<T>(bool on) where T : Component
     {
         string name = typeof(T).Name["View".Length..];

@@ -22,7 +22,7 @@ public static class BattleColorFile
             string.Concat(Tables.SelectMany(static table => table.Take(Players)).Select(color => $"{Text(color)},")) + "\n");
     }
 
-    /// <summary>False, and nothing changed, unless the file holds all 36 numbers.</summary>
+    /// <summary>Reads the colours. False, and nothing changed, unless the file holds all 36 numbers.</summary>
     public static bool Read()
     {
         float[] numbers = !File.Exists(DataFile) ? [] : [.. File.ReadAllText(DataFile).Split(',').Take(6 * Players).Select(static piece =>

@@ -31,7 +31,7 @@ public readonly record struct SdrFrequencies(bool mIsFreq2_4G, bool mIsBandwidth
         _ => frequency - 5470.5f + 2284,
     });
 
-    /// <summary>1 for 2.4 GHz, 2 for 5.8 GHz, 3 for any other.</summary>
+    /// <summary>The band of a channel: 1 for 2.4 GHz, 2 for 5.8 GHz, 3 for any other.</summary>
     public static int GetFreqBandFromFreqChannel(int channel) =>
         channel switch { >= 901 and <= 1200 => 1, >= 2084 and <= 2663 => 2, _ => 3 };
 }

@@ -8,7 +8,7 @@ namespace Wheelhouse.Tools;
 /// <summary>The links between the robot's main processor, main controller and gimbal; its debug log; the video's byte rate.</summary>
 public sealed class ViewChipTz8 : UITool
 {
-    /// <summary>By the index of their module.</summary>
+    /// <summary>The panels by the index of their module.</summary>
     static readonly string[] panels = ["Tz8Node", "MCNode", "gimbalNode"];
 
     bool testingTz8, testingMC, testingGimbal;

@@ -36,7 +36,9 @@ public sealed class ViewLANBroadcaster : UITool
         OnBroadcasts(Pairing.Broadcasts);
     }
 
-    /// <summary>Another network may have another robot to aim at, of which nothing else tells.</summary>
+    /// <summary>
+    /// Shows the network, and the target anew: another network may have another robot to aim at, of which nothing else tells.
+    /// </summary>
     void OnNetwork(string? name)
     {
         Show("SSIDValue", string.IsNullOrEmpty(name) ? "N/A" : name);

@@ -6,7 +6,7 @@ using Wheelhouse.Lab.Store;
 
 namespace Wheelhouse.Tools;
 
-/// <summary>For those who work on the lab: where its pages come from, and its program files in plain text.</summary>
+/// <summary>A page for those who work on the lab: where its pages come from, and its program files in plain text.</summary>
 public sealed partial class ViewLab : UITool
 {
     static ZylLabManager Store => ZylLabManager.Instance;
@@ -35,7 +35,7 @@ public sealed partial class ViewLab : UITool
 
     void DecryptDsp() => Convert(ProgramFolder, AESCrypt.decryptAES, "Decrypt");
 
-    /// <summary>In place: moving the files back among the programs is left to the user.</summary>
+    /// <summary>Enciphers the files in place. Moving them back among the programs is left to the user.</summary>
     void EncryptDsp() => Convert(PlainFolder, AESCrypt.encryptAES, "Encrypt");
 
     void Convert(string folder, Func<string, string, string, bool, string> cipher, string verb)

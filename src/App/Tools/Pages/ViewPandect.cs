@@ -8,7 +8,7 @@ namespace Wheelhouse.Tools;
 /// <summary>The versions of the application and of every module of the robot.</summary>
 public sealed class ViewPandect : UITool
 {
-    /// <summary>Of several modules of one kind each has a line that begins with its number.</summary>
+    /// <summary>The modules that are listed. Of several of one kind each has a line that begins with its number.</summary>
     static readonly (string Row, ZylKeys[] Keys)[] modules =
     [
         ("FlightController", [ZylMainControllerFirmwareVersion]),

@@ -15,7 +15,7 @@ public sealed class ResponseCurve : Component
     /// <summary>One of the sliders was moved.</summary>
     public event Action? Changed;
 
-    /// <summary>32 points in a frame of 496 by 640.</summary>
+    /// <summary>The curve as 32 points in a frame of 496 by 640.</summary>
     public static Vector2[] Points(float deadZone, float normalization, float exponent, float gain) =>
     [
         .. Enumerable.Range(0, 32).Select(i => new Vector2(

@@ -10,7 +10,7 @@ public sealed class ToolSlider : Component
     Slider slider = null!;
     float? shown;
 
-    /// <summary>As .NET formats numbers; empty leaves the text to the page.</summary>
+    /// <summary>How the value is written, as .NET formats numbers; empty leaves the text to the page.</summary>
     public string Format { get; set; } = "0";
 
     protected override void OnCreate() => slider = Node.GetAll<Slider>().First();

@@ -9,7 +9,7 @@ public sealed class DrawLineTest : Component
 {
     const float Thickness = 5;
 
-    /// <summary>From the node's upper left corner, y down. The first is added again at the end.</summary>
+    /// <summary>The line's points, from the node's upper left corner, y down. The first is added again at the end.</summary>
     public Vector2[] Points { get; set; } = [];
 
     protected override void OnCreate() => Points = [.. Points, .. Points.Take(1)];

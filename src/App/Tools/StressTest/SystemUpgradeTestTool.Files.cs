@@ -30,14 +30,14 @@ public sealed partial class SystemUpgradeTestTool
     public string mLowVersion { get; set; } = "0.0.0";
     public string mHighVersion { get; set; } = "0.0.0";
 
-    /// <summary>Without exchange the low version is the only one.</summary>
+    /// <summary>The version that takes turns with the low one. Without exchange the low version is the only one.</summary>
     string OtherVersion => mTwoVersionExchange ? mHighVersion : mLowVersion;
 
     static string Service => Configuration.Current.FirmwareFileService?.TrimEnd('/') ?? Configuration.Current.Address("firmware");
     string ListPath => mFiles.Folder + "localverlist.verlist";
     bool LacksModules => mLowNeedDownModulList.Count + mHighNeedDownModulList.Count > 0;
 
-    /// <summary>To be called when the pair or the exchange mode has changed.</summary>
+    /// <summary>Takes over another pair of versions or another exchange mode. Call it after the change.</summary>
     public void OnChangeVersion() => UpdateNeedDowload();
 
     public void OnClickDowload()

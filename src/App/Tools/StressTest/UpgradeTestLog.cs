@@ -7,7 +7,7 @@ sealed class UpgradeTestLog(StreamWriter mTestDatasw) : IDisposable
 {
     public static string Folder => Common.GetPersistentDataPath + "/UpgradeTest";
 
-    /// <summary>In UTC+8, wherever the machine stands.</summary>
+    /// <summary>The time of day in UTC+8, wherever the machine stands.</summary>
     public static string TestStamp
     {
         get
@@ -17,7 +17,7 @@ sealed class UpgradeTestLog(StreamWriter mTestDatasw) : IDisposable
         }
     }
 
-    /// <summary>Null where it can't be made; the test then runs without.</summary>
+    /// <summary>Makes the log's file; null where it can't be made, and the test runs without.</summary>
     public static UpgradeTestLog? CreateLogFile()
     {
         try

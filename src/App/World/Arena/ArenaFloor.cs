@@ -66,7 +66,7 @@ static class ArenaFloor
         }
     }
 
-    /// <summary>They point to the blue end on both sides.</summary>
+    /// <summary>Draws arrows on the floor, which point to the blue end on both sides.</summary>
     static void Chevrons(MeshBuilder mesh)
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])

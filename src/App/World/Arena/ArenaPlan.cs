@@ -87,7 +87,8 @@ public static class ArenaPlan
         [new(QuestionMark, -3.75f, -0.60f, -90, 0.42f), new(QuestionMark, 3.75f, 0.60f, 90, 0.42f)];
 
     /// <summary>
-    /// In the order in which they are handed out. Blue 9 to 15 are for matches of everyone against everyone, where only one player is red.
+    /// The start positions in the order in which they are handed out. Blue 9 to 15 are for matches of everyone against everyone, where
+    /// only one player is red.
     /// </summary>
     public static readonly Spot[] Starts =
     [

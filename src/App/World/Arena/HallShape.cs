@@ -13,7 +13,7 @@ static class HallShape
     public static readonly Vector3[] Lamps =
         [.. from x in new[] { -2.2f, 2.2f } from z in new[] { -4.5f, -1.5f, 1.5f, 4.5f } select new Vector3(x, 3, z)];
 
-    /// <summary>Of whatever hangs from the ceiling.</summary>
+    /// <summary>The colour of the wires on which things hang from the ceiling.</summary>
     internal static readonly Vector3 Wire = Of("#2B3944");
 
     static readonly Vector3 ground = Of("#26343E"), foot = Of("#223039"), top = Of("#1B2730");

@@ -9,7 +9,7 @@ public sealed class MarkerBoard : TippingTarget
 {
     Mesh? post;
 
-    /// <summary>To be set before it is first drawn.</summary>
+    /// <summary>The id of the marker on the board, to be set before the board is first drawn.</summary>
     public int Id { get; set; }
 
     public bool TipsOver { get; set; } = true;

@@ -20,7 +20,7 @@ public sealed class Signpost : Component, IVisible
 
     Mesh? mesh;
 
-    /// <summary>To be set before it is first drawn.</summary>
+    /// <summary>The number on the sign, to be set before the sign is first drawn.</summary>
     public char Number { get; set; }
 
     public void Show(Sight sight)

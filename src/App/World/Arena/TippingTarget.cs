@@ -15,7 +15,7 @@ public abstract class TippingTarget : VirtualTargetBase, IVisible
     BoxCollider solid = null!;
     Mesh? white;
 
-    /// <summary>False from a hit until it begins to rise. While it is down it can't be hit.</summary>
+    /// <summary>Whether the target stands: false from a hit until it begins to rise. While it is down it can't be hit.</summary>
     public bool IsStanding => SinceHit > DownSeconds;
 
     public abstract Vector3 Size { get; }

@@ -16,7 +16,7 @@ public static class WorldLight
     /// <summary>What the far end of the hall fades into.</summary>
     public static readonly Fog Haze = new(Color.Parse("#2B3C48"), Start: 3, End: 26);
 
-    /// <summary>On the stage the light stands with the camera.</summary>
+    /// <summary>The light of the stage, which stands with the camera.</summary>
     public static readonly Light Stage = Arena with
     {
         Direction = Vector3.Normalize(new(-0.55f, 0.75f, -0.62f)),

@@ -9,7 +9,7 @@ public sealed class FigureModel : Component, IVisible
 {
     public const float Height = 1.5f, WalkingSpeed = 0.5f;
 
-    /// <summary>Metres of two steps.</summary>
+    /// <summary>The metres that a figure goes with two steps.</summary>
     const float Stride = 0.72f;
 
     /// <summary>How quickly walking and waving begin and end, a second.</summary>
@@ -18,13 +18,13 @@ public sealed class FigureModel : Component, IVisible
     FigureShape? shape;
     Vector3? lastPlace;
 
-    /// <summary>Radians through the stride.</summary>
+    /// <summary>How far the figure is through its stride, in radians.</summary>
     float phase;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much the figure walks and how much it waves, from 0 to 1.</summary>
     float walking, waving;
 
-    /// <summary>To be set before it is first drawn.</summary>
+    /// <summary>What the figure looks like, to be set before it is first drawn.</summary>
     public FigureLook Look { get; set; } = FigureLook.Amber;
 
     public bool Waves { get; set; }

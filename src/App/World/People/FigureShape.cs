@@ -12,7 +12,7 @@ sealed class FigureShape(FigureLook look)
 
     const float HeadHeight = 1.36f, ShinLength = HipHeight - ThighLength;
 
-    /// <summary>With the head.</summary>
+    /// <summary>The trunk with the head.</summary>
     public Mesh Trunk { get; } = BuildTrunk(look);
 
     public Mesh Thigh { get; } = Limb(ThighLength, 0.082f, 0.066f, look.Trousers).Build();

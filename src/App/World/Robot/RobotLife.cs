@@ -5,7 +5,7 @@ namespace Wheelhouse.World;
 /// <summary>Signs of life: the eyes blink, the pennant swings, the wheelhouse glances aside.</summary>
 sealed class RobotLife
 {
-    /// <summary>What stays open of closed eyes.</summary>
+    /// <summary>The part of the eyes that stays open when they are closed.</summary>
     public const float Shut = 0.15f;
 
     const float BlinkTime = 0.1f, GlanceTime = 1.4f, GlanceAngle = 10;
@@ -13,7 +13,7 @@ sealed class RobotLife
     Vector3? last;
     float swing, blink = 3, glance = 5, side;
 
-    /// <summary>Metres a second.</summary>
+    /// <summary>The robot's velocity in metres a second.</summary>
     public Vector3 Velocity { get; private set; }
 
     /// <summary>How far the eyes are open.</summary>

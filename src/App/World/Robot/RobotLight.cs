@@ -21,10 +21,10 @@ public sealed class RobotLight(
 
     public int Group => group;
 
-    /// <summary>As it was asked for; opacity 0 is off.</summary>
+    /// <summary>The light's colour as it was asked for; opacity 0 is off.</summary>
     public Color Color { get; set; } = Color.Clear;
 
-    /// <summary>From 0, as good as off, to 1.</summary>
+    /// <summary>How bright the light is, from 0, as good as off, to 1.</summary>
     public float Brightness { get; set; } = 1;
 
     /// <summary>How many cells of a health light shine.</summary>

@@ -27,7 +27,7 @@ public sealed class RobotLights
     /// <summary>The groups that are switched off for a moment, whatever their colour.</summary>
     public int Dark { get; set; }
 
-    /// <summary>On the plates: back, front, left and right.</summary>
+    /// <summary>The lights on the plates: back, front, left and right.</summary>
     internal RobotLight[] Hull { get; } =
     [
         new(1, LightShape.Sign, 0.46f, 0.36f, 0.58f, At(0, 0.75f, -1.84f, tilt: 10), At(0, 0.74f, -1.73f)),

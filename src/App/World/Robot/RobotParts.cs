@@ -104,7 +104,7 @@ static class RobotParts
         return mesh.Build();
     }
 
-    /// <summary>What shows of it on the deck, behind the funnel.</summary>
+    /// <summary>What shows of the battery on the deck, behind the funnel.</summary>
     public static Mesh Battery()
     {
         var mesh = new MeshBuilder();

@@ -15,7 +15,7 @@ static class RobotShape
 
     static readonly Lazy<Mesh?[]> near = new(BuildNear), far = new(BuildFar);
 
-    /// <summary>In the order of <see cref="RobotPart"/>.</summary>
+    /// <summary>The robot's parts in the order of <see cref="RobotPart"/>.</summary>
     public static Mesh?[] Near => near.Value;
 
     /// <summary>The parts of robots some way off, in the order of <see cref="RobotPart"/>; small ones are missing.</summary>

@@ -16,6 +16,6 @@ public static class RobotSigns
         [Outline.Rectangle(1, 0.31f)],
     ];
 
-    /// <summary>In a square of 1, to be scaled.</summary>
+    /// <summary>The sign's outlines in a square of 1, to be scaled.</summary>
     public static Vector2[][] Outlines(this RobotSign sign) => outlines[(int)sign];
 }

@@ -12,7 +12,7 @@ namespace Wheelhouse.World;
 public readonly record struct RobotGesture(
     float Turn = 0, float Hop = 0, float Look = 0, float Aside = 0, float Nod = 0, float Salute = 0, float Sleep = 0, int Dark = 0)
 {
-    /// <summary>On the way from one gesture to the next.</summary>
+    /// <summary>A gesture on the way from one to the next.</summary>
     public static RobotGesture Between(in RobotGesture from, in RobotGesture to, float part) => new(
         float.Lerp(from.Turn, to.Turn, part), float.Lerp(from.Hop, to.Hop, part), float.Lerp(from.Look, to.Look, part),
         float.Lerp(from.Aside, to.Aside, part), float.Lerp(from.Nod, to.Nod, part), float.Lerp(from.Salute, to.Salute, part),

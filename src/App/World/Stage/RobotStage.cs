@@ -39,7 +39,9 @@ public sealed class RobotStage : Component
 
     public StageView View { get; set => Change(ref field, value); }
 
-    /// <summary>For a stage inside a page: it has no background, and its floor fades out to an ellipse. Set before it is shown.</summary>
+    /// <summary>
+    /// Whether the stage is inside a page: then it has no background, and its floor fades out to an ellipse. Set before it is shown.
+    /// </summary>
     public bool Fades { get; set; }
 
     /// <summary>What the robot lies on.</summary>

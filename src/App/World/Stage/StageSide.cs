@@ -15,7 +15,7 @@ readonly record struct StageLie(float Tilt, float Lean, Vector3 Shift, float Tur
         new(0, 90, new(0.08f, 0.145f, 0), 205), new(0, -90, new(-0.08f, 0.145f, 0), 155),
     ];
 
-    /// <summary>On nose and tail the wheelhouse turns aside, so that the barrel is clear of the floor.</summary>
+    /// <summary>How far the wheelhouse turns. On nose and tail it turns aside, so that the barrel is clear of the floor.</summary>
     public float Wheelhouse => Tilt == 0 ? 0 : 90;
 
     public static StageLie Of(StageSide side) => lies[(int)side];

@@ -7,7 +7,7 @@ namespace Engine.Synthesis;
 /// <param name="Chords">Five pitches each, the lowest first.</param>
 public sealed record Piece(double Step, int StepsInBar, int BarsPerChord, double[][] Chords, Layer[] Layers)
 {
-    /// <summary>In ms.</summary>
+    /// <summary>The piece's length in ms.</summary>
     public double Length => Step * StepsInBar * BarsPerChord * Chords.Length;
 
     public IEnumerable<Note> Notes => Layers.SelectMany(Play);

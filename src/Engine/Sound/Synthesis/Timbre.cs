@@ -22,6 +22,6 @@ public sealed record Source(bool IsNoise)
     /// <summary>How long a sliding pitch takes to arrive.</summary>
     public double Slide { get; init; } = 100;
 
-    /// <summary>In decibels.</summary>
+    /// <summary>The level in decibels.</summary>
     public double Level { get; init; }
 }

@@ -32,7 +32,7 @@ sealed record ProgramTurn
         JsonText.ParseObject(line) is var hello && hello["locked"] is JValue { Value: true }
             ? null : Text(hello["why"]) ?? "no reason was given";
 
-    /// <summary>Null for a line that is no turn.</summary>
+    /// <summary>Reads a line; null for one that is no turn.</summary>
     public static ProgramTurn? TryRead(string line)
     {
         try { return Read(line); }

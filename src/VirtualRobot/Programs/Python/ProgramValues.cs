@@ -10,12 +10,14 @@ sealed record ProgramValues(List<ZylScratchVariableInfo> Variables, List<ZylScra
 {
     public const int MostNames = 200;
 
-    /// <summary>Of all lists together: each report is written and read within a frame.</summary>
+    /// <summary>The most elements of all lists together, since each report is written and read within a frame.</summary>
     const int MostElements = 1200;
 
     const int LongestList = 100;
 
-    /// <summary>Those with a place in the program's text come without a name, the program's own ones with theirs.</summary>
+    /// <summary>
+    /// Reads variables and lists. Those with a place in the program's text come without a name, the program's own ones with theirs.
+    /// </summary>
     public static ProgramValues Read(JObject values)
     {
         ProgramValues read = new([], []);

@@ -25,7 +25,7 @@ sealed class BattleReaders : IReaderList
         new("guest-packets", static app => Packets(app, fromHost: false)),
     ];
 
-    /// <summary>They come from a machine that has a room, so that the last one can be joined.</summary>
+    /// <summary>Announcements of rooms. They come from a machine that has one, so that the last one can be joined.</summary>
     static IEnumerable<Sample> Announcements(Installation app)
     {
         var (guest, host) = ToLobby(app);

@@ -72,14 +72,14 @@ public sealed class FileReaders : IReaderList
         return accepted;
     };
 
-    /// <summary>As at the start, where the stored input device never counts.</summary>
+    /// <summary>Loads the settings as at the start, where the stored input device never counts.</summary>
     static void LoadSettings()
     {
         SettingManager.LoadSettingFormXML();
         UserSettings.Controller.Value = ControllerType.CT_MouseKeyboard;
     }
 
-    /// <summary>As an administrator might, with every value that has a default.</summary>
+    /// <summary>Writes the configuration as an administrator might, with every value that has a default.</summary>
     static void WriteAllOfConfiguration(Installation app)
     {
         string path = Path.Combine(app.Folder, "configuration.json");
@@ -125,7 +125,7 @@ public sealed class FileReaders : IReaderList
     static bool ReadMemory(Installation app, string path) =>
         app.Quietly(static () => ((IDeviceLibrary)new VirtualDevice()).DestroyDeviceBridge());
 
-    /// <summary>Who is not found again is made anew.</summary>
+    /// <summary>Signs the user in, who is made anew when not found again.</summary>
     static bool SignIn(Installation app, string path)
     {
         string? before = Outside.Current.Secrets.Read("localUser");

@@ -37,7 +37,7 @@ sealed class LabReaders : IReaderList
 
     public IEnumerable<Reader> Readers => [new("page-messages", PageMessages), new("program-import", Imports), new("program-turns", Turns)];
 
-    /// <summary>Only a browser could write them, so they are listed here as the pages send them.</summary>
+    /// <summary>The messages of pages. Only a browser could write them, so they are listed here as the pages send them.</summary>
     static IEnumerable<Sample> PageMessages(Installation app)
     {
         LabPages.ToModule(app.Use, app.Seed % 2 == 0 ? "Programs" : "Course");

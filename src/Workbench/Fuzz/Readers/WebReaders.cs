@@ -57,7 +57,7 @@ sealed class WebReaders : IReaderList
         done(countries.Source == ZylCountryCodeSource.Network);
     });
 
-    /// <summary>They are asked for once, so each copy gets a manager of its own.</summary>
+    /// <summary>News from the service. It is asked for once, so each copy gets a manager of its own.</summary>
     static IEnumerable<Sample> Bulletins(Installation app) => Replies(app, done =>
     {
         var node = app.Use.Scene.Root.AddChild("Bulletins");

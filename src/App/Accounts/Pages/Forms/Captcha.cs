@@ -12,13 +12,13 @@ public sealed class Captcha : Component
 
     public InputField Field => Node.Get<InputField>("CodeImageInputField");
 
-    /// <summary>What goes with a request; null while it is not needed.</summary>
+    /// <summary>The captcha's text for a request; null while none is needed.</summary>
     public string? Code => Needed ? Field.Value : null;
 
     /// <summary>Fetches another picture. Without an answer the old one stays.</summary>
     public void Refresh() => fetchVerifyCodeImage(Show, error => Toast.MakeMessage(error.message, ToastSheme.Error));
 
-    /// <summary>Another picture and an empty field.</summary>
+    /// <summary>Fetches another picture, and empties the field.</summary>
     public void Renew()
     {
         Field.Value = "";

@@ -52,7 +52,7 @@ public partial class Form : Component
         Unmark(marked);
     }
 
-    /// <summary>To whatever is still to be filled in after a field; else the form is sent.</summary>
+    /// <summary>Leads to whatever is still to be filled in after a field; else the form is sent.</summary>
     void GoOn(InputField from)
     {
         var open = Node.GetAll<Widget>(hidden: false).SkipWhile(one => one != from).Skip(1)

@@ -99,7 +99,11 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
         bool reliable = kind != Kind.Unreliable;
         if (to.Closed || !reliable && (machine.Cut || to.Machine.Cut)) return;
         if (machine.Network.Arrival(reliable) is not { } arrival) return;
-        if (reliable) arrival = to.LastReliable = arrival > to.LastReliable ? arrival : to.LastReliable;
+        if (reliable)
+        {
+            if (arrival < to.LastReliable) arrival = to.LastReliable;   // none overtakes another
+            to.LastReliable = arrival;
+        }
         int place = to.Coming.Count;
         while (place > 0 && to.Coming[place - 1].Arrival > arrival) place--;
         to.Coming.Insert(place, new(arrival, kind, bytes));

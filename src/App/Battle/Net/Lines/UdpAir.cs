@@ -44,7 +44,11 @@ sealed class UdpAir : IRoomAir
     void OnDatagram(int errorCode, byte[] data, IPAddress from)
     {
         if (errorCode != 0) return;
-        if (addresses.Any(own => own.Address.Equals(from))) from = here ??= from;
+        if (addresses.Any(own => own.Address.Equals(from)))
+        {
+            here ??= from;
+            from = here;
+        }
         heard.Enqueue((from.ToString(), data));
     }
 

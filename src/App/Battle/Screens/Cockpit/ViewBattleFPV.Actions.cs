@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 using static Wheelhouse.Frame.CommonEventID;
@@ -9,8 +10,6 @@ namespace Wheelhouse.Battle;
 /// <summary>Zoom, aim assist and skills.</summary>
 public sealed partial class ViewBattleFPV
 {
-    const int Zoomed = 400, WholePicture = 100;
-
     /// <summary>The buffs of a dizzy or blinded robot, which starts no program.</summary>
     static readonly int[] badBuffIDs = [1501, 1502];
 
@@ -69,7 +68,7 @@ public sealed partial class ViewBattleFPV
     {
         mIsZoom = !mIsZoom;
         Scene.PlaySound(mIsZoom ? "zoom_in" : "zoom_out");
-        EventMachine.SendEvent(EventID_UI2RobotCameraDigitalZoom, mIsZoom ? Zoomed : WholePicture);
+        EventMachine.SendEvent(EventID_UI2RobotCameraDigitalZoom, mIsZoom ? CameraZoom.Close : CameraZoom.Whole);
         ShowActions();
     }
 
@@ -112,7 +111,7 @@ public sealed partial class ViewBattleFPV
     {
         mIsZoom = false;
         EventMachine.SendEvent(EventID_MarkerEnable, true, null);
-        EventMachine.SendEvent(EventID_UI2RobotCameraDigitalZoom, WholePicture, false);
+        EventMachine.SendEvent(EventID_UI2RobotCameraDigitalZoom, CameraZoom.Whole, false);
     }
 
     void OpenCustomSkillPanel(bool runs)

@@ -20,7 +20,7 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
     [At("StationPage3/QRCodeImage")] readonly PairingPicture QRCodeImage = null!;
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
 
-    /// <summary>Null on the wired path.</summary>
+    /// <summary>The name of the chosen network; null on the wired path.</summary>
     string? CurSelctSSid;
     string? CurSelctPassword;
 
@@ -118,7 +118,7 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
         }
     }
 
-    /// <summary>A network that the machine was on already brings no report of its name.</summary>
+    /// <summary>Hears whether the network was joined. One that the machine was on already brings no report of its name.</summary>
     void OnAnswer(WiFiSelection network, bool joined)
     {
         if (joined)

@@ -27,7 +27,7 @@ public abstract class Carousel : Widget, IPress, IDrag
 
     Items<Node> dotObjs => dots.Children;
 
-    /// <summary>There is nothing to press here.</summary>
+    /// <summary>Shows nothing under a pointer, since there is nothing to press here.</summary>
     public override void HoverBegin() { }
 
     public void PointerDown(PointerEvent e)
@@ -82,7 +82,7 @@ public abstract class Carousel : Widget, IPress, IDrag
         startTranPosX = root.Pos.X;
     }
 
-    /// <summary>False when no page lies on that side.</summary>
+    /// <summary>Turns to the next page on a side; false when none lies there.</summary>
     bool Turn(int by, float seconds)
     {
         if (currentIndex + by < 0 || currentIndex + by >= root.Children.Count) return false;

@@ -8,7 +8,7 @@ public sealed class ScrollKeys : Widget
 {
     const float Step = 112;
 
-    /// <summary>There is nothing to press here.</summary>
+    /// <summary>Shows nothing under a pointer, since there is nothing to press here.</summary>
     public override void HoverBegin() { }
 
     public override bool Take(Command command)

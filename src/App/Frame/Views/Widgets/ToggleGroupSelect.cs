@@ -5,7 +5,7 @@ namespace Wheelhouse.Frame;
 /// <summary>One choice among the active toggles below, however many a page has put there.</summary>
 public sealed class ToggleGroupSelect : ToggleGroup
 {
-    /// <summary>-1 for none. A number beyond the last toggle changes nothing.</summary>
+    /// <summary>The number of the toggle that is on; -1 for none. A number beyond the last toggle changes nothing.</summary>
     public int selectID
     {
         get => Index;

@@ -26,7 +26,7 @@ public sealed class LABListPanel : Component, IClick, ICancel
 
     static ZylLabManager Store => ZylLabManager.Instance;
 
-    /// <summary>A character of three bytes, as in Chinese, counts twice.</summary>
+    /// <summary>The length of a title. A character of three bytes, as in Chinese, counts twice.</summary>
     static int Width(string title)
     {
         int bytes = Encoding.UTF8.GetByteCount(title);
@@ -99,7 +99,7 @@ public sealed class LABListPanel : Component, IClick, ICancel
         EventMachine.SendEvent(LABEventID.Event_OpenBlock);
     }
 
-    /// <summary>Below the row's button, as far as the screen allows.</summary>
+    /// <summary>Opens the menu of a program below its row's button, as far as the screen allows.</summary>
     void OpenEditSheet(ZylScratchProject program, Node button)
     {
         EditingProject = program;
@@ -119,7 +119,7 @@ public sealed class LABListPanel : Component, IClick, ICancel
         Scene.Focus.Set(name);
     }
 
-    /// <summary>A title that is too long already may still be shortened.</summary>
+    /// <summary>Keeps a title from getting too long. One that is already may still be shortened.</summary>
     void OnNameTyped(string typed)
     {
         if (Width(typed) > Math.Max(WidestTitle, Width(acceptedName) - 1)) name.SetSilently(acceptedName);

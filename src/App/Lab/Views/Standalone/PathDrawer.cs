@@ -25,10 +25,10 @@ public sealed class PathDrawer : SceneSingleton<PathDrawer>
         path.pathList.Add(trail);
     }
 
-    /// <summary>What was drawn stays.</summary>
+    /// <summary>Ends the trail that is being drawn. What was drawn stays.</summary>
     public void StopDrawPath(Node pen) => pen.Find(TrailName)?.SetParent(Node);
 
-    /// <summary>For the trail that is being drawn, and those after it.</summary>
+    /// <summary>Sets the colour of the trail that is being drawn, and of those after it.</summary>
     public void SetColorRGB(Node pen, Vector3 rgb)
     {
         PathOf(pen).color = rgb;

@@ -36,7 +36,7 @@ public sealed class PathTrail : Component, IVisible
         }
     }
 
-    /// <summary>From both neighbours, so that the pieces meet in a bend.</summary>
+    /// <summary>The direction across the trail at a point, from both neighbours, so that the pieces meet in a bend.</summary>
     Vector3 Across(int i)
     {
         var across = Vector3.Cross(Vector3.UnitY, points[Math.Min(i + 1, points.Count - 1)] - points[Math.Max(i - 1, 0)]);

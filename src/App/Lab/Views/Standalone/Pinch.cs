@@ -8,7 +8,9 @@ sealed class Pinch
 {
     Vector2 oldPos1, oldPos2, newPos1, newPos2, deltaDist1, deltaDist2;
 
-    /// <summary>1 when the fingers came closer, -1 when they moved apart. It is decided whenever the second one moves.</summary>
+    /// <summary>
+    /// Which way the fingers went: 1 when they came closer, -1 when they moved apart. It is decided whenever the second one moves.
+    /// </summary>
     int isEnlargeFlag = -1;
 
     float Pixels => Vector2.Sum(Vector2.Abs(deltaDist1 + deltaDist2)) * isEnlargeFlag;

@@ -18,7 +18,7 @@ public sealed class ProgramRows : Component
 
     public event Action<ZylScratchProject>? Opened;
 
-    /// <summary>With the row's edit button.</summary>
+    /// <summary>The user wants to edit a program. The button that was pressed comes with it.</summary>
     public event Action<ZylScratchProject, Node>? Edited;
 
     /// <param name="only">The one program that has changed; null when any may have.</param>
@@ -51,7 +51,7 @@ public sealed class ProgramRows : Component
         Scene.Tweens.Tint(background, own, FadeSeconds).After(HighlightSeconds);
     }
 
-    /// <summary>The same hue at twice its brightness, or at the full one.</summary>
+    /// <summary>A colour of the same hue at twice its brightness, or at the full one.</summary>
     static Color TwiceAsBright(Color color)
     {
         int brightest = Math.Max(color.R, Math.Max(color.G, color.B));

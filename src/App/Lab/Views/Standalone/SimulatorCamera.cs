@@ -13,7 +13,7 @@ sealed class SimulatorCamera
     /// <summary>A change of view has ended when the camera is this close to its goal.</summary>
     const float CloseDegrees = 0.001f, CloseMetres = 0.01f;
 
-    /// <summary>Without perspective the picture's lower edge may lie behind the camera.</summary>
+    /// <summary>Where the picture begins. Without perspective its lower edge may lie behind the camera.</summary>
     const float StartNear = -4, ResetNear = -100, ChangeNear = 0.01f;
 
     static readonly Vector3 oldOffsetCarToCamera = new(0.25f, 3, -2.4f), TPVCamPosition = new(0, 3.6f, -2.9f);
@@ -64,7 +64,7 @@ sealed class SimulatorCamera
         mIsCameraRotate = false;
     }
 
-    /// <summary>By the pixels that a pointer has moved, right and up.</summary>
+    /// <summary>Turns the view by the pixels that a pointer has moved, right and up.</summary>
     public void Orbit(Node robot, Vector2 moved)
     {
         var offset = Eye.WorldPosition - robot.WorldPosition;
@@ -77,7 +77,7 @@ sealed class SimulatorCamera
         mVirtualCamera.LookAt(robot.WorldPosition);
     }
 
-    /// <summary>Positive pixels show more.</summary>
+    /// <summary>Shows more for positive pixels, less for negative ones.</summary>
     public void Zoom(float pixels) =>
         mVirtualCamera.OrthographicSize = Math.Clamp(mVirtualCamera.OrthographicSize + enlargeSpeed * pixels, minCamSize, maxCamSize);
 
@@ -123,7 +123,7 @@ sealed class SimulatorCamera
             || IsTPV && Vector3.Distance(Eye.LocalPosition, TPVCamPosition) > CloseMetres;
     }
 
-    /// <summary>Exact for small angles, where an arc cosine is not.</summary>
+    /// <summary>The angle between two turns. It is exact for small ones, where an arc cosine is not.</summary>
     static float DegreesBetween(Quaternion a, Quaternion b) => float.RadiansToDegrees(2 * Math.Min((a - b).Length(), (a + b).Length()));
 
     static Quaternion Turn(Vector3 axis, float pixels, float speed)

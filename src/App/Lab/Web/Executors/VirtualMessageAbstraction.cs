@@ -12,7 +12,7 @@ public abstract class VirtualMessageAbstraction
     public IControl? mControl { get; init; }
     public ZylWebViewObject? webView { get; init; }
 
-    /// <summary>Null unless the robot is linked.</summary>
+    /// <summary>The robot to command; null unless it is linked.</summary>
     protected IControl? Robot => mControl is { IsConnect: true } ? mControl : null;
 
     public virtual void OnDestroyAbstraction() => EventMachine.Unregister(VirtualControlEvent.Stop, Stop);

@@ -9,7 +9,7 @@ public enum VirtualControlEvent
     StartPushBatteryPercent, StopPushBatteryPercent, StartPushWifiQuality, StopPushWifiQuality,
     StartPushScratchState, StopPushScratchState, StartPushConnectionStatus, StopPushConnectionStatus,
 
-    /// <summary>Without a message when a view sends it.</summary>
+    /// <summary>The page wants to leave. The event has no message when a view sends it.</summary>
     GoHome,
     loginExpired, GoProgramEditPage, GoGuideMenu,
 

@@ -21,7 +21,7 @@ public static partial class PageScripts
     public static string LoadWorkspace(string guide) =>
         $"jsbridge.loadWorkspace({(FitsBetweenQuotes().IsMatch(guide) ? $"\"{guide}\"" : JsonConvert.ToString(guide))})";
 
-    /// <summary>For pages that send a program step by step.</summary>
+    /// <summary>Has a page go on that sends a program step by step.</summary>
     public const string ContinueNextStep = "continueNextStep();";
 
     public static string ContinueAfterHit(int armor) => $"continueCallback('attacked_{armor}');";

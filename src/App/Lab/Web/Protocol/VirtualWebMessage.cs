@@ -30,7 +30,7 @@ public readonly partial record struct VirtualWebMessage
     public string? Path { get; }
     public Dictionary<string, string> Args { get; } = [];
 
-    /// <summary>Null for an argument that is absent.</summary>
+    /// <summary>The text of an argument; null for one that is absent.</summary>
     public string? this[string name] => Args.GetValueOrDefault(name);
 
     /// <summary>The page's function that wants the reply.</summary>
@@ -39,14 +39,16 @@ public readonly partial record struct VirtualWebMessage
     /// <summary>The page's function that wants the values of a channel.</summary>
     public string? PushFunction => Function("evt");
 
-    /// <summary>Null for an argument that is absent or no whole number.</summary>
+    /// <summary>A whole number; null for an argument that is absent or none.</summary>
     public int? Number(string name) => int.TryParse(this[name], CultureInfo.InvariantCulture, out int number) ? number : null;
 
-    /// <summary>0 for an argument that is absent or no number.</summary>
+    /// <summary>A number; 0 for an argument that is absent or none.</summary>
     public float Fraction(string name) =>
         float.TryParse(this[name], CultureInfo.InvariantCulture, out float number) && float.IsFinite(number) ? number : 0;
 
-    /// <summary>The name goes into a script, so anything but a dotted identifier counts as absent.</summary>
+    /// <summary>
+    /// The name of one of the page's functions. It goes into a script, so anything but a dotted identifier counts as absent.
+    /// </summary>
     string? Function(string argument) => this[argument] is { } name && DottedIdentifier().IsMatch(name) ? name : null;
 
     [GeneratedRegex(@"\A[A-Za-z_$][A-Za-z0-9_$]*(\.[A-Za-z_$][A-Za-z0-9_$]*)*\z")]

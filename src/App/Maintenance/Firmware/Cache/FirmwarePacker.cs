@@ -6,7 +6,7 @@ namespace Wheelhouse.Maintenance;
 /// <summary>Packs the files of a release into the tar archive that the robot takes, beside the main thread and one at a time.</summary>
 public sealed class FirmwarePacker
 {
-    /// <summary>20 blocks of 512 bytes.</summary>
+    /// <summary>The bytes of a record of the archive: 20 blocks of 512.</summary>
     const int RecordBytes = 10240;
 
     readonly SemaphoreSlim turn = new(1);

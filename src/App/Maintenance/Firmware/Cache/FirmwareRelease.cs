@@ -22,13 +22,17 @@ public sealed record FirmwareRelease
 
     public IReadOnlyList<FirmwareModule> mModuleList { get; init; } = [];
 
-    /// <summary>The server or the robot has answered; for the cache, all modules are there and intact.</summary>
+    /// <summary>
+    /// Whether the release is known: the server or the robot has answered; for the cache, all modules are there and intact.
+    /// </summary>
     public bool isValid { get; init; }
 
-    /// <summary>Of all modules, in bytes.</summary>
+    /// <summary>The size of all modules, in bytes.</summary>
     public int Size => (int)Math.Clamp(mModuleList.Sum(static module => (long)module.size), 0, int.MaxValue);
 
-    /// <summary>The same release, no longer valid and without a version. A copy: a worker may be reading this one.</summary>
+    /// <summary>
+    /// A copy of the release that is no longer valid and has no version. This one stays as it is, since a worker may be reading it.
+    /// </summary>
     public FirmwareRelease Reset() => this with { isValid = false, version = NoVersion };
 }
 

@@ -11,7 +11,9 @@ public static class FirmwareUtils
     /// <summary>The endings of what systems and editors leave in folders.</summary>
     static readonly string[] exts = [".DS_Store", ".meta"];
 
-    /// <summary>1 when the first is newer, -1 when it is older. Only the parts that both have count; an empty one equals any.</summary>
+    /// <summary>
+    /// Compares two versions: 1 when the first is newer, -1 when it is older. Only the parts that both have count; an empty one equals any.
+    /// </summary>
     public static int CompareVersion(string? a, string? b) => string.IsNullOrEmpty(a) || string.IsNullOrEmpty(b) ? 0
         : a.Split('.').Zip(b.Split('.'), static (x, y) => Number(x).CompareTo(Number(y))).FirstOrDefault(static order => order != 0);
 
@@ -22,7 +24,7 @@ public static class FirmwareUtils
     /// <summary>Whether a file belongs into a package.</summary>
     public static bool CanCopy(string name) => !Array.Exists(exts, ending => name.EndsWith(ending, StringComparison.Ordinal));
 
-    /// <summary>Empty when there is no such file.</summary>
+    /// <summary>The text of a file; empty when there is none.</summary>
     public static string LoadFile(string path) => File.Exists(path) ? File.ReadAllText(path) : "";
 
     public static FirmwareRelease? ParserCFGByFileNmae(string path, string folder) =>
@@ -58,7 +60,7 @@ public static class FirmwareUtils
         };
     }
 
-    /// <summary>False when the archive is missing or damaged, or has an entry that would land outside the folder.</summary>
+    /// <summary>Unpacks an archive; false when it is missing or damaged, or has an entry that would land outside the folder.</summary>
     public static bool UnpackTarFiles(string tar, string folder)
     {
         if (!File.Exists(tar)) return false;

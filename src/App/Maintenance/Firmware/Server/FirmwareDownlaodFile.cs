@@ -8,7 +8,7 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
 {
     const float LongestPause = 30;
 
-    /// <summary>After so many tries in a row without a byte, a file counts as not to be had.</summary>
+    /// <summary>The tries in a row without a byte after which a file counts as not to be had.</summary>
     const int MostTries = 5;
 
     readonly Dictionary<string, FirmwareDownloadFileHandler> listRequest = [];
@@ -30,7 +30,7 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
     /// <summary>Forgets what has failed, since the user wants it tried again.</summary>
     public void StartAnew() => fruitless.Clear();
 
-    /// <summary>Null when this path is being downloaded already.</summary>
+    /// <summary>Starts a download; null when its path is being downloaded already.</summary>
     public FirmwareDownloadFileHandler? StartDownload(string address, string savePath, (string Name, string Value)[] form)
     {
         if (listRequest.ContainsKey(savePath))

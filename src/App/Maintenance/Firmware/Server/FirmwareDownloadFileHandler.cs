@@ -16,7 +16,7 @@ public sealed class FirmwareDownloadFileHandler
     /// <summary>Where the reply's bytes begin in the file, and where they end; written beside the main thread.</summary>
     long offset, announced;
 
-    /// <summary>Something stands in the file's place.</summary>
+    /// <summary>Whether the download can't become the file, because something else stands in its place.</summary>
     bool cantFinish;
 
     Action<long>? eventTotalLength, eventReceiveLength;
@@ -29,7 +29,7 @@ public sealed class FirmwareDownloadFileHandler
         DownedLength = offset = PresentLength(savePath);
     }
 
-    /// <summary>Of the whole file; 0 until the server has told it.</summary>
+    /// <summary>The bytes of the whole file; 0 until the server has told it.</summary>
     public long ContentLength { get; private set; }
 
     public long DownedLength { get; private set; }
@@ -38,7 +38,7 @@ public sealed class FirmwareDownloadFileHandler
     public string FileNameTemp => FileName + ".temp";
     public string DirectoryPath => Path.GetDirectoryName(savePath)!;
 
-    /// <summary>It has brought bytes, and they can become the file.</summary>
+    /// <summary>Whether the download has brought bytes that can become the file.</summary>
     internal bool HasAdvanced => BroughtBytes && !cantFinish;
 
     internal bool IsStopped { get; private set; }
@@ -50,10 +50,10 @@ public sealed class FirmwareDownloadFileHandler
 
     public void RegisteProgressBack(Action<float>? callback) => eventProgress += callback;
 
-    /// <summary>It is told by how much the file has grown; negative when the download had to start over.</summary>
+    /// <summary>Adds a callback that is told by how much the file has grown; negative when the download had to start over.</summary>
     public void RegisteReceiveLength(Action<long>? callback) => eventReceiveLength += callback;
 
-    /// <summary>It is told the path of the finished file.</summary>
+    /// <summary>Adds a callback that is told the path of the finished file.</summary>
     public void RegisteCompleteBack(Action<string>? callback) => eventComplete += callback;
 
     /// <summary>The bytes that earlier tries have left.</summary>

@@ -15,7 +15,9 @@ public sealed class FirmwareForms(string sServerKey, string sProductid, string m
 
     public static FirmwareForms Current => ForUser(noToken: "", noAccount: "");
 
-    /// <summary>For whoever is signed in at this moment. What a user without an account has is of this machine, and stays here.</summary>
+    /// <summary>
+    /// The forms for whoever is signed in at this moment. What a user without an account has is of this machine, and stays here.
+    /// </summary>
     public static FirmwareForms ForUser(string noToken, string noAccount)
     {
         var (configuration, user) = (Configuration.Current, AccountManager.Instance);
@@ -24,7 +26,7 @@ public sealed class FirmwareForms(string sServerKey, string sProductid, string m
             profile?.email is [_, ..] email ? email : noAccount);
     }
 
-    /// <summary>The server knows three languages.</summary>
+    /// <summary>The name of the user's language, of which the server knows three.</summary>
     public static string LanguageName(ZylLanguageType language) => language switch
     {
         ZylLanguageType.zh or ZylLanguageType.zhHant => "zh_cn",

@@ -22,14 +22,14 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
     int mCheck;
     Action<FirmwareRelease?>? mFinish;
 
-    /// <summary>Null, with a line in the log, when the server has named none.</summary>
+    /// <summary>The address of an endpoint. Null, with a line in the log, when the server has named none.</summary>
     public string? Endpoint(string name)
     {
         if (!mFirmwareUpgradeAPIS.TryGetValue(name, out string? address)) Debuger.LogWarning($"没有获取到{name}的api");
         return address;
     }
 
-    /// <summary>Of the newest version, in the user's language. It is asked for in every frame of a download.</summary>
+    /// <summary>The notes on the newest version, in the user's language. It is asked for in every frame of a download.</summary>
     public string GetReleaseNote()
     {
         var language = Languages.CurrentLanguageType;
@@ -61,7 +61,7 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
             work => done(work.Error is null));
     }
 
-    /// <summary>Empty until the server or the cache has given one.</summary>
+    /// <summary>The list of versions in a language; empty until the server or the cache has given one.</summary>
     public List<VersionFile> GetVersionFileListByLanguageType(ZylLanguageType language) => mVersionFileDic.GetValueOrDefault(language, []);
 
     VersionFile? Newest() => VersionFile.getHigestVersionFile(GetVersionFileListByLanguageType(Languages.CurrentLanguageType));
@@ -87,7 +87,7 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
         else Fail("没有登陆");
     }
 
-    /// <summary>Goes on with the next language, and after the last with the description.</summary>
+    /// <summary>Asks for the version list of a language, then of the next one, and after the last for the description.</summary>
     void GetVersionList(ZylLanguageType language) => Ask(Endpoint("allfile"), FirmwareForms.Current.VersionList(language), "解析版本文件出错",
         reply =>
         {
@@ -141,7 +141,7 @@ public sealed class FirmwareServerClient(FirmwareCache cache)
         }
     }
 
-    /// <summary>No warning: being offline is common.</summary>
+    /// <summary>Ends the check without a warning, since being offline is common.</summary>
     void Fail(string reason)
     {
         Debuger.Log(reason);

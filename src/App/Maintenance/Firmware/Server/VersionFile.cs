@@ -18,11 +18,11 @@ public sealed record VersionFile(string? product_version, string? flow, string? 
         return good.Count > 0 ? good : null;
     }
 
-    /// <summary>Of equal versions, the earlier entry.</summary>
+    /// <summary>The entry with the highest version; of equal ones the earlier.</summary>
     public static VersionFile? getHigestVersionFile(IReadOnlyList<VersionFile>? list) => list is not [_, ..] ? null
         : list.Aggregate((best, entry) => FirmwareUtils.CompareVersion(entry.product_version, best.product_version) > 0 ? entry : best);
 
-    /// <summary>Empty when it has none for this language.</summary>
+    /// <summary>The notes in a language; empty when there are none.</summary>
     public string Note(ZylLanguageType language) => WebUtility.UrlDecode(TextOf(release_note?[FirmwareForms.LanguageName(language)])) ?? "";
 
     internal static string? TextOf(JToken? value) => value is JValue plain ? (string?)plain : value?.ToString();

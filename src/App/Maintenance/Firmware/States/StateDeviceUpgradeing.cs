@@ -44,7 +44,7 @@ sealed class StateDeviceUpgradeing(SystemFirmwareUpgrade root) : FirmwareState(r
         CheckAgainIf(status == 1 && mRoot.IsRobotsOwnUpgrade);   // or the page would call an old version the newest
     }
 
-    /// <summary>On another network it may be another robot.</summary>
+    /// <summary>Hears of the link. On another network it may be another robot.</summary>
     void OnDeviceConnectChange(bool connected)
     {
         if (!connected || SSID == mTartSSID) return;

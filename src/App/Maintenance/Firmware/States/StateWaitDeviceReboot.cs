@@ -7,7 +7,7 @@ namespace Wheelhouse.Maintenance;
 /// <summary>Counts down while a robot restarts. No other state leads here.</summary>
 sealed class StateWaitDeviceReboot(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
-    /// <summary>After so long, a restarting robot is given up.</summary>
+    /// <summary>Seconds after which a restarting robot is given up.</summary>
     public const int totaltime = 300;
 
     protected override void OnEnter()

@@ -7,7 +7,7 @@ public sealed class FirmwareUpgradeTipsTextStyle : Component
 {
     string mContxtString = "";
 
-    /// <summary>An empty text changes nothing.</summary>
+    /// <summary>Shows a text. An empty one changes nothing.</summary>
     public void SetContext(string? text)
     {
         if (string.IsNullOrEmpty(text) || text == mContxtString) return;

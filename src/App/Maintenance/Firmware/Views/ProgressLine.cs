@@ -8,7 +8,7 @@ public sealed class ProgressLine : Component
     [At("downing")] readonly Text text = null!;
     [At("Slider")] readonly TickScale scale = null!;
 
-    /// <summary>May be set in every frame.</summary>
+    /// <summary>The percentage that shows. It may be set in every frame.</summary>
     public int Percent
     {
         get;

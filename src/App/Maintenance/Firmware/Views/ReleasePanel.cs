@@ -11,7 +11,7 @@ public sealed class ReleasePanel : Component
     [At("ScrollView/Viewport/viewcontent")] readonly FirmwareUpgradeTipsTextStyle notes = null!;
     (string?, int, string?) shown;
 
-    /// <summary>May be called in every frame.</summary>
+    /// <summary>Shows a release. It may be called in every frame.</summary>
     public void Show(string version, int size, string? from, string note)
     {
         notes.SetContext(note);
