@@ -74,8 +74,8 @@ sealed class OtherRobot
     /// <summary>Whether a skill can have cooled down since it was beamed last.</summary>
     public bool CanBeam(int skill, float coolDownSeconds)
     {
-        if (!beams.TryGetValue(skill, out var pace)) beams[skill] = pace = new(Bunch);
-        return pace.Takes(Robot.Scene.Time, coolDownSeconds);
+        beams.TryAdd(skill, new(Bunch));
+        return beams[skill].Takes(Robot.Scene.Time, coolDownSeconds);
     }
 
     /// <param name="listener">The own robot's camera.</param>
