@@ -43,6 +43,9 @@ public sealed class Application
         lock (parts) return (T)parts.GetOrAdd(typeof(T), static _ => new T());
     }
 
+    /// <summary>Makes this the application's instance of a class, for whoever asks from now on.</summary>
+    public void SetPart<T>(T part) where T : class => parts[typeof(T)] = part;
+
     /// <summary>Forgets the application's instance of a class, so that the next one who asks gets a new one.</summary>
     public void DropPart<T>() where T : class => parts.TryRemove(typeof(T), out _);
 }

@@ -86,11 +86,9 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void BackToPlay() => SetPaused(false);
 
-    /// <summary>
-    /// The texts' names mislead: "yes" is what the button that stays says, and "no" the one that leaves, as if the question were "Stay?".
-    /// </summary>
-    void BackToMenu() =>
-        LeaveQuestion.Ask(this, "single_play_quit_info", stay: "single_play_quit_yes", leave: "single_play_quit_no", Quit);
+    /// <summary>The texts' names mislead: the one that ends in "yes" is what the button that stays says.</summary>
+    void BackToMenu() => Prompts.Ask("single_play_quit_info", "common_popup_title_tip", Quit,
+        yes: "single_play_quit_no", no: "single_play_quit_yes", until: () => Destroyed);
 
     void Quit()
     {

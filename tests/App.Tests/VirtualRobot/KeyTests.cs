@@ -1,6 +1,7 @@
 using System.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Wheelhouse;
 using Wheelhouse.Bridge;
 using static Wheelhouse.Bridge.ZylKeys;
 
@@ -48,6 +49,21 @@ public sealed class KeyTests : RobotTest
         Keys.performAction(ZylGimbalOpenAttitudeUpdates, Hear);
         Assert.Equal(["ZylCameraRequestIFrame ", "ZylCameraRequestIFrame ", "ZylGimbalOpenAttitudeUpdates "], Listen());
         Assert.Equal(["Error: The virtual robot does nothing about ZylCameraRequestIFrame"], Log.Where(line => line.StartsWith("Error")));
+    }
+
+    [Theory]
+    [InlineData(ZylCommonTest, ZylCommonTestID.PlayRecordSound, "ready")]
+    [InlineData(ZylMainControllerPlayRecordAttr, 2, "heat_warning")]
+    [InlineData(ZylMainControllerPlayRecordAttr, -6, "lap")]
+    public void Its_test_sounds_are_heard(ZylKeys key, int number, string sound)
+    {
+        using var ear = new Ear();
+        Application.Current.SetPart(ear.Sounds);
+        Headless.Seconds(1);
+        Assert.False(ear.Sounds.IsPlaying(sound));
+        Keys.SetValueForKey(key, number);
+        Headless.Run(2);
+        Assert.True(ear.Sounds.IsPlaying(sound));
     }
 
     [Fact]

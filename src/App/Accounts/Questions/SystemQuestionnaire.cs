@@ -78,7 +78,7 @@ public sealed class SystemQuestionnaire : ISystem
             yield return Wait.Seconds(LookSeconds);
         }
         bool allowed = UserSettings.ProductImprove.Value;
-        // A spinner may follow within a moment: on the wizard's start, or on the press that closed a tip
+        // A spinner may follow within a moment, as on the press that closed a tip
         for (int freeFrames = 0; allowed && !hasQuestionnaire && freeFrames < QuietFrames; freeFrames = IsScreenBusy ? 0 : freeFrames + 1)
         {
             yield return Wait.Frame;

@@ -102,6 +102,8 @@ public abstract class ViewBattlePlay : Component
 
     void OnSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
 
-    void OnEnterLobby() => LeaveQuestion.Ask(this, "battle_play_quit_desc", stay: "battle_play_quit_yes", leave: "battle_play_quit_no",
-        static () => EventMachine.SendEvent(EventID_UI2EnterLobby), title: "battle_play_quit_tittle");
+    /// <summary>The texts' names mislead: the one that ends in "yes" is what the button that stays says.</summary>
+    void OnEnterLobby() => Prompts.Ask("battle_play_quit_desc", "battle_play_quit_tittle",
+        static () => EventMachine.SendEvent(EventID_UI2EnterLobby),
+        yes: "battle_play_quit_no", no: "battle_play_quit_yes", until: () => Destroyed);
 }

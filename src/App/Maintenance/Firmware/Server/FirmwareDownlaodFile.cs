@@ -60,7 +60,7 @@ public sealed class FirmwareDownlaodFile : Singleton<FirmwareDownlaodFile>
 
     IEnumerator<Wait> Download(string savePath, FirmwareDownloadFileHandler handler)
     {
-        if (fruitless.TryGetValue(savePath, out int tries)) yield return Wait.Seconds(Math.Min(1 << tries - 1, LongestPause));
+        if (fruitless.TryGetValue(savePath, out int tries)) yield return Wait.Seconds(Math.Min(MathF.ScaleB(1, tries - 1), LongestPause));
         handler.Send(complete => OnEnded(savePath, handler, complete));
         yield return Wait.Frame;   // the caller has yet to listen
         while (HandlerOf(savePath) == handler)
