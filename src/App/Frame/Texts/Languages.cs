@@ -62,7 +62,9 @@ public sealed class Languages
         return Find(It.mOther.Value.Table, key, language);
     }
 
-    /// <summary>A number with the current language's decimal sign. Instruments, clocks and logs write numbers the same way in all languages.</summary>
+    /// <summary>
+    /// A number with the current language's decimal sign. Instruments, clocks and logs write numbers the same way in all languages.
+    /// </summary>
     public static string Number(float value, string format) =>
         value.ToString(format, CultureInfo.GetCultureInfo(Culture(It.mCurrentLanguageType)));
 

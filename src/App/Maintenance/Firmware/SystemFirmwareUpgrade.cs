@@ -44,7 +44,8 @@ public partial class SystemFirmwareUpgrade : ISystem
 
     bool mIsLogin => mStateMachine.CurrentState is not null;
 
-    Reachability Network => AssumedNetwork ?? (mIsServerHere || ZylNetworkManager.DefaultManager.IsOnline ? Reachability.Local : Reachability.None);
+    Reachability Network =>
+        AssumedNetwork ?? (mIsServerHere || ZylNetworkManager.DefaultManager.IsOnline ? Reachability.Local : Reachability.None);
 
     public void start()
     {
