@@ -125,6 +125,20 @@ public class FirstRunTests : FrameTest
     }
 
     [Fact]
+    public void A_link_that_comes_back_in_a_later_step_takes_the_prompt_away_and_the_wizard_goes_on()
+    {
+        ResumeAt(3);
+        App.Robot.Drop();
+        Headless.Seconds(1);
+        Assert.True(IsViewOpen(MT_InfoShow));
+        App.Robot.Restore();
+        Headless.Seconds(1);
+        Assert.False(IsViewOpen(MT_InfoShow));
+        Headless.Choose("Page/Start");
+        Assert.True(IsViewOpen(MT_MotorAddress));
+    }
+
+    [Fact]
     public void A_robot_that_lacks_a_motor_is_led_on_to_it_and_any_step_can_be_closed()
     {
         App.Robot.Push(ZylKeys.ZylVyrmekSystemWorkingDevices, """{"list":[256,260,768,778,788,789,790]}""");

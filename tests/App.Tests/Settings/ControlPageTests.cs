@@ -185,6 +185,20 @@ public sealed class ControlPageTests : SettingsTest
         Assert.InRange(Vector2.Distance(new(0.125f, -0.05f), mark.Pos / mark.Parent!.Size), 0, 0.001f);
     }
 
+    [Fact]
+    public void A_question_over_the_reticle_page_is_refused_by_left_and_enter()
+    {
+        string? answer = null;
+        Open("Control", "ReticleAdjustNode/Button");
+        Headless.Seconds(2);
+        InfoShow.ShowSelectPrompt("Install it?", () => answer = "yes", () => answer = "no");
+        Headless.Seconds(0.5f);
+        Tap(Key.Left, Key.Return);
+        Assert.Equal(("no", "0.00"), (answer, Headless.Text("bg/X")));
+        Tap(Key.Left);
+        Assert.Equal("-0.01", Headless.Text("bg/X"));
+    }
+
     [Theory]
     [InlineData(100)]
     [InlineData(200)]

@@ -76,13 +76,14 @@ public sealed class DevicePageTests : SettingsTest
         var text = toast.Node.Get<Text>("Pill/Text");
         toast.Rise("A\nB", ToastIconType.Warning);
         float most = text.WantedHeight(1000);
-        Assert.Empty(CSVTool.GetDataList(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, "i18n", "en.csv")))
+        string[] tooLong = [.. CSVTool.GetDataList(File.ReadAllText(Path.Combine(Common.GetStreamingAssetsPath, "i18n", "en.csv")))
             .Select(row => row[0].Replace('-', '_')).Where(key => key.StartsWith("exception_0x", StringComparison.Ordinal))
             .Select(key => new MessageEntity(Convert.ToInt32(key["exception_".Length..], 16)).Description)
             .Where(description =>
             {
                 toast.Rise(description, ToastIconType.Warning);
                 return text.WantedHeight(toast.Node.Get<Fit>("Pill/Text").MaxWidth) > most;
-            }));
+            })];
+        Assert.Empty(tooLong);
     }
 }

@@ -90,4 +90,18 @@ public sealed class DisplayPageTests : SettingsTest
         Headless.Seconds(1);
         Assert.Equal(1, Application.Current.Part<Sounds>().Motors.Volume);
     }
+
+    [Fact]
+    public void Sounds_that_are_switched_off_without_a_robot_are_off_in_it_at_the_next_link_also_after_a_restart()
+    {
+        Robot.Drop();
+        Headless.Seconds(1);
+        Open("Display", "AudioNode/SwitchButton");
+        Close();
+        Restart();
+        bool? makesSounds = null;
+        ControllerFactory.Current.PullValue(ZylKeys.ZylVyrmekSystemSoundEnabled, (bool on) => makesSounds = on);
+        Headless.Run(3);
+        Assert.False(makesSounds);
+    }
 }

@@ -160,7 +160,7 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     {
         if (connected) return;
         Close();
-        Prompts.Tell("motor_address_disconnect_info");
+        Prompts.TellNoRobot("motor_address_disconnect_info");
     }
 
     void ShowStage(Node shown, int number)

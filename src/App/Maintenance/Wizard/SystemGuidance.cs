@@ -96,6 +96,6 @@ public sealed partial class SystemGuidance : ISystem
         {
             if (UIViewRoot.ViewIsExist(page)) CommonEvents.CloseView(page);
             EventMachine.SendEvent(EventID_GuidanceFailure);
-        });
+        }, until: () => ControllerFactory.Current.IsConnect);
     }
 }
