@@ -14,8 +14,8 @@ sealed class FrameLoop : Game
     const int UnseenPictures = 10;
 
     /// <summary>
-    /// Without a GPU, the memory of a freed target or of an earlier window size stays in the process.
-    /// It is given back so many pictures later, when the driver has let go of it.
+    /// Pictures after which freed memory is given back to the system. Without a GPU, that of a freed target or of an earlier window size
+    /// stays in the process, and the driver takes so long to let go of it.
     /// </summary>
     const int TrimDelay = 10;
 

@@ -34,7 +34,7 @@ public sealed class VirtualDevice : IDeviceLibrary
     /// <summary>The computer that the application runs on.</summary>
     public Machine Machine { get; }
 
-    /// <summary>While set, the robot does nothing and reports only what is pushed: for measuring the application alone.</summary>
+    /// <summary>While this is set the robot does nothing and reports only what is pushed: for measuring the application alone.</summary>
     public bool Paused { get; set; }
 
     /// <summary>One of the robot's modules, for tests and tools.</summary>

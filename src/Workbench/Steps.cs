@@ -13,7 +13,7 @@ public static class Steps
     /// <summary>The virtual robot of the application that the caller runs in.</summary>
     public static Virtual.VirtualDevice Robot => (Virtual.VirtualDevice)Outside.Current.Device!;
 
-    /// <summary>From the start to the menu. A new user answers the two questions and goes on without an account.</summary>
+    /// <summary>Leads from the start to the menu. A new user answers the two questions and goes on without an account.</summary>
     /// <remarks>The wizard and the tips count as seen.</remarks>
     public static void ToMenu(this Headless use)
     {
@@ -21,7 +21,7 @@ public static class Steps
         use.SignIn();
     }
 
-    /// <summary>From the start to the menu, with the wizard and the tips still to come: a new user ends in the wizard.</summary>
+    /// <summary>Leads from the start to the menu, with the wizard and the tips still to come: a new user ends in the wizard.</summary>
     public static void SignIn(this Headless use)
     {
         use.Seconds(3);
@@ -34,7 +34,7 @@ public static class Steps
         use.Seconds(2);
     }
 
-    /// <summary>From the start to the canvas with all its views hidden.</summary>
+    /// <summary>Leads from the start to the canvas with all its views hidden.</summary>
     public static Node ToEmptyCanvas(this Headless use)
     {
         use.ToMenu();

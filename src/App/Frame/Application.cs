@@ -31,7 +31,9 @@ public sealed class Application
 
     public static Application Current => current.Value ?? throw new InvalidOperationException("No application runs here");
 
-    /// <summary>From here on the calling code, and every thread it starts, runs in this application. Its scene enters by itself.</summary>
+    /// <summary>
+    /// Has the calling code, and every thread that it starts from now on, run in this application. Its scene enters by itself.
+    /// </summary>
     public void Enter() => current.Value = this;
 
     /// <summary>The application's one instance of a class, made when it is first asked for.</summary>

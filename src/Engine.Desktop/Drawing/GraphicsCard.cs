@@ -7,8 +7,8 @@ namespace Engine.Desktop;
 sealed class GraphicsCard : IGraphics
 {
     /// <summary>
-    /// Without a GPU, Mesa draws upright rectangles in a quarter of the time, but finds them only as pairs of triangles.
-    /// It cuts longer calls itself, in the middle of a pair.
+    /// The most indices of a flat call without a GPU. Mesa draws upright rectangles in a quarter of the time, but finds them only as
+    /// pairs of triangles. It cuts longer calls itself, in the middle of a pair.
     /// </summary>
     const int MostFlatIndices = 1020;
 

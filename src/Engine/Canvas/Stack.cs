@@ -10,7 +10,7 @@ public sealed class Stack : Arranger
 {
     public bool Vertical { get; set => Set(ref field, value); }
 
-    /// <summary>More than 0 makes a grid of so many equal columns.</summary>
+    /// <summary>The columns of a grid, all equal; 0 makes a stack and no grid.</summary>
     public int Columns { get; set => Set(ref field, value); }
 
     /// <summary>The height of a grid's rows; 0 takes that of the highest child.</summary>

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Finds the widget to which one would expect an arrow to lead: near, and rather straight ahead than aside.</summary>
 static class FocusSearch
 {
-    /// <summary>More than any way on a screen: what costs this is taken only where there is nothing else.</summary>
+    /// <summary>The cost of a last resort: more than any way on a screen, so that it is taken only where there is nothing else.</summary>
     const float LastResort = 1e5f;
 
     /// <summary>What a pixel aside costs, where one straight ahead costs 1, and what one between the middles adds.</summary>

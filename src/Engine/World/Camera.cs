@@ -95,7 +95,7 @@ public sealed class Camera : Component
         return (new Vector2(seen.X, seen.Y) / seen.W + Vector2.One) / 2;
     }
 
-    /// <summary>From what the camera sees to the picture: x and y from −1 to 1, y up, once divided by the fourth part.</summary>
+    /// <summary>Leads from what the camera sees to the picture: x and y from −1 to 1, y up, once divided by the fourth part.</summary>
     public Matrix4x4 Projection(float aspect)
     {
         if (OrthographicSize > 0)

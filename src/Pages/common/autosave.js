@@ -2,9 +2,12 @@ import { bridge, ignore, send } from "./host.js";
 
 const delay = 300;
 
+/** What the application is told: that no editor is open, that one has unsaved work, or that all of its work is stored. */
+const Work = { none: 0, unsaved: 1, stored: 2 };
+
 /**
  * Stores an editor's work a moment after each change. Further changes don't put it off.
- * The application knows of unsaved work, and asks for it before the page ends.
+ * Before the page ends, the application asks an open editor for its work: the last key may still be on its way to the application.
  */
 export class Autosave {
   #save; #mayWait; #timer;
@@ -17,11 +20,12 @@ export class Autosave {
     this.#save = save;
     this.#mayWait = mayWait;
     bridge.saveNow = () => this.now();
+    send("unsaved", { type: Work.stored });
   }
 
   soon() {
     if (this.#timer) return;
-    send("unsaved", { type: 1 });
+    send("unsaved", { type: Work.unsaved });
     this.#start();
   }
 
@@ -29,14 +33,14 @@ export class Autosave {
     clearTimeout(this.#timer);
     this.#timer = null;
     const isSaved = await this.#save();
-    if (!this.#timer) send("unsaved", { type: 0 });
+    if (!this.#timer) send("unsaved", { type: Work.stored });
     return isSaved;
   }
 
   close() {
     clearTimeout(this.#timer);
     bridge.saveNow = ignore;
-    send("unsaved", { type: 0 });
+    send("unsaved", { type: Work.none });
   }
 
   #start() {

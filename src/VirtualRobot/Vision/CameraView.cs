@@ -102,7 +102,7 @@ readonly struct CameraView
         return false;
     }
 
-    /// <summary>In fractions of the picture, y downward.</summary>
+    /// <summary>Where a point is in the picture, in fractions of it, y downward.</summary>
     public Vector2 Project(Vector3 point)
     {
         var local = Local(point);

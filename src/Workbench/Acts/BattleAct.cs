@@ -41,7 +41,7 @@ sealed class BattleAct : Act
             foreach (var player in players) player.Pupil.Click(path);
     }
 
-    /// <summary>From the lobby to the result page.</summary>
+    /// <summary>Plays a match from the lobby to the result page.</summary>
     /// <param name="settings">The host's clicks that set the match up.</param>
     void PlayMatch(string mode, Pupil host, string[] settings)
     {
@@ -94,7 +94,7 @@ sealed class BattleAct : Act
         players[0].Pupil.Check(reached.Max() == checkpoints && reached.Min() > 0, $"checkpoints reached: {string.Join(", ", reached)}");
     }
 
-    /// <summary>From the result page to the lobby. The host goes last, or the others would be told that it has left.</summary>
+    /// <summary>Leads from the result page to the lobby. The host goes last, or the others would be told that it has left.</summary>
     void LeaveRoom(Pupil host)
     {
         AllClick("AccountsPanel/Close");

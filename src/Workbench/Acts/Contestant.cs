@@ -26,7 +26,7 @@ sealed class Contestant
     public string Name { get; }
     public BattleBot Bot { get; }
 
-    /// <summary>In this match. In an Arena each is a team of its own.</summary>
+    /// <summary>The player's id in this match. In an Arena each is a team of its own.</summary>
     public int ID { get; private set; }
     public int Team { get; private set; }
 

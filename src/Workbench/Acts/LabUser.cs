@@ -11,7 +11,7 @@ sealed class LabUser
     readonly Pupil pupil;
     readonly WebUser web;
 
-    /// <summary>From the menu.</summary>
+    /// <summary>Enters the lab from the menu.</summary>
     public LabUser(Pupil pupil)
     {
         (this.pupil, web) = (pupil, new(pupil.Use));
@@ -82,7 +82,7 @@ sealed class LabUser
         web.Find(".program:first-child .badge");
     }
 
-    /// <summary>From the list to the menu.</summary>
+    /// <summary>Leaves the lab, from the list to the menu.</summary>
     public void Leave()
     {
         web.Click("@back");

@@ -65,7 +65,7 @@ sealed partial class Pupil(Classroom room, string folder)
         });
     }
 
-    /// <summary>From the menu: ends the program with Escape and a yes.</summary>
+    /// <summary>Ends the program from the menu, with Escape and a yes.</summary>
     public void Quit()
     {
         Tap(Key.Escape);

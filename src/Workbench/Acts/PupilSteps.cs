@@ -14,7 +14,9 @@ static class PupilSteps
     /// <summary>The settings' speed levels that differ from the usual one, with their top speeds in metres a second.</summary>
     public static readonly (string Level, float Speed)[] SpeedLevels = [("Slow", 0.8f), ("Fast", 2.5f)];
 
-    /// <summary>From an empty folder through the two questions, the entrance, the setup guide and the first tip to the menu.</summary>
+    /// <summary>
+    /// Leads from an empty folder through the two questions, the entrance, the setup guide and the first tip to the menu.
+    /// </summary>
     public static void FirstStart(params Pupil[] pupils)
     {
         bool allowsFigures = pupils[0].Room.Pick(true, false);
@@ -57,11 +59,11 @@ static class PupilSteps
     public static void Arrive(this Pupil pupil, string page) =>
         pupil.Until(() => pupil.Sees(page) && !pupil.Sees("ViewLoading") && !pupil.Sees("ViewWaitting"), what: page);
 
-    /// <summary>From the menu: clicks some controls on a tab of the settings, which stay open.</summary>
+    /// <summary>Opens the settings from the menu, and clicks some controls on a tab. The settings stay open.</summary>
     public static void OpenSettings(this Pupil pupil, string tab, params ReadOnlySpan<string> controls) =>
         pupil.Click(["Top/Icons/Setting", $"ViewSetting/Tabs/{tab}", .. controls]);
 
-    /// <summary>From the menu.</summary>
+    /// <summary>Enters the cockpit from the menu.</summary>
     public static void EnterCockpit(this Pupil pupil, bool firstTime = true)
     {
         pupil.Click("ButtonEnterSinglePlayer");
@@ -97,7 +99,7 @@ static class PupilSteps
         pupil.Until(() => programs.State == ZylScratchState.Idle);
     }
 
-    /// <summary>From the menu and back to it.</summary>
+    /// <summary>Installs firmware, from the menu and back to it.</summary>
     public static void InstallFirmware(this Pupil pupil)
     {
         pupil.Check(pupil.FirmwareVersion() != NewFirmware);

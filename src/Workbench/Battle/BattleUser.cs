@@ -41,7 +41,7 @@ public class BattleUser
 
     public void Send<TKey>(TKey key, params object?[] values) where TKey : struct, Enum => In(() => EventMachine.SendEvent(key, values));
 
-    /// <summary>From the menu, under a name of its own; the lobby is there a few frames later.</summary>
+    /// <summary>Opens the lobby from the menu, under a name of its own; the lobby is there a few frames later.</summary>
     public void OpenLobby(string? name = null, int avatar = 0) => In(() =>
     {
         if (name is not null)

@@ -39,7 +39,7 @@ sealed class RobotBench : IBenchCaseList
         }
     }
 
-    /// <summary>From the library's bytes to a screen's handler, with the value that comes most often.</summary>
+    /// <summary>Measures one value from the library's bytes to a screen's handler, with the value that comes most often.</summary>
     static Figure[] OneValue(Scene scene)
     {
         const int Batch = 2000;

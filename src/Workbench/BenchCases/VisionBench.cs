@@ -20,7 +20,7 @@ sealed class VisionBench : IBenchCaseList
             ? rest.Select(cost => new Figure($"vision: {cost.Name}, times the cockpit's frame", cost.Ms / plain.Ms, MostRatio))
             : [new("vision: crashes", 1, 0)];
 
-    /// <summary>From the library's bytes to the boxes. Every distance changes with every report.</summary>
+    /// <summary>Measures a report from the library's bytes to the boxes. Every distance changes with every report.</summary>
     static Figure Report(Engine.Headless use)
     {
         const int Reports = 100;

@@ -39,7 +39,7 @@ public sealed class Installation : IDisposable
     /// <summary>New at every start, with the replacements of the one before.</summary>
     public TappedLibrary Library { get; private set; } = null!;
 
-    /// <summary>From here on, static classes belong to it. A frame of it is a frame of its neighbours, too.</summary>
+    /// <summary>The program in use. From here on, static classes belong to it. A frame of it is a frame of its neighbours, too.</summary>
     public Headless Use
     {
         get

@@ -95,7 +95,7 @@ sealed class ChallengePages : IPageList
         }),
     ];
 
-    /// <summary>From the start into following. The first tap chooses the person in the middle, the second one follows.</summary>
+    /// <summary>Leads from the start into following. The first tap chooses the person in the middle, the second one follows.</summary>
     public static void Follow(Headless use, int taps)
     {
         CockpitPages.ToCockpit(use);

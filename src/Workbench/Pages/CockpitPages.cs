@@ -74,14 +74,14 @@ sealed class CockpitPages : IPageList
         }),
     ];
 
-    /// <summary>From the start into the single player's cockpit.</summary>
+    /// <summary>Leads from the start into the single player's cockpit.</summary>
     public static void ToCockpit(Headless use)
     {
         use.ToMenu();
         EnterCockpit(use);
     }
 
-    /// <summary>From the menu, with all instruments switched on.</summary>
+    /// <summary>Enters the cockpit from the menu, with all instruments switched on.</summary>
     public static void EnterCockpit(Headless use)
     {
         UserSettings.FPVGimbalScaleEnable.Value = true;

@@ -61,7 +61,7 @@ sealed class FirmwarePages : IPageList
         }),
     ];
 
-    /// <summary>From the start to the menu, with the new firmware downloaded.</summary>
+    /// <summary>Leads from the start to the menu, with the new firmware downloaded.</summary>
     static void ToReady(Headless use)
     {
         use.ToMenu();

@@ -69,7 +69,7 @@ public sealed class LabPages : IPageList
         EnterLab(use);
     }
 
-    /// <summary>From the menu.</summary>
+    /// <summary>Enters the lab from the menu.</summary>
     public static void EnterLab(Headless use)
     {
         use.Click("ButtonEnterLAB");

@@ -22,7 +22,7 @@ public sealed class Marksman(Headless use)
 
     public Judge Judge => use.Find("Games").GetAll<Judge>().Single();
 
-    /// <summary>From the cockpit to an opened card, past its guide.</summary>
+    /// <summary>Leads from the cockpit to an opened card, past its guide.</summary>
     public void OpenCard(string card)
     {
         use.Tap(Key.G);
@@ -31,7 +31,7 @@ public sealed class Marksman(Headless use)
         if (use.Find("Panels").GetAll<GuidePanel>(hidden: false).FirstOrDefault() is { } guide) use.Choose($"{guide.Node.Name}/Card/Close");
     }
 
-    /// <summary>From an opened card through the countdown.</summary>
+    /// <summary>Starts a game from an opened card, through the countdown.</summary>
     public void Start(string card)
     {
         use.Click($"{card}/Body/ExpendPanel/Start");

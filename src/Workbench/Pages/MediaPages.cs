@@ -52,7 +52,7 @@ public sealed class MediaPages : IPageList
         }),
     ];
 
-    /// <summary>From the menu, until the loading page has gone.</summary>
+    /// <summary>Enters the library from the menu, and waits until the loading page has gone.</summary>
     public static void EnterLibrary(Headless use)
     {
         use.Click("More/MediaLibrary");

@@ -67,7 +67,7 @@ sealed class SettingPages : IPageList
             new Page($"SettingsTutorial{device}", use => ToTab(use, "Control", $"TutorialNode/Buttons/{device}"))),
     ];
 
-    /// <summary>From the start to a tab, and on through some of its controls.</summary>
+    /// <summary>Leads from the start to a tab, and on through some of its controls.</summary>
     public static void ToTab(Headless use, string tab, params ReadOnlySpan<string> controls)
     {
         use.ToMenu();

@@ -136,7 +136,7 @@ public enum BattleEventID
     /// <summary>[bool expand]: asks the room page</summary>
     EventID_FPVPanelExpandUI,
 
-    /// <summary>From the start animation. Until then hits cost nothing and the robot ignores its sticks.</summary>
+    /// <summary>The start animation has ended. Until then hits cost nothing and the robot ignores its sticks.</summary>
     EventID_StartAnimEnd,
 
     /// <summary>Launches the random skill that is held.</summary>

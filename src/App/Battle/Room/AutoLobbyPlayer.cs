@@ -201,7 +201,7 @@ public abstract class AutoLobbyPlayer : NetObject
     void OnSetReady(bool ready)
     {
         bool connected = ControllerFactory.Current.IsConnect;
-        if (ready && !connected) Prompts.TellNoRobot("battle_room_connectrobot");
+        if (ready && !connected) RobotPrompts.TellNoRobot("battle_room_connectrobot");
         CmdRequestReady(ready && connected);
     }
 

@@ -119,7 +119,7 @@ public sealed class AutoNetworkManager : Component
         else if (!IsStarting && !IsInMatch) ChangeToBattle();
     }
 
-    /// <summary>When the last one who wasn't ready leaves, no answer starts the match any more, so the others are asked anew.</summary>
+    /// <summary>Asks the others anew when the last one who wasn't ready leaves, since no answer would start the match any more.</summary>
     void OnGuestLeft(int guest)
     {
         if (!IsStarting && !IsInMatch && IsAllPlayersReady()) CallOff();

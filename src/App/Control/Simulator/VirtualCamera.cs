@@ -5,7 +5,9 @@ using Wheelhouse.World;
 
 namespace Wheelhouse.Control;
 
-/// <summary>From where a simulated robot is seen: from inside, behind, the middle of the arena, or wherever the camera is.</summary>
+/// <summary>
+/// The place from which a simulated robot is seen: from inside, behind, the middle of the arena, or wherever the camera is.
+/// </summary>
 public enum CameraMode { FPV, TPV, Fix, None }
 
 /// <summary>The camera of a simulated arena. It looks for a robot, then follows it. The page that shows it sets its screen.</summary>

@@ -15,7 +15,9 @@ public sealed class Debuger
 
     public static Debuger It => Application.Current.Part<Debuger>();
 
-    /// <summary>While it is off, only exceptions pass, and messages that contain an entry of the <see cref="WhiteList"/>.</summary>
+    /// <summary>
+    /// Whether the log is on. While it is off, only exceptions pass, and messages that contain an entry of the <see cref="WhiteList"/>.
+    /// </summary>
     public static bool EnableLog { get => It.enableLog; set => It.enableLog = value; }
 
     /// <summary>Parts of messages that pass while the log is off. Fill the list before other threads log: it has no lock.</summary>

@@ -11,7 +11,7 @@ public sealed class UserSetting<T>(string group, string key) where T : notnull
         set => DataStore<SettingManager>.SetValue(value is Enum ? Convert.ToInt32(value) : value, group, key);
     }
 
-    /// <summary>For whoever follows the stored value by itself.</summary>
+    /// <summary>The node that stores the value, for whoever follows it by itself.</summary>
     public IDataNode Node => DataStore<SettingManager>.GetSettingData(group, key)!;
 
     /// <summary>The value that a listener of <see cref="Node"/> is given.</summary>

@@ -16,7 +16,7 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
         }
     }
 
-    /// <summary>For a component that is being created: false when another one was there first.</summary>
+    /// <summary>Whether the component that is being created is the only one; false when another was there first.</summary>
     protected bool IsSingle => (Application.Current.Part<InstanceSlot<T>>().It ??= (T)this) == this;
 
     /// <summary>The first one stays when scenes change; a second one is destroyed, and gets false.</summary>

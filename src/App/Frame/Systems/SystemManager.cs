@@ -25,7 +25,7 @@ public sealed class SystemManager
     public static void StopSystem(Type type) =>
         Stop(FindSystem(type) ?? throw new ArgumentException($"StartSystem Exception : [{type}] not exist!"));
 
-    /// <summary>For whoever leaves a state that may have been left before its system had started.</summary>
+    /// <summary>Stops a system if it runs. A state may be left before its system has started.</summary>
     public static void StopIfRunning(Type type)
     {
         if (FindSystem(type) is { } system) Stop(system);

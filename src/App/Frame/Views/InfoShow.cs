@@ -13,7 +13,7 @@ public static class InfoShow
     /// <summary>No prompt opens over one with a higher id: so many at once can only come from an endless loop.</summary>
     const int MaxInfosShows = 28;
 
-    /// <summary>While it is false, no prompt opens, and whoever asks gets no answer.</summary>
+    /// <summary>Whether prompts open. While they don't, whoever asks gets no answer.</summary>
     public static bool EnablePrompt
     {
         get => !Application.Current.Part<Switch>().IsOff;

@@ -9,7 +9,7 @@ public static class LanguageChoice
         InfoShow.ShowMultiSelectPrompt([.. among.Select(static language => Languages.GetTextByKey(NameKey(language)))],
             Array.IndexOf(among, current), index => chosen(among[index]), title: Languages.GetTextByKey(title));
 
-    /// <summary>For the application's own language, which is then in force and stored.</summary>
+    /// <summary>Asks for the application's own language, which is then in force and stored.</summary>
     public static void Ask(Action? changed = null) =>
         Choose(Enum.GetValues<ZylLanguageType>(), Languages.CurrentLanguageType, "setting_system_language_popup_title", language =>
         {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>On a page that covers the one beneath: it fades in, and its ground fades away when it closes. It can be used at once.</summary>
+/// <summary>Fades in a page that covers the one beneath, and fades its ground away when it closes. The page can be used at once.</summary>
 public sealed class PageFade : Component
 {
     const float InSeconds = 0.2f, OutSeconds = 0.12f;

@@ -20,6 +20,9 @@ public abstract partial class BaseWebViewController
     /// <summary>Whether the page holds changes that are not stored yet.</summary>
     public bool HasUnsaved { get; private set; }
 
+    /// <summary>Whether an editor is open on the page.</summary>
+    public bool IsEditing { get; private set; }
+
     public bool IsWebviewAnimating { get; set; }
     public WebViewAnimation AnimID { get; set; }
 
@@ -63,8 +66,13 @@ public abstract partial class BaseWebViewController
         m_virtualAbstraction.OnReceivedMessage(message);
     }
 
-    /// <summary>Has the page store its changes at once, not in a moment.</summary>
-    public void SaveNow() => Evaluate(PageScripts.Call("saveNow"));
+    /// <summary>Has an open editor store its changes at once, not in a moment. It counts as unsaved until the page has answered.</summary>
+    public void SaveNow()
+    {
+        if (!IsEditing) return;
+        HasUnsaved = true;
+        Evaluate(PageScripts.Call("saveNow"));
+    }
 
     public void SetVisibility(bool visible) => m_webView?.SetVisibility(visible);
     public bool GetVisibility() => m_webView?.GetVisibility() ?? false;
@@ -130,7 +138,12 @@ public abstract partial class BaseWebViewController
         return false;
     }
 
-    void OnUnsaved(VirtualWebMessage message) => HasUnsaved = message["type"] == "1";
+    /// <summary>An editor says 1 while it has unsaved work, 2 when all is stored, and 0 when it closes.</summary>
+    void OnUnsaved(VirtualWebMessage message)
+    {
+        IsEditing = message["type"] != "0";
+        HasUnsaved = message["type"] == "1";
+    }
 
     void CreateWebView()
     {
@@ -142,6 +155,7 @@ public abstract partial class BaseWebViewController
         });
         m_webView.View.Lost += () =>
         {
+            IsEditing = false;
             HasUnsaved = false;
             OnPageLost();
         };

@@ -137,16 +137,16 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
         feedbackModuleController?.Uninitialize();
     }
 
-    /// <summary>The pages are about to end. If one has unsaved work, they are told once to store what they have.</summary>
+    /// <summary>The pages are about to end. An open editor is told once to store what it has, and gets a moment for it.</summary>
     bool SavesStill()
     {
-        if (codeModuleController is not { HasUnsaved: true } && courseModuleController is not { HasUnsaved: true }) return false;
         if (patienceEnds is null)
         {
-            patienceEnds = Scene.Time + LongestSave;
             codeModuleController?.SaveNow();
             courseModuleController?.SaveNow();
         }
+        if (codeModuleController is not { HasUnsaved: true } && courseModuleController is not { HasUnsaved: true }) return false;
+        patienceEnds ??= Scene.Time + LongestSave;
         return Scene.Time < patienceEnds;
     }
 

@@ -160,7 +160,7 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
     {
         if (connected) return;
         Close();
-        Prompts.TellNoRobot("motor_address_disconnect_info");
+        RobotPrompts.TellNoRobot("motor_address_disconnect_info");
     }
 
     void ShowStage(Node shown, int number)

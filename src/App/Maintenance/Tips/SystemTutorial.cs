@@ -18,7 +18,7 @@ public sealed class SystemTutorial : ISystem
         EnterMenu,
     ];
 
-    /// <summary>Other pages show these, but they come back with the tips.</summary>
+    /// <summary>The guides that other pages show, and that come back with the tips.</summary>
     static readonly StatisticType[] guides = [SingleChallengeShootGuide, SingleChallengeRaceGuide, BattleRaceGuide, BattleArenaGuide];
 
     readonly Subscriptions triggers = new(ControllerFactory.Current);

@@ -59,7 +59,9 @@ public sealed class ViewTutorial() : TransientView(ModuleType.MT_Tutorial)
         node.Add<TutorialViewItem>().IsAboutDriving = tip is StatisticType.SingleMoveAndControl or StatisticType.GamePadConnect;
     }
 
-    /// <summary>Whoever holds a gamepad gets the same tip on driving as whoever has just connected one.</summary>
+    /// <summary>
+    /// Whether a tip is about the gamepad. Whoever holds one gets the same tip on driving as whoever has just connected one.
+    /// </summary>
     static bool IsAboutGamepad(StatisticType tip) => tip == StatisticType.GamePadConnect
         || tip == StatisticType.SingleMoveAndControl
         && InputDevice.Instance!.Type is not (ControllerType.CT_Touchscreen or ControllerType.CT_MouseKeyboard);

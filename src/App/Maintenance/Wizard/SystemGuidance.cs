@@ -10,7 +10,9 @@ public sealed partial class SystemGuidance : ISystem
     /// <summary>The keys of the step table.</summary>
     public const string ConnectStep = "DeviceConnect", MotorStep = "MotorAddress", ArmorStep = "AmorAddress";
 
-    /// <summary>From <see cref="start"/> to <see cref="Finish"/> these are also the values of the stored step counter.</summary>
+    /// <summary>
+    /// The wizard's steps. From <see cref="start"/> to <see cref="Finish"/> they are also the values of the stored step counter.
+    /// </summary>
 #pragma warning disable CS8981 // the name is in lower case
     public enum state { none, start, MotorAddress = 3, AmorAddress, Finish, end }
 #pragma warning restore CS8981

@@ -4,7 +4,7 @@ using Wheelhouse.Control;
 
 namespace Wheelhouse.Settings;
 
-/// <summary>On a row whose setting the robot itself keeps: without a robot it shows faintly and can't be changed.</summary>
+/// <summary>Stands on a row whose setting the robot itself keeps: without a robot the row shows faintly and can't be changed.</summary>
 public sealed class NeedsRobot : Component
 {
     const float Faint = 0.5f;

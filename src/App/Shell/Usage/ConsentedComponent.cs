@@ -8,7 +8,7 @@ abstract class ConsentedComponent : Component
 {
     protected bool _isInitilize { get; private set; }
 
-    /// <summary>While this is false, nothing may be written.</summary>
+    /// <summary>Whether the user has agreed. While this is false, nothing may be written.</summary>
     protected bool IsAllowed => UserSettings.ProductImprove.Value;
 
     protected abstract void Initilize();

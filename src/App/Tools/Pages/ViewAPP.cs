@@ -40,7 +40,7 @@ public sealed class ViewAPP : UITool
         Toast.MakeMessage("设置多机对战版本匹配号成功", ToastSheme.Sucess);
     }
 
-    /// <summary>Other prompts lie beneath the tools; this one is taken into them.</summary>
+    /// <summary>Asks for the language. Other prompts lie beneath the tools; this one is taken into them.</summary>
     void OnChangeLanguage()
     {
         LanguageChoice.Ask();

@@ -86,7 +86,10 @@ public sealed class ViewSDR : UITool
 
     void OnFreqBandDualChanged(bool on) => OnFreqBandChanged(Dual, on);
 
-    /// <summary>Nothing is sent: the slider goes to the robot's frequency if that lies in the band, else to the band's beginning.</summary>
+    /// <summary>
+    /// Moves the slider to another band, and sends nothing: it goes to the robot's frequency if that lies in the band, else to the band's
+    /// beginning.
+    /// </summary>
     void OnFreqBandChanged(int band, bool on)
     {
         if (!on) return;

@@ -9,7 +9,7 @@ namespace Wheelhouse.Workbench;
 /// <summary>Has the program write every kind of file that it keeps.</summary>
 public static class UsedFolder
 {
-    /// <summary>From the start to the menu, by which time it has an account, news and firmware.</summary>
+    /// <summary>Fills a folder by leading from the start to the menu, by which time it has an account, news and firmware.</summary>
     public static void Fill(Installation app)
     {
         app.Use.ToMenu();

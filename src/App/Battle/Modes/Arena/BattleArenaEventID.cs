@@ -11,7 +11,7 @@ public enum BattleArenaEventID
     /// <summary>[bool thisMachineHosts, int minutes, int armor, int gun, int speed]</summary>
     EventID_UpdateRoomUI,
 
-    /// <summary>From the room page when it starts: the host tells its settings again.</summary>
+    /// <summary>The room page has started, and the host tells its settings again.</summary>
     EventID_SomeOneEnterRoom,
     EventID_InitTimeUI,
     EventID_InitArmorUI,

@@ -28,7 +28,7 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
     /// <summary>How long a match lasts, in minutes.</summary>
     public int GetTime => mTime.Value;
 
-    /// <summary>With how much health a robot begins, in hundreds.</summary>
+    /// <summary>The health with which a robot begins, in hundreds.</summary>
     public int GetArmor => mArmor.Value;
     public int GetWaterGunType => mWaterGunType.Value;
 

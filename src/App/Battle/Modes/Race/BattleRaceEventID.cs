@@ -36,6 +36,6 @@ public enum BattleRaceEventID
     /// <inheritdoc cref="EventID_InitRealTimeRankUI"/>
     EventID_UpdateRealTimeRankUI,
 
-    /// <summary>From the room page when it starts: the host tells its settings again.</summary>
+    /// <summary>The room page has started, and the host tells its settings again.</summary>
     EventID_SomeOneEnterRoom,
 }

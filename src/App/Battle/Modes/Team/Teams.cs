@@ -45,7 +45,7 @@ public static class Teams
         };
     }
 
-    /// <summary>More strongholds win, then more knock-outs, whatever ended the match.</summary>
+    /// <summary>The team that has won, whatever ended the match: more strongholds win, then more knock-outs.</summary>
     public static int Winner((int Strongholds, int Kills) red, (int Strongholds, int Kills) blue) =>
         red.CompareTo(blue) switch { > 0 => Red, < 0 => Blue, _ => Draw };
 }

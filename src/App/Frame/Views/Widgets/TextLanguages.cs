@@ -10,7 +10,7 @@ public sealed class TextLanguages : Component
 
     public string Key { set => mText.Key = value; }
 
-    /// <summary>For a text made of a key and values: called now and whenever the language has changed.</summary>
+    /// <summary>Sets what writes a text made of a key and values. It is called now and whenever the language has changed.</summary>
     public void SetChangeCallback(Action? action)
     {
         mChangeCallback = action;

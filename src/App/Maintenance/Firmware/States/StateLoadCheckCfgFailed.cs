@@ -2,7 +2,7 @@ using static Wheelhouse.Frame.FUEventID;
 
 namespace Wheelhouse.Maintenance;
 
-/// <summary>Nothing can be offered until a network or a robot comes.</summary>
+/// <summary>The state in which nothing can be offered until a network or a robot comes.</summary>
 sealed class StateLoadCheckCfgFailed(SystemFirmwareUpgrade root) : FirmwareState(root)
 {
     protected override void OnEnter()

@@ -28,7 +28,7 @@ public sealed class WgShootMarker : Component
 
     public void OnRectDrawn(List<VisionRectMarker> boxes) => Rects = boxes;
 
-    /// <summary>Nothing outlasts a game: the checks end when the overlay is hidden.</summary>
+    /// <summary>Does nothing, since nothing outlasts a game: the checks end when the overlay is hidden.</summary>
     public void Replay() { }
 
     /// <summary>A stricter rule to run as a task: the marker is hit unless it is seen at all within a quarter of a second.</summary>
