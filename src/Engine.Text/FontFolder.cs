@@ -77,7 +77,9 @@ public sealed class FontFolder(Action<string> report, string? folder = null) : I
     {
         const string regular = "NotoSansCJK-Regular.ttc", bold = "NotoSansCJK-Bold.ttc";
         int index = Language switch { "ja" => 0, "ko" => 1, "zh-TW" => 3, _ => 2 };
-        return font is Font.Regular or Font.Medium or Font.Mono ? Open(regular, index) ?? Open(bold, index) : Open(bold, index) ?? Open(regular, index);
+        return font is Font.Regular or Font.Medium or Font.Mono
+            ? Open(regular, index) ?? Open(bold, index)
+            : Open(bold, index) ?? Open(regular, index);
     }
 
     Face? Open(string file, int index)

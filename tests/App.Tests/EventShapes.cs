@@ -24,7 +24,8 @@ sealed class EventShapes
         SyntaxTree[] trees =
         [
             CSharpSyntaxTree.ParseText(head, options), CSharpSyntaxTree.ParseText(more, options),
-            .. Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories).Where(file => !Regex.IsMatch(file, @"[/\\](obj|bin|Build)[/\\]"))
+            .. Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories)
+                .Where(file => !Regex.IsMatch(file, @"[/\\](obj|bin|Build)[/\\]"))
                 .Select(file => CSharpSyntaxTree.ParseText(File.ReadAllText(file), options, Path.GetRelativePath(source, file))),
         ];
         var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
@@ -35,7 +36,7 @@ sealed class EventShapes
             Read(tree, program.GetSemanticModel(tree));
     }
 
-    /// <summary>Each handler that would be given a value of another type, and each that takes any values of an event of one shape.</summary>
+    /// <summary>Each handler that would get a value of another type, and each that could name its types and does not.</summary>
     public IEnumerable<string> Faults() =>
         from handler in heard
         let senders = sent.Where(use => use.Event == handler.Event).ToArray()
@@ -48,7 +49,8 @@ sealed class EventShapes
     static IEnumerable<string> Loose(Use handler, Use[] senders)
     {
         if (Array.Exists(senders, sender => sender.HasMore || sender.Types!.Length > MostTyped)) yield break;
-        string[] shapes = [.. senders.Select(sender => string.Join(", ", sender.Types!.Select(type => type?.ToDisplayString() ?? "null"))).Distinct()];
+        string[] shapes =
+            [.. senders.Select(sender => string.Join(", ", sender.Types!.Select(type => type?.ToDisplayString() ?? "null"))).Distinct()];
         if (shapes.Length == 1) yield return $"always comes with ({shapes[0]}), so its handler can name these types";
     }
 
@@ -71,12 +73,15 @@ sealed class EventShapes
         if (given.SpecialType == SpecialType.System_Object || given is ITypeParameterSymbol) return true;   // only the run can tell
         (taken, given) = (Plain(taken), Plain(given));
         return SymbolEqualityComparer.Default.Equals(taken, given) || taken.SpecialType == SpecialType.System_Object
-            || given.AllInterfaces.Contains(taken, SymbolEqualityComparer.Default) || Bases(given).Contains(taken, SymbolEqualityComparer.Default)
+            || given.AllInterfaces.Contains(taken, SymbolEqualityComparer.Default)
+            || Bases(given).Contains(taken, SymbolEqualityComparer.Default)
             || Bases(taken).Contains(given, SymbolEqualityComparer.Default);
     }
 
     static ITypeSymbol Plain(ITypeSymbol type) =>
-        type is INamedTypeSymbol { OriginalDefinition.SpecialType: SpecialType.System_Nullable_T } nullable ? nullable.TypeArguments[0] : type;
+        type is INamedTypeSymbol { OriginalDefinition.SpecialType: SpecialType.System_Nullable_T } nullable
+            ? nullable.TypeArguments[0]
+            : type;
 
     static IEnumerable<ITypeSymbol> Bases(ITypeSymbol type)
     {
@@ -89,7 +94,8 @@ sealed class EventShapes
         {
             var arguments = call.ArgumentList.Arguments;
             if (Name(call) is not ("SendEvent" or "Register" or "Bus") || arguments.Count == 0) continue;
-            if (model.GetSymbolInfo(arguments[0].Expression).Symbol is not IFieldSymbol { ContainingType.TypeKind: TypeKind.Enum } key) continue;
+            if (model.GetSymbolInfo(arguments[0].Expression).Symbol is not IFieldSymbol { ContainingType.TypeKind: TypeKind.Enum } key)
+                continue;
             string place = $"{tree.FilePath}:{tree.GetLineSpan(call.Span).StartLinePosition.Line + 1}";
             if (Name(call) == "SendEvent")
             {
@@ -97,18 +103,24 @@ sealed class EventShapes
                 bool hasMore = false;
                 if (parts is [CollectionExpressionSyntax list])
                 {
-                    parts = [.. list.Elements.TakeWhile(part => part is ExpressionElementSyntax).Select(part => ((ExpressionElementSyntax)part).Expression)];
+                    parts =
+                    [
+                        .. list.Elements.TakeWhile(part => part is ExpressionElementSyntax)
+                            .Select(part => ((ExpressionElementSyntax)part).Expression),
+                    ];
                     hasMore = parts.Length < list.Elements.Count;
                 }
                 ITypeSymbol?[] types = [.. parts.Select(part => model.GetTypeInfo(part).Type)];
                 if (types is not [IArrayTypeSymbol { ElementType.SpecialType: SpecialType.System_Object }])
                     sent.Add(new($"{key}", place, types, hasMore));
             }
-            else if (arguments is [_, { Expression: not InvocationExpressionSyntax }] && model.GetSymbolInfo(arguments[1].Expression) is var found
+            else if (arguments is [_, { Expression: not InvocationExpressionSyntax }]
+                && model.GetSymbolInfo(arguments[1].Expression) is var found
                 && (found.Symbol ?? found.CandidateSymbols.FirstOrDefault()) is IMethodSymbol handler)
             {
                 var types = handler.Parameters.Select(part => part.Type).ToArray();
-                heard.Add(new($"{key}", place, types is [IArrayTypeSymbol { ElementType.SpecialType: SpecialType.System_Object }] ? null : types));
+                bool takesAny = types is [IArrayTypeSymbol { ElementType.SpecialType: SpecialType.System_Object }];
+                heard.Add(new($"{key}", place, takesAny ? null : types));
             }
         }
     }

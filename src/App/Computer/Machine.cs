@@ -6,7 +6,7 @@ using Function = Wheelhouse.Bridge.ZylNativeFunctionKeys;
 
 namespace Wheelhouse.Computer;
 
-/// <summary>The computer that the application runs on. Each device library passes on to it what the application asks of its system.</summary>
+/// <summary>The computer that the application runs on. Device libraries pass on to it what the application asks of its system.</summary>
 public sealed class Machine
 {
     readonly ILibraryEvents events;

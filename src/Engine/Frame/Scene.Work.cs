@@ -13,7 +13,7 @@ public sealed partial class Scene
     /// <summary>Runs something on another thread; what follows runs on the main thread, in a later frame.</summary>
     public Work<T> Work<T>(Func<T> body, Action<Work<T>>? done = null) => workers.Run(() => Task.FromResult(body()), done);
 
-    /// <summary>Runs something that waits on its own, such as a web request; what follows runs on the main thread, in a later frame.</summary>
+    /// <summary>Runs something that waits on its own, such as a web request. What follows runs on the main thread, later.</summary>
     public Work<T> WorkAsync<T>(Func<Task<T>> body, Action<Work<T>>? done = null) => workers.Run(body, done);
 
     /// <summary>Brings something from any thread to the main thread, in the order of arrival, in the next frame.</summary>

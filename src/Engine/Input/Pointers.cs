@@ -35,7 +35,8 @@ public sealed class Pointers(Scene scene)
     }
 
     /// <summary>Whether a press at a point of the screen is meant for a control or a web page there.</summary>
-    public bool IsTaken(Vector2 screen) => Hit(screen) is { } node && (Nearest<IPress>(node) is not null || Nearest<IClick>(node) is not null);
+    public bool IsTaken(Vector2 screen) =>
+        Hit(screen) is { } node && (Nearest<IPress>(node) is not null || Nearest<IClick>(node) is not null);
 
     /// <summary>Whether a node or one below it takes a hit at a point of the screen, whatever lies over them.</summary>
     internal bool Hits(Node node, Vector2 screen)

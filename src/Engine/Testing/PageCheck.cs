@@ -49,7 +49,8 @@ public static class PageCheck
                 found[i].Node.GetInParents<ScrollRect>()?.Show(found[i].Node);   // as it was when the arrows came here
                 // A long text takes the arrows until it has scrolled to its end.
                 int presses = found[i].Node.GetAll<ScrollRect>().Any() ? 100 : 1;
-                while (presses-- > 0 && focus.Current == found[i]) focus.Do(found[i] is ITyping { IsPage: true } ? Command.Next : direction);
+                while (presses-- > 0 && focus.Current == found[i])
+                    focus.Do(found[i] is ITyping { IsPage: true } ? Command.Next : direction);
                 if (focus.Current is { } next && !found.Contains(next)) found.Add(next);
             }
         }

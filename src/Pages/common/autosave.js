@@ -2,12 +2,15 @@ import { bridge, ignore, send } from "./host.js";
 
 const delay = 300;
 
+/** Keys reach a page on another way than questions, and can come later than one that was asked after them. */
+const lastKeys = 50;
+
 /** What the application is told: that no editor is open, that one has unsaved work, or that all of its work is stored. */
 const Work = { none: 0, unsaved: 1, stored: 2 };
 
 /**
  * Stores an editor's work a moment after each change. Further changes don't put it off.
- * Before the page ends, the application asks an open editor for its work: the last key may still be on its way to the application.
+ * Before the page ends, the application asks an open editor for its work.
  */
 export class Autosave {
   #save; #mayWait; #timer;
@@ -19,7 +22,7 @@ export class Autosave {
   constructor(save, mayWait = () => false) {
     this.#save = save;
     this.#mayWait = mayWait;
-    bridge.saveNow = () => this.now();
+    bridge.saveNow = () => setTimeout(() => this.now(), lastKeys);
     send("unsaved", { type: Work.stored });
   }
 

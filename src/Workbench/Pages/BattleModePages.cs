@@ -79,7 +79,8 @@ sealed class BattleModePages : IPageList
             use.Seconds(0.5f);
         }),
         new("TeamResult", use => ToResult(use, "Team", 95, players.Select((p, i) =>
-            new TeamResult(p.ID, p.ID / 8, p.Health, 1400 - 300 * i, p.Name, p.Avatar, 3 - i % 3, i % 3 + 1, 120 - 25 * i)), winner: Teams.Red)),
+            new TeamResult(p.ID, p.ID / 8, p.Health, 1400 - 300 * i, p.Name, p.Avatar,
+                3 - i % 3, i % 3 + 1, 120 - 25 * i)), winner: Teams.Red)),
         Effect("Dizzy", 1501), Effect("Blinded", 1502), Effect("Shielded", 1503), Effect("Faster", 1504),
         new("BattleParameters", use =>
         {

@@ -24,7 +24,7 @@ public sealed class ZylNetworkManager
     /// <summary>The address of its access point, as in "00:1a:2b:03:04:05".</summary>
     public string? BSSID => mContext.BSSID;
 
-    /// <summary>Whether this machine is on any network, as it was up to a second ago: the system is too slow to be asked in a frame.</summary>
+    /// <summary>Whether this machine was on any network a second ago: the system is too slow to be asked in a frame.</summary>
     public bool IsOnline => mContext.IsOnline;
 
     public bool InternetReachable => mContext.InternetReachable;

@@ -61,7 +61,8 @@ public sealed class Sounds : IDisposable
 
     public void Dispose() => output?.Dispose();
 
-    public void Play(string name, float volume = 1, float pan = 0, float semitones = 0) => Play(name, volume, pan, semitones, others: false);
+    public void Play(string name, float volume = 1, float pan = 0, float semitones = 0) =>
+        Play(name, volume, pan, semitones, others: false);
 
     /// <summary>Plays the sound of what another robot does, such as a shot.</summary>
     public void Play(string name, Place place)

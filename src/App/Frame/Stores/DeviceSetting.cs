@@ -1,6 +1,6 @@
 namespace Wheelhouse.Frame;
 
-/// <summary>A number that each control device has of its own, <c>UserSettings.GimbalYawSensitivity[ControllerType.CT_GamepPad]</c>.</summary>
+/// <summary>A number of each control device: <c>UserSettings.GimbalYawSensitivity[ControllerType.CT_GamepPad]</c>.</summary>
 public sealed class DeviceSetting(string key)
 {
     readonly UserSetting<int>[] settings =

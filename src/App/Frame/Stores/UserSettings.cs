@@ -1,7 +1,8 @@
 namespace Wheelhouse.Frame;
 
 /// <summary>
-/// The user's settings, each declared once. <see cref="SettingManager"/> holds their values, defaults and file; templates name them by text.
+/// The user's settings, each declared once. <see cref="SettingManager"/> holds their values, defaults and file;
+/// templates name them by text.
 /// </summary>
 public static class UserSettings
 {

@@ -49,7 +49,8 @@ public static class InfoShow
 
     /// <summary>The prompt that says the same already, for one with a cause that can pass.</summary>
     static ViewInfoShow? Find(string info, Func<bool>? until) => until is null ? null
-        : Layer?.Children.Select(static node => node.Get<ViewInfoShow>()!).FirstOrDefault(prompt => prompt.Stands && prompt.Message == info);
+        : Layer?.Children.Select(static node => node.Get<ViewInfoShow>()!)
+            .FirstOrDefault(prompt => prompt.Stands && prompt.Message == info);
 
     /// <param name="subject">What the log says of a prompt that is refused.</param>
     static ViewInfoShow? Show(string? subject, Func<bool>? until, PromptType type, params object?[] content)

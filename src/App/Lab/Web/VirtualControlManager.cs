@@ -19,7 +19,7 @@ public enum VisualControlType { Real, UnReal }
 public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager>
 {
     /// <summary>A save takes some hundredths of a second. Nobody waits longer than this for a page that doesn't answer.</summary>
-    const float LongestSave = 1;
+    const float LongestSave = 3;
 
     readonly IControl realControl = ControllerFactory.GetControl(ConnectMode.Real)!;
     BaseWebViewController? codeModuleController, courseModuleController, feedbackModuleController, currentWebController;

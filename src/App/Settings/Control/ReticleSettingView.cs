@@ -56,7 +56,8 @@ public sealed class ReticleSettingView : Component
         {
             var (letter, arrow) = (input.KeyAt(stepKeys[i].Letter), stepKeys[i].Arrow);
             mHeldFrames[i] = input.IsHeld(letter) || input.IsHeld(arrow) ? mHeldFrames[i] + 1 : 0;
-            bool steps = input.WentDown(letter) || input.WentDown(arrow) || mHeldFrames[i] > RepeatAfter && mHeldFrames[i] % RepeatEvery == 0;
+            bool steps = input.WentDown(letter) || input.WentDown(arrow)
+                || mHeldFrames[i] > RepeatAfter && mHeldFrames[i] % RepeatEvery == 0;
             if (steps && Node[stepKeys[i].Button] is var button && Scene.Focus.IsReachable(button)) button.Get<Button>()!.Press();
         }
     }

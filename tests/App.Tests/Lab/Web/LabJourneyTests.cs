@@ -47,7 +47,8 @@ public sealed class LabJourneyTests : LinkedTest
         LabPages.EnterLab(Headless);
         Headless.Choose("EntrancePanel/Modules/Programs");
         LabWebPages.Click(web, "@python", "@new", ".cm-content");
-        Headless.Type("#last");   // the page hasn't even told of it when the sign-in runs out
+        Headless.Type("#last");
+        web.Find(".cm-line", "#last");
         EventMachine.SendEvent(CommonEventID.Event_Logic_TokenInvalid);
         web.Await(static () => UIViewRoot.ViewIsExist(ModuleType.MT_LoginAndRegister), "the sign-in");
         Assert.Equal("#last", ZylLabManager.Instance.PythonProjects[0].PythonCode);
