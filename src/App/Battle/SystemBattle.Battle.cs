@@ -20,7 +20,7 @@ public sealed partial class SystemBattle
                 CountStay(pages.Name, begins: true);
             }
             MatchRules.SwitchOff();
-            control.SendJudgeConfiguration(MatchRules.Table);
+            control.SendJudgeConfiguration(GameRules.Match.Table);
             Handlers.Bus(EventID_UI2EnterLobby, OnBackToLobby);
             Handlers.Bus(EventID_ReturnToRoom, OnBackToRoom);
             Handlers.Bus(EventID_EnterRoom, OnBackToRoom);   // a guest has no referee to tell it

@@ -47,11 +47,10 @@ public sealed class Subscriptions(IControl control, object? owner = null) : IDis
 
     public void Bus<TKey>(TKey key, OnEvent handler) where TKey : struct, Enum => Bus(key, (Delegate)handler);
 
-    /// <summary>Hears each new value of one of the user's settings.</summary>
-    public void Value<T>(UserSetting<T> setting, Action<T> listener) where T : notnull =>
-        Value(setting.Node, value => listener(UserSetting<T>.From(value)));
+    /// <summary>Hears each new value of a setting or rule.</summary>
+    public void Value<T>(IStoredValue<T> value, Action<T> listener) => Value(value.Node, stored => listener(value.From(stored)));
 
-    /// <summary>Hears each new value of a rule or of a node of the data pool.</summary>
+    /// <summary>Hears each new value of a node of the data pool.</summary>
     public void Value(IDataNode node, DataCallback listener)
     {
         ends.Add(() => node.StopListener(listener));

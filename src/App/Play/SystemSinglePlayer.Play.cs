@@ -102,20 +102,20 @@ public partial class SystemSinglePlayer
         {
             OnControlGimbalTypeChange(UserSettings.Controller.Value);
             mSubscriptions.Value(UserSettings.Controller, OnControlGimbalTypeChange);
-            mSubscriptions.Value(Rules.Node(nameof(Rules.Gun)), OnControlGunype);
-            mSubscriptions.Value(Rules.Node(nameof(Rules.BloodCalcEnable)), OnBloodEnable);
-            mSubscriptions.Value(Rules.Node(nameof(Rules.OverheatIncrease)), OnOverheatIncrease);
+            mSubscriptions.Value(GameRules.Alone.Gun, OnControlGunype);
+            mSubscriptions.Value(GameRules.Alone.BloodCalcEnable, OnBloodEnable);
+            mSubscriptions.Value(GameRules.Alone.OverheatIncrease, OnOverheatIncrease);
             mSubscriptions.Value(UserSettings.RobotColor, OnLightColorChange);
             mSubscriptions.Value(UserSettings.AssistedDriving, OnAssistedDrivingEnable);
         }
 
         void OnControlGimbalTypeChange(ControllerType mode) => Control.GimbalControlMode = (int)mode;
 
-        void OnControlGunype(object? gun) => Root.StartGame();
+        void OnControlGunype(ZylGunType gun) => Root.StartGame();
 
-        static void OnBloodEnable(object? enabled) => EventMachine.SendEvent(Event_BloodEnable, enabled);
+        static void OnBloodEnable(bool enabled) => EventMachine.SendEvent(Event_BloodEnable, enabled ? 1 : 0);
 
-        void OnOverheatIncrease(object? heat)
+        void OnOverheatIncrease(int heat)
         {
             Debuger.Log("OverheatIncrease");
             Root.SendRules();

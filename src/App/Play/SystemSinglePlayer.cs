@@ -46,7 +46,7 @@ public partial class SystemSinglePlayer : ISystem
         mController.SendCurrState(ZylAppPage.SinglePlayer, ZylAppScene.Gaming);
     }
 
-    void SendRules() => mController.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
+    void SendRules() => mController.SendJudgeConfiguration(GameRules.Alone.Table);
 
     /// <summary>Lasts until the page has started to listen. A simulated robot has to be there, too; a real one may come later.</summary>
     sealed class StateInitialize : IState<SystemSinglePlayer>
@@ -70,7 +70,7 @@ public partial class SystemSinglePlayer : ISystem
         {
             Root.mCacheData.CreatChildData("ReadyTimmer", 2f);
             EventMachine.SendEvent(Event_StateReady);
-            EventMachine.SendEvent(Event_BloodEnable, Rules.BloodCalcEnable);
+            EventMachine.SendEvent(Event_BloodEnable, GameRules.Alone.BloodCalcEnable.Value ? 1 : 0);
             EventMachine.SendEvent(Event_AssistedDrivingEnable, UserSettings.AssistedDriving.Value);
             bool connected = Root.mController.IsConnect;
             if (!connected) RobotPrompts.OfferConnection();

@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Wheelhouse.Battle;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleArenaEventID;
 using static Wheelhouse.Battle.BattleEventID;
@@ -24,7 +25,7 @@ public class ArenaMatchTests : BattleTest
     {
         const string Rules = "14,1001,0,1002,1,1003,180000,1004,1200,1005,100,1006,2,1007,6,1008,130,1009,3000,1010,1000,";
         ToRoom(3);
-        P[2].In(() => MatchRules.Set("Hit", 1));
+        P[2].In(() => GameRules.Match.Hit.Value = 1);
         P.ForEach(player => player.Ready());
         Until(() => P[1].Said(EventID_JudgeStateChange).Contains("4"), seconds: 10);
         P[1].Send(EventID_UI2Pause, false);

@@ -1,6 +1,7 @@
 using Wheelhouse;
 using Wheelhouse.Accounts;
 using Wheelhouse.Battle;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 using static Wheelhouse.Battle.SystemBattle;
@@ -57,8 +58,8 @@ public class RoomTests : BattleTest
             Assert.Equal([("P0", 0, 0, true), ("P2", 2, 2, false), ("P3", 1, 1, false)],
                 player.Manager.Seats.Cast<ColoredSeat>().Select(seat => (seat.PlayerName, seat.ColorID, seat.TeamID, seat.IsHost)));
             Assert.Equal($"{player == P[0]} 5 7 0 2", player.Said(BattleArenaEventID.EventID_UpdateRoomUI)[^1]);
-            Assert.StartsWith("14,1001,0,1002,0,1003,300000,1004,700,1005,100,1006,1,1007,8,", player.In(() => MatchRules.Table));
-            Assert.Contains(",1501,250,", player.In(() => MatchRules.Table));
+            Assert.StartsWith("14,1001,0,1002,0,1003,300000,1004,700,1005,100,1006,1,1007,8,", player.In(() => GameRules.Match.Table));
+            Assert.Contains(",1501,250,", player.In(() => GameRules.Match.Table));
             Assert.Equal(200, player.In(() => new BattleParamEntity().KillScore));
         }
         Assert.Equal(["P3", "P2", "P0"], P[1].Heard!.Players.Select(player => player.Name));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.Bridge;
 using Wheelhouse.Connection;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
@@ -43,7 +44,7 @@ public class TipTests : CareTest
             (() => Send(CommonEventID.Event_RobotFire, 1), SingleShootInfrared, Key.Return),
             (() =>
             {
-                ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
+                GameRules.Alone.Gun.Value = ZylGunType.WaterGun;
                 Send(CommonEventID.Event_RobotFire, 1);
             }, SingleShootWaterGun, Key.Return),
             (() => Send(SPEventID.Event_UI2RobotCustomSkill, true, null), SingleCustomSkill, Key.Escape),

@@ -136,9 +136,9 @@ public sealed class FollowTests : PlayTest
         Tap(Key.Escape);
         Click("ManualSafetyButton");
         Tap(Key.Escape);
-        ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "BloodCalcEnable", "value");
+        GameRules.Alone.BloodCalcEnable.Value = false;
         Tap(Key.F, Key.Escape);
-        ConfigurationManager.SetValue(1, "SinglePlayerConfigurationData", "JudgeConfiguration", "BloodCalcEnable", "value");
+        GameRules.Alone.BloodCalcEnable.Value = true;
         Assert.Equal((false, true), (Shown("FirePanel"), Shown("HPPanel/HPPanel/Health")));
         Assert.Equal((true, false), Try());
     }

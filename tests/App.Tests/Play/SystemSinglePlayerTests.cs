@@ -1,5 +1,6 @@
 using App.Tests.Connection;
 using Engine;
+using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
@@ -48,10 +49,10 @@ public sealed class SystemSinglePlayerTests : LinkedTest
         Headless.Run(2);
         Assert.Equal([Page(1, 1), Whole, Free, Rules, Page(1, 1), Revive], Told(commands));
 
-        ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
+        GameRules.Alone.Gun.Value = ZylGunType.WaterGun;
         Assert.Equal([Rules, Page(1, 1)], Told(commands));
         Forget();
-        ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "BloodCalcEnable", "value");
+        GameRules.Alone.BloodCalcEnable.Value = false;
         UserSettings.AssistedDriving.Value = true;
         Assert.Equal(["Event_BloodEnable 0", "Event_AssistedDrivingEnable True"], Said("Event_BloodEnable", "Event_AssistedDrivingEnable"));
         Assert.Empty(Told(commands));

@@ -2,6 +2,7 @@ using App.Tests.Frame;
 using App.Tests.Lab;
 using Engine;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -130,7 +131,7 @@ public sealed class ViewSinglePlayerTests : PlayTest
     {
         foreach (int counts in (int[])[0, 1])
         {
-            ConfigurationManager.SetValue(counts, "SinglePlayerConfigurationData", "JudgeConfiguration", "BloodCalcEnable", "value");
+            GameRules.Alone.BloodCalcEnable.Value = counts == 1;
             Tap(Key.Escape, Key.Escape);
             Assert.Equal(counts == 1, Headless.Find($"{Page}/HPPanel").GetAll<Text>(hidden: false).Any());
         }

@@ -19,16 +19,25 @@ public static class BattleData
     /// <summary>The settings of a Team room.</summary>
     public const string HostJudgeData = "HostJudgeData";
 
+    /// <summary>Of this machine's seat.</summary>
+    internal static readonly BattleValue<int> PlayerID = new(LocalPlayerData, "ID", -1), TeamID = new(LocalPlayerData, "TeamID", Teams.Red);
+
+    /// <summary>A Team room's gun: 0 is beads, 1 infrared.</summary>
+    internal static readonly BattleValue<int> GunType = new(HostJudgeData, "GunType", BattleLobbyPlayerArena.InfraredGun);
+
+    /// <summary>Whether robots that are down come back.</summary>
+    internal static readonly BattleValue<bool> ReviveEnable = new(HostJudgeData, "ReviveEnable", true);
+
+    /// <summary>The strongholds in use, a bit each.</summary>
+    internal static readonly BattleValue<int> Stronghold = new(HostJudgeData, "Stronghold", 0);
+
     /// <summary>"Arena", "Race" or "Team"; empty before the first room.</summary>
     public static string Mode => HostInfo.Current?.Mode ?? "";
 
     /// <summary>The id of this machine's player; -1 without a seat.</summary>
-    public static int LocalID => Value(LocalPlayerData, "ID", -1);
+    public static int LocalID => PlayerID.Value;
 
     public static BaseData? Find(string node) => DataPool.FindChild(Key, node);
-
-    public static T Value<T>(string node, string key, T otherwise) =>
-        Find(node)?.FindChild(key) is { } found ? found.GetValue<T>() : otherwise;
 
     /// <summary>How a colour number or team looks on the screen; neutral for one that has no colour.</summary>
     public static Color ColorOf(int index) =>

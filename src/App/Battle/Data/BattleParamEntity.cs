@@ -39,7 +39,7 @@ public sealed class BattleParamEntity
 
     public BattleParamEntity()
     {
-        foreach (var parameter in parameters) parameter.SetValue(this, ConfigurationManager.GetValue<object>(PathOf(parameter)));
+        foreach (var parameter in parameters) parameter.SetValue(this, DataStore<ConfigurationManager>.GetValue<object>(PathOf(parameter)));
     }
 
     /// <inheritdoc cref="ParseSeriData"/>
@@ -55,7 +55,7 @@ public sealed class BattleParamEntity
     /// <summary>Writes into the rule configuration, not into its file.</summary>
     public void SaveToCache()
     {
-        foreach (var parameter in parameters) ConfigurationManager.SetValue(parameter.GetValue(this)!, PathOf(parameter));
+        foreach (var parameter in parameters) DataStore<ConfigurationManager>.SetValue(parameter.GetValue(this)!, PathOf(parameter));
     }
 
     public void SaveToCacheAndFile()

@@ -5,7 +5,13 @@ public static class JudgeData
 {
     const string Key = nameof(JudgeData), PlayerID = "ID";
 
-    public static int Winner => BattleData.Value(Key, nameof(Winner), Teams.Draw);
+    static readonly BattleValue<int> winner = new(Key, nameof(Winner), Teams.Draw), time = new(Key, nameof(Time), 0);
+
+    /// <summary>The team that has won.</summary>
+    public static int Winner => winner.Value;
+
+    /// <summary>The referee's clock at the end, in a mode that shows it.</summary>
+    public static int Time => time.Value;
 
     public static bool Exists => BattleData.Find(Key) is not null;
 
@@ -16,7 +22,7 @@ public static class JudgeData
     public static void Store<T>(object time, IReadOnlyList<T> results, int? winner = null) where T : class
     {
         Clear();
-        if (BattleData.Write(Key, "judge", ("Time", time)) is not { } node) return;
+        if (BattleData.Write(Key, "judge", (nameof(Time), time)) is not { } node) return;
         if (winner is { } team) BattleData.Write(node, nameof(Winner), team, []);
         for (int i = 0; i < results.Count; i++)
         {

@@ -1,33 +1,23 @@
-using Wheelhouse.Frame;
+using Wheelhouse.Control;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>The multiplayer rules that robots judge by, as seats write them and referees and players read them. Nothing is saved.</summary>
+/// <summary>What battles do with <see cref="GameRules.Match"/>, which seats write and referees and players read. Nothing is saved.</summary>
 public static class MatchRules
 {
-    internal const string Root = "MultiPlayerConfigurationData";
-    const string Judge = "JudgeConfiguration", Skills = "SkillConfiguration";
-
     /// <summary>The random skills in the order of the notices A to D.</summary>
-    static readonly string[] randomSkills = ["Vertigo", "Blindness", "SpeedUp", "Invincible"];
-
-    /// <summary>All rules as the robot takes them.</summary>
-    public static string Table => ConfigurationManager.GetConfigurationTable(ConfigurationType.MultiPlayer);
-
-    public static int Get(string rule) => ConfigurationManager.JudgeRule(ConfigurationType.MultiPlayer, rule).GetValue<int>();
-    public static void Set(string rule, int value) => ConfigurationManager.JudgeRule(ConfigurationType.MultiPlayer, rule).Value = value;
-    public static int SkillID(string skill) => ConfigurationManager.GetValue<int>(Root, Skills, skill);
-    public static int BuffID(string buff) => ConfigurationManager.GetValue<int>(Root, "buffConfiguration", buff);
+    static readonly SkillRules[] randomSkills =
+        [GameRules.Match.Vertigo, GameRules.Match.Blindness, GameRules.Match.SpeedUp, GameRules.Match.Invincible];
 
     /// <summary>The place of a skill among the random skills, 0 to 3 for A to D; -1 for any other skill.</summary>
-    public static int SkillIndex(int skillID) => Array.FindIndex(randomSkills, skill => SkillID(skill) == skillID);
+    public static int SkillIndex(int skillID) => Array.FindIndex(randomSkills, skill => skill.ID == skillID);
 
     /// <summary>Sets the rules before play: hits cost nothing and sticks are ignored.</summary>
     public static void SwitchOff()
     {
-        Set("ArmorEnable", 0);
-        Set("BloodCalcEnable", 0);
-        Set("StickEnable", 0);
+        GameRules.Match.ArmorEnable.Value = false;
+        GameRules.Match.BloodCalcEnable.Value = false;
+        GameRules.Match.StickEnable.Value = false;
     }
 
     /// <summary>Sets for how many seconds each random skill acts. The player times the cool-down, not the robot.</summary>
@@ -35,19 +25,19 @@ public static class MatchRules
     {
         foreach (var (skill, seconds) in randomSkills.Zip([vertigo, blindness, speedUp, invincible]))
         {
-            ConfigurationManager.SetValue(100, Root, Skills, skill, "cd");
-            ConfigurationManager.SetValue((int)(seconds * 1000), Root, "buffConfiguration", skill, "cd");
+            skill.Pause.Value = 100;
+            skill.Duration.Value = (int)(seconds * 1000);
         }
-        ConfigurationManager.SetValue(0, Root, Skills, "CustomSkill", "cd");
+        GameRules.Match.CustomSkill.Pause.Value = 0;
     }
 
-    /// <summary>A rule table in which a buff lasts for another time.</summary>
-    public static string WithBuffTime(string table, string buff, int milliseconds)
+    /// <summary>A rule table in which a skill acts for another time.</summary>
+    public static string WithBuffTime(string table, SkillRules skill, int milliseconds)
     {
         int[] numbers = BattleText.Numbers(table) ?? [0];
         int buffs = 1 + 2 * Math.Clamp(numbers[0], 0, numbers.Length);
         for (int entry = 0, at = buffs + 1; at + 1 < numbers.Length && entry < numbers[buffs]; entry++, at += 2)
-            if (numbers[at] == BuffID(buff)) numbers[at + 1] = milliseconds;
+            if (numbers[at] == skill.BuffID) numbers[at + 1] = milliseconds;
         return BattleText.Table(numbers);
     }
 
@@ -61,10 +51,10 @@ public static class MatchRules
     }
 
     /// <summary>A rule table in which some rules have other values.</summary>
-    public static string With(string table, IEnumerable<(string Rule, int Value)> changes)
+    public static string With(string table, IEnumerable<(int Rule, int Value)> changes)
     {
         int[] numbers = BattleText.Numbers(table) ?? [0];
-        var values = changes.ToDictionary(change => ConfigurationManager.GetValue<int>(Root, Judge, change.Rule), change => change.Value);
+        var values = changes.ToDictionary(static change => change.Rule, static change => change.Value);
         for (int rule = 0, at = 1; rule < numbers[0] && at + 1 < numbers.Length; rule++, at += 2)
             numbers[at + 1] = values.GetValueOrDefault(numbers[at], numbers[at + 1]);
         return BattleText.Table(numbers);

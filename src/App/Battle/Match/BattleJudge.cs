@@ -120,7 +120,7 @@ public abstract class BattleJudge : NetObject
 
         State = state.ScynPlayer;
         Debuger.Log("battleJudge-----> 2.同步配置表");
-        RpcSyncConfiguration(MatchRules.Table);
+        RpcSyncConfiguration(GameRules.Match.Table);
         foreach (var wait in UntilAll(BattlePlayer.state.ConfigReady)) yield return wait;
 
         State = state.ScynConfig;

@@ -29,7 +29,7 @@ public abstract partial class BattlePlayer
     protected internal abstract (MarkerLayout Layout, int Count) Boards { get; }
 
     /// <summary>The rules that change when play begins.</summary>
-    protected internal abstract IEnumerable<(string Rule, int Value)> RulesOfPlay { get; }
+    protected internal abstract IEnumerable<(int Rule, int Value)> RulesOfPlay { get; }
 
     /// <summary>On the own player: tells the robot the result.</summary>
     protected internal abstract void OnBattleEnd(int result);
@@ -57,8 +57,8 @@ public abstract partial class BattlePlayer
         CmdSetTeamNum(TeamNum);
         CmdSetName(Name);
         CmdSetAvatarID(AvaterID);
-        CmdSetMaxHP(MatchRules.Get("MaxHP"));
-        CmdSetHP(MatchRules.Get("MaxHP"));
+        CmdSetMaxHP(GameRules.Match.MaxHP.Value);
+        CmdSetHP(GameRules.Match.MaxHP.Value);
         string robot = $"Robot-{ID}";
         if (GlobeValue.IsSimulator) mSimulatedRobot.CreateVirtualScene(robot);
         mController.CreateConnect(robot, "none");

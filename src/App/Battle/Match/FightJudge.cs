@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 
@@ -64,8 +65,8 @@ public abstract class FightJudge : BattleJudge
         if (!IsPlaying || GetPlayer<BattlePlayer>(attacker) is not { } shooter) return;
         if (shooter.TeamID == GetPlayer<BattlePlayer>(target)?.TeamID) return;
         mShots.TryAdd(attacker, new(IRoomLine.TimeoutSeconds));
-        if (!mShots[attacker].Takes(Scene.Time, 1f / Math.Max(1, MatchRules.Get("ShootingFrequency")))) return;
-        float counted = Math.Min(damage, MatchRules.Get("Hit"));
+        if (!mShots[attacker].Takes(Scene.Time, 1f / Math.Max(1, GameRules.Match.ShootingFrequency.Value))) return;
+        float counted = Math.Min(damage, GameRules.Match.Hit.Value);
         bool knocksOut = isDown && mDown.TryGetValue(target, out bool credited) && !credited;
         Credit(shooter, counted, knocksOut);
         RpcAttackSuccess(attacker, counted);
@@ -77,7 +78,7 @@ public abstract class FightJudge : BattleJudge
 
     protected IEnumerator<Wait> Countdown()
     {
-        mTime.Value = Math.Max(0, MatchRules.Get("Time") / 1000);
+        mTime.Value = Math.Max(0, GameRules.Match.Time.Value / 1000);
         while (SecondsLeft > 0)
         {
             yield return Wait.Seconds(1);

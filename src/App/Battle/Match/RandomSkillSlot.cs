@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 
@@ -99,11 +100,11 @@ public sealed class RandomSkillSlot
     /// <summary>The skills that the parameters allow.</summary>
     static int[] LoadBattleParamFromCache(BattleParamEntity parameters)
     {
-        (string Skill, int Enable)[] all =
+        (SkillRules Skill, int Enable)[] all =
         [
-            ("Vertigo", parameters.VertigoEnable), ("Blindness", parameters.BlindnessEnable),
-            ("SpeedUp", parameters.SpeedUpEnable), ("Invincible", parameters.InvincibleEnable),
+            (GameRules.Match.Vertigo, parameters.VertigoEnable), (GameRules.Match.Blindness, parameters.BlindnessEnable),
+            (GameRules.Match.SpeedUp, parameters.SpeedUpEnable), (GameRules.Match.Invincible, parameters.InvincibleEnable),
         ];
-        return [.. all.Where(static entry => entry.Enable == 1).Select(static entry => MatchRules.SkillID(entry.Skill))];
+        return [.. all.Where(static entry => entry.Enable == 1).Select(static entry => entry.Skill.ID)];
     }
 }

@@ -36,7 +36,7 @@ sealed class RobotCourse
     public bool HasBegun { get; private set; }
 
     /// <summary>The rules that the robot plays by.</summary>
-    public string TableOfPlay => MatchRules.With(mHostRules ?? MatchRules.Table, mPlayer.RulesOfPlay);
+    public string TableOfPlay => MatchRules.With(mHostRules ?? GameRules.Match.Table, mPlayer.RulesOfPlay);
 
     IControl mController => mPlayer.mController;
 
@@ -65,7 +65,7 @@ sealed class RobotCourse
 
     /// <summary>Sets how long the robot's invincibility lasts. As every rule table, this heals the robot.</summary>
     public void SendInvincibleTime(float seconds, Action<bool>? answer = null) =>
-        mController.SendJudgeConfiguration(MatchRules.WithBuffTime(TableOfPlay, "Invincible", (int)(seconds * 1000)), answer);
+        mController.SendJudgeConfiguration(MatchRules.WithBuffTime(TableOfPlay, GameRules.Match.Invincible, (int)(seconds * 1000)), answer);
 
     /// <summary>
     /// Revives the robot. It can't be hit for as long as its rules let the invincibility last, so they change for this moment.

@@ -23,7 +23,7 @@ sealed class RobotHealth(BattlePlayer player)
     /// <summary>Whether another's skill has taken the robot's sight.</summary>
     public bool IsBlind { get; private set; }
 
-    static int mBuffIDBlindness => MatchRules.BuffID("Blindness");
+    static int mBuffIDBlindness => GameRules.Match.Blindness.BuffID;
 
     public void HearRobot()
     {

@@ -21,7 +21,7 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
     [At("LeftFire")] readonly Node mLeftButton = null!;
     [At("RightFire")] readonly Node mRightButton = null!;
     IControl mController = null!;
-    IDataNode mGuntype = null!;
+    GameRule<ZylGunType> mGuntype = null!;
     InputDevice mDevice = null!;
     LockCounter mLocks = null!;
 
@@ -58,14 +58,13 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
 
     bool ToastLock => Scene.Time < mNextToast;
 
-    bool FiresBeads => mGuntype.GetValue<int>() == (int)ZylGunType.WaterGun;
+    bool FiresBeads => mGuntype.Value == ZylGunType.WaterGun;
 
     protected override void OnCreate()
     {
         mController = ControllerFactory.Current;
         mDevice = InputDevice.Instance!;
-        mGuntype = ConfigurationManager.JudgeRule(
-            mMode == Mode.Battle ? ConfigurationType.MultiPlayer : ConfigurationType.SinglePlayer, "Gun");
+        mGuntype = (mMode == Mode.Battle ? GameRules.Match : GameRules.Alone).Gun;
         ListenToInputs();
         mLocks = new(free => Node.Active = free, Event_RobotLockControl, Event_RobotLockGun);
         mDevice.Released += ReleaseInputs;
@@ -74,7 +73,7 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
         this.Bus(Event_RobotIsConnect, OnRobotConnect);
         this.Robot(ZylGimbalAttitude, OnGimbalUpdate);
         this.Bus(Event_RobotFire, OnShot);
-        SetGunType(mMode == Mode.Lab ? (int)ZylGunType.WaterGun : mGuntype.GetValue<int>());
+        SetGunType(mMode == Mode.Lab ? ZylGunType.WaterGun : mGuntype.Value);
         AskPitch();
     }
 
@@ -113,10 +112,10 @@ public sealed partial class K7_Fire : SceneSingleton<K7_Fire>
         EventMachine.SendEvent(ElementEventID.Event_SafeModeLock, locks);
     }
 
-    void SetGunType(object? type)
+    void SetGunType(ZylGunType type)
     {
         foreach (var button in (Node[])[mLeftButton, mRightButton])
-            button.Get<States>()!.Set("infrared", (int)type! != (int)ZylGunType.WaterGun);
+            button.Get<States>()!.Set("infrared", type != ZylGunType.WaterGun);
     }
 
     /// <summary>Asks the robot for the gimbal's pitch, since a gimbal that stands still tells nothing by itself.</summary>

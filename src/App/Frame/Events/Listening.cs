@@ -16,11 +16,11 @@ public static class Listening
     public static void Bus<TKey>(this Component owner, TKey key, OnEvent handler) where TKey : struct, Enum =>
         owner.Bus(key, (Delegate)handler);
 
-    /// <summary>Hears each new value of one of the user's settings.</summary>
-    public static void Watch<T>(this Component owner, UserSetting<T> setting, Action<T> listener) where T : notnull =>
-        owner.Watch(setting.Node, value => listener(UserSetting<T>.From(value)));
+    /// <summary>Hears each new value of a setting or rule.</summary>
+    public static void Watch<T>(this Component owner, IStoredValue<T> value, Action<T> listener) =>
+        owner.Watch(value.Node, stored => listener(value.From(stored)));
 
-    /// <summary>Hears each new value of a rule or of a node of the data pool.</summary>
+    /// <summary>Hears each new value of a node of the data pool.</summary>
     public static void Watch(this Component owner, IDataNode node, DataCallback listener)
     {
         owner.AtEnd(() => node.StopListener(listener));

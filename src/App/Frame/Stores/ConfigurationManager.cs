@@ -15,6 +15,13 @@ public sealed partial class ConfigurationManager : DataStore<ConfigurationManage
         battleParamFile = AddFile("BattleParamConfiguration.xml", BattleParamKey);
     }
 
+    // The names by text serve the typed rules. They stand here again so that BannedSymbols.txt can keep others from them.
+    public static new T GetValue<T>(params ReadOnlySpan<string> key) => DataStore<ConfigurationManager>.GetValue<T>(key);
+
+    public static new void SetValue(object value, params ReadOnlySpan<string> key) => DataStore<ConfigurationManager>.SetValue(value, key);
+
+    public static new IDataNode? GetSettingData(params ReadOnlySpan<string> key) => DataStore<ConfigurationManager>.GetSettingData(key);
+
     public static void LoadConfigurationFormXml()
     {
         It.singlePlayerFile.Load();
@@ -61,7 +68,7 @@ public sealed partial class ConfigurationManager : DataStore<ConfigurationManage
         string table = "";
         foreach (string name in new[] { "JudgeConfiguration", "buffConfiguration", "SkillConfiguration" })
         {
-            if (Root.FindChild(type == ConfigurationType.LAB ? LABKey : PlayerKey(type), name) is { } group) table += Table(group.Children);
+            if (Root.FindChild(type == ConfigurationType.LAB ? LABKey : KeyOf(type), name) is { } group) table += Table(group.Children);
             else Debuger.LogError($"ConfigurationManager----->{name}不能为空");
         }
         return table;
@@ -69,12 +76,10 @@ public sealed partial class ConfigurationManager : DataStore<ConfigurationManage
 
     /// <summary>Some entries of the judge's group as the robot takes them: their count, then of each the id and the values.</summary>
     public static string GetConfigurationJudgeTable(ConfigurationType type, params string[] keys) =>
-        Table([.. keys.Select(key => Node(PlayerKey(type), "JudgeConfiguration", key))]);
+        Table([.. keys.Select(key => Node(KeyOf(type), "JudgeConfiguration", key))]);
 
-    /// <summary>The value of one entry of the judge's group, such as "Gun", of the single-player or the multiplayer rules.</summary>
-    public static BaseData JudgeRule(ConfigurationType type, string rule) => Node(PlayerKey(type), "JudgeConfiguration", rule, "value");
-
-    static string PlayerKey(ConfigurationType type) => type == ConfigurationType.MultiPlayer ? MultiPlayerKey : SinglePlayerKey;
+    /// <summary>The node of the single-player or the multiplayer rules.</summary>
+    internal static string KeyOf(ConfigurationType type) => type == ConfigurationType.MultiPlayer ? MultiPlayerKey : SinglePlayerKey;
 
     static string Table(IReadOnlyList<BaseData> entries)
     {

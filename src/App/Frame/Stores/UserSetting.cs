@@ -2,7 +2,7 @@ namespace Wheelhouse.Frame;
 
 /// <summary>One of the user's settings with its type; <see cref="UserSettings"/> declares them all.</summary>
 /// <typeparam name="T">What it is to the program. A choice of an enumeration is stored as its number.</typeparam>
-public sealed class UserSetting<T>(string group, string key) where T : notnull
+public sealed class UserSetting<T>(string group, string key) : IStoredValue<T> where T : notnull
 {
     /// <summary>Assigning it calls its listeners, also with the value it had; saving is another step.</summary>
     public T Value
@@ -11,9 +11,7 @@ public sealed class UserSetting<T>(string group, string key) where T : notnull
         set => DataStore<SettingManager>.SetValue(value is Enum ? Convert.ToInt32(value) : value, group, key);
     }
 
-    /// <summary>The node that stores the value, for whoever follows it by itself.</summary>
     public IDataNode Node => DataStore<SettingManager>.GetSettingData(group, key)!;
 
-    /// <summary>The value that a listener of <see cref="Node"/> is given.</summary>
-    public static T From(object? stored) => (T)stored!;
+    public T From(object? stored) => (T)stored!;
 }

@@ -1,3 +1,4 @@
+using Wheelhouse.Bridge;
 using Wheelhouse.Connection;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
@@ -10,7 +11,7 @@ namespace Wheelhouse.Maintenance;
 /// <summary>Shows each of the eight tips once, when the user first meets what it explains.</summary>
 public sealed class SystemTutorial : ISystem
 {
-    const int CustomSkillBuff = 1600, Infrared = 1;
+    const int CustomSkillBuff = 1600;
 
     static readonly StatisticType[] tips =
     [
@@ -109,8 +110,7 @@ public sealed class SystemTutorial : ISystem
     void OnRobotFire()
     {
         if (!isSinglePlayerViewOpen || isSettingViewOpen || isSingleCustomSkillRunning || isInChallenge) return;
-        int gun = ConfigurationManager.JudgeRule(ConfigurationType.SinglePlayer, "Gun").GetValue<int>();
-        ShowOnce(gun == Infrared ? SingleShootInfrared : SingleShootWaterGun);
+        ShowOnce(GameRules.Alone.Gun.Value == ZylGunType.Infrared ? SingleShootInfrared : SingleShootWaterGun);
     }
 
     void OnRobotBuff(int buff, bool active)

@@ -17,7 +17,7 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
     [At("EndState")] readonly ChallengeResult result = null!;
     readonly RobotLock waiting = new();
     IControl control = null!;
-    int restore_gunType;
+    ZylGunType restore_gunType;
 
     protected abstract ZylGunType Gun { get; }
 
@@ -48,9 +48,9 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
     protected override void OnCreate()
     {
         control = ControllerFactory.Current;
-        restore_gunType = Rules.Gun;
-        Rules.Gun = (int)Gun;
-        Rules.OverheatIncrease = ShotHeat;
+        restore_gunType = GameRules.Alone.Gun.Value;
+        GameRules.Alone.Gun.Value = Gun;
+        GameRules.Alone.OverheatIncrease.Value = ShotHeat;
         scorePanel.Pos += new System.Numerics.Vector2(GlobeValue.NotchHeight, 0);
         this.Bus(ReadyAnimaEnd, OnReadyAnimaEnd);
         this.Bus(IrShootMarkerEvent.IrShootMarkerEventID_ShotTarget, (int id) =>
@@ -68,8 +68,8 @@ public abstract class ChallengeJudge(string analyticsName) : Judge
     {
         base.OnDestroy();
         PlayMusic(false);
-        Rules.Gun = restore_gunType;
-        Rules.OverheatIncrease = 0;
+        GameRules.Alone.Gun.Value = restore_gunType;
+        GameRules.Alone.OverheatIncrease.Value = 0;
         control.SetUpMarkers(MarkerLayout.Usual, 0);
     }
 

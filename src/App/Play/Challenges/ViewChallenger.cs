@@ -23,7 +23,7 @@ public sealed class ViewChallenger : Component
     bool isConnected;
 
     /// <summary>The rules from before the game.</summary>
-    int isArmorEnable, isBloodCalcEnable;
+    bool isArmorEnable, isBloodCalcEnable;
 
     public static bool IsFullDisplay => UserSettings.FPVFullDisplay.Value;
 
@@ -116,10 +116,10 @@ public sealed class ViewChallenger : Component
             return;
         }
         // These two reach the robot only with the rules that the judge has sent, so they come first
-        isArmorEnable = Rules.ArmorEnable;
-        isBloodCalcEnable = Rules.BloodCalcEnable;
-        Rules.ArmorEnable = 0;
-        Rules.BloodCalcEnable = 0;
+        isArmorEnable = GameRules.Alone.ArmorEnable.Value;
+        isBloodCalcEnable = GameRules.Alone.BloodCalcEnable.Value;
+        GameRules.Alone.ArmorEnable.Value = false;
+        GameRules.Alone.BloodCalcEnable.Value = false;
         currentGame = Scene.Open(template, games);
         CloseInfoPanel();
         control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, false);
@@ -153,8 +153,8 @@ public sealed class ViewChallenger : Component
 
     void RemoveGame()
     {
-        Rules.ArmorEnable = isArmorEnable;
-        Rules.BloodCalcEnable = isBloodCalcEnable;
+        GameRules.Alone.ArmorEnable.Value = isArmorEnable;
+        GameRules.Alone.BloodCalcEnable.Value = isBloodCalcEnable;
         currentGame!.DestroyNow();
         control.SendFunctionEnable(ZylQxEnableFunctionType.OffControlFunction, true);
         control.SendDetectionEnable(ZylDetectionType.Off);

@@ -44,7 +44,7 @@ public sealed class ReticleSettingView : Component
         mSubscriptions.Value(UserSettings.ReticleType, SetReticleType);
         mControl.SendSystemSafeMode(ZylSystemSafeMode.ShootNoRestriction);
         mSubscriptions.Robot(ZylVyrmekSystemConnection, OnVyrmekConnection);
-        mControl.SendJudgeConfiguration(ConfigurationManager.GetConfigurationTable(ConfigurationType.SinglePlayer));
+        mControl.SendJudgeConfiguration(GameRules.Alone.Table);
         UpdateTextLabelAndPos();
     }
 

@@ -1,5 +1,5 @@
 using Wheelhouse.Bridge;
-using Wheelhouse.Frame;
+using Wheelhouse.Control;
 
 namespace Wheelhouse.Settings;
 
@@ -8,25 +8,21 @@ static class SinglePlayerRules
 {
     public static bool FiresBeads
     {
-        get => Get("Gun") == (int)ZylGunType.WaterGun;
+        get => GameRules.Alone.Gun.Value == ZylGunType.WaterGun;
         set
         {
-            if (!value || HasHealthBar) Set("ArmorEnable", value ? 1 : 0);
-            Set("Gun", (int)(value ? ZylGunType.WaterGun : ZylGunType.Infrared));
+            if (!value || HasHealthBar) GameRules.Alone.ArmorEnable.Value = value;
+            GameRules.Alone.Gun.Value = value ? ZylGunType.WaterGun : ZylGunType.Infrared;
         }
     }
 
     public static bool HasHealthBar
     {
-        get => Get("BloodCalcEnable") == 1;
+        get => GameRules.Alone.BloodCalcEnable.Value;
         set
         {
-            if (!value || FiresBeads) Set("ArmorEnable", value ? 1 : 0);
-            Set("BloodCalcEnable", value ? 1 : 0);
+            if (!value || FiresBeads) GameRules.Alone.ArmorEnable.Value = value;
+            GameRules.Alone.BloodCalcEnable.Value = value;
         }
     }
-
-    static int Get(string rule) => ConfigurationManager.JudgeRule(ConfigurationType.SinglePlayer, rule).GetValue<int>();
-
-    static void Set(string rule, int value) => ConfigurationManager.JudgeRule(ConfigurationType.SinglePlayer, rule).Value = value;
 }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Wheelhouse.Battle;
+using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
@@ -158,7 +159,7 @@ sealed class AnalyticManager : ConsentedComponent
 
     void OnRobotLauncher()
     {
-        if (mCurrModuleType == MT_SinglePlayer) Count(qx_app_single_shoot, Rules.Gun != 0 ? "single_infrared" : "single_bead");
+        if (mCurrModuleType == MT_SinglePlayer) Count(qx_app_single_shoot, GameRules.Alone.Gun.Value == ZylGunType.WaterGun ? "single_bead" : "single_infrared");
     }
 
     static void OnBattleBegin(int players)

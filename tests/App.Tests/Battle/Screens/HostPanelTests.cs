@@ -1,5 +1,7 @@
 using Engine;
 using Wheelhouse.Battle;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
 
@@ -14,7 +16,7 @@ public sealed class HostPanelTests : ModeTest
 
     static string PathOfFile(Contestant player) => Path.Combine(player.App.Folder, ParameterFile);
 
-    string Rules => P[0].In(() => MatchRules.Table);
+    string Rules => P[0].In(() => GameRules.Match.Table);
 
     void OpenParameters()
     {
@@ -114,8 +116,9 @@ public sealed class HostPanelTests : ModeTest
     [Fact]
     public void An_Arena_room_leaves_no_shot_rate_or_heat_behind()
     {
-        string[] rules = ["ShootingFrequency", "OverheatIncrease", "OverheatCool1", "OverheatCool2"];
-        int[] Gun(Contestant player) => player.In(() => Array.ConvertAll(rules, MatchRules.Get));
+        var rules = GameRules.Match;
+        int[] Gun(Contestant player) => player.In(int[] () =>
+            [rules.ShootingFrequency.Value, rules.OverheatIncrease.Value, rules.OverheatCool1.Value, rules.OverheatCool2.Value]);
         Open("Arena", players: 2);
         Assert.All(P, player => Assert.Equal([6, 130, 3000, 1000], Gun(player)));
         foreach (var player in P.AsEnumerable().Reverse()) player.Send(BattleEventID.EventID_UI2EnterLobby);
@@ -148,7 +151,7 @@ public sealed class HostPanelTests : ModeTest
         P[0].In(() => ViewBattleAdvanced.OnSetMode(2.7f));
         Assert.Matches("^14,1001,2,1002,0,.*1031,1,", Rules);
         Seconds(0.2f);
-        Assert.Equal((0, 240_000), P[1].In(() => (MatchRules.Get("Gun"), MatchRules.Get("Time"))));
+        Assert.Equal((ZylGunType.WaterGun, 240_000), P[1].In(() => (GameRules.Match.Gun.Value, GameRules.Match.Time.Value)));
         Choose("Background/Restore");
         Assert.Equal(before, Rules);
 

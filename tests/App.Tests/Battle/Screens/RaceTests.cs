@@ -2,6 +2,7 @@ using App.Tests.Lab;
 using Engine;
 using Wheelhouse.Battle;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.World;
 using static Wheelhouse.Battle.BattleRaceEventID;
@@ -146,7 +147,7 @@ public sealed class RaceTests : ModeTest
         var seat = (BattleLobbyPlayerRace)P[1].Seat!;
         P[1].In(() => Array.ForEach([seat.CmdSetCheckPointNum, seat.CmdSetLAPNum, seat.CmdSetSpeedLevel], command => command(2)));
         Seconds(0.5f);
-        Assert.Equal((3, 2, 3), (seat.CheckPointNum, seat.LAPNum, P[0].In(() => MatchRules.Get("MaxSpeed"))));
+        Assert.Equal((3, 2, 3), (seat.CheckPointNum, seat.LAPNum, P[0].In(() => GameRules.Match.MaxSpeed.Value)));
         P.ForEach(player => player.Ready());
         Until(() => P[1].Player is not null, seconds: 6);
         Seconds(0.5f);

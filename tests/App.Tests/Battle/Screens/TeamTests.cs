@@ -2,6 +2,7 @@ using App.Tests.Lab;
 using Engine;
 using Wheelhouse.Battle;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.World;
 using static Wheelhouse.Battle.BattleEventID;
@@ -184,7 +185,7 @@ public sealed class TeamTests : ModeTest
         var late = P[2].App.Headless;
         Assert.Equal("P0,,, | P1,P2,,", Slots(P[2]));
         Assert.Equal([false, true, false, true], late.Find("Stronghold").GetAll<Toggle>().Select(toggle => toggle.IsOn));
-        Assert.Equal((900, false), (P[2].In(() => MatchRules.Get("MaxHP")), late.Find("AdvancedButton").Shown));
+        Assert.Equal((900, false), (P[2].In(() => GameRules.Match.MaxHP.Value), late.Find("AdvancedButton").Shown));
         Assert.DoesNotContain(late.Find("RoomSettingPanel").GetAll<Button>(hidden: false), button => button.Usable);
 
         P.ForEach(player => player.Ready());
@@ -210,8 +211,9 @@ public sealed class TeamTests : ModeTest
     public void A_skill_is_not_handed_out_before_the_pause_that_the_host_has_set_is_over()
     {
         Open("Team", players: 2);
-        foreach (string skill in (string[])["Vertigo", "Blindness", "Invincible", "SpeedUp"])
-            P[0].In(() => ConfigurationManager.SetValue(8000, "MultiPlayerConfigurationData", "SkillConfiguration", skill, "cd"));
+        var rules = GameRules.Match;
+        foreach (var skill in (SkillRules[])[rules.Vertigo, rules.Blindness, rules.Invincible, rules.SpeedUp])
+            P[0].In(() => skill.Pause.Value = 8000);
         ToPlay();
         var player = (BattlePlayerTeam)P[1].Player!;
         Driver(P[1]).PlaceBefore(ArenaPlan.RandomSkills[1]);

@@ -1,5 +1,7 @@
 using Engine;
 using Wheelhouse;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Engine.PointerPhase;
 using static Wheelhouse.Bridge.ZylKeys;
@@ -9,8 +11,7 @@ namespace App.Tests.Cockpit;
 
 public class FireTests : ControlsTest
 {
-    static void SetGun(int gun) =>
-        ConfigurationManager.SetValue(gun, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
+    static void SetGun(int gun) => GameRules.Alone.Gun.Value = (ZylGunType)gun;
 
     [Fact]
     public void Safe_mode_holds_beads_back_above_ten_degrees_and_says_so_each_second()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.Bridge;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
@@ -69,7 +70,7 @@ public sealed class AimingTests : CockpitTest
         Headless.Seconds(1);
         Assert.Equal((rest, 1), (Cross.Color, Cross.Node.Scale.X));
 
-        ConfigurationManager.SetValue(0, "SinglePlayerConfigurationData", "JudgeConfiguration", "Gun", "value");
+        GameRules.Alone.Gun.Value = ZylGunType.WaterGun;
         UserSettings.SafeMode.Value = true;
         Scene.Input.Press(Key.MouseLeft);
         foreach (var (pitch, shown) in ((string, bool)[])[("10.5", false), ("10.0", true)])

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
 using static Wheelhouse.Cockpit.FireOverHeat.State;
@@ -44,7 +45,7 @@ public sealed class GaugeTests : CockpitTest
         Scene.PlaySound = heard.Add;
         int shots = 0;
         Robot.Body.Shot += _ => shots++;
-        ConfigurationManager.SetValue(200, "SinglePlayerConfigurationData", "JudgeConfiguration", "OverheatIncrease", "value");
+        GameRules.Alone.OverheatIncrease.Value = 200;
         Fire(2.5f);
         Assert.Equal((OverHeat, 10), (Heat.Current, shots));
         Headless.Seconds(2);

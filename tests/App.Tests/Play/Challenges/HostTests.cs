@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Play;
 using Wheelhouse.World;
@@ -22,7 +23,7 @@ public sealed class HostTests : ChallengeTest
     [InlineData("menu")]
     public void Every_way_out_of_a_game_leaves_rules_locks_and_arena_as_they_were(string way)
     {
-        ConfigurationManager.SetValue(1, "SinglePlayerConfigurationData", "JudgeConfiguration", "ArmorEnable", "value");
+        GameRules.Alone.ArmorEnable.Value = true;
         string before = Rules;
         using var locks = new LockCounter(null, CommonEventID.Event_RobotLockControl);
         Player.OpenCard(Race);

@@ -1,3 +1,5 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleArenaEventID;
 
@@ -12,8 +14,12 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
     readonly Synced<int> mTime, mArmor, mWaterGunType, mSpeedLevel;
 
     /// <summary>The rules that no other mode's room sets, as they were before this one.</summary>
-    readonly Dictionary<string, int> mRulesBefore =
-        ((string[])["ShootingFrequency", "OverheatIncrease", "OverheatCool1", "OverheatCool2"]).ToDictionary(rule => rule, MatchRules.Get);
+    readonly (GameRule<int> Rule, int Value)[] mRulesBefore =
+    [
+        .. ((GameRule<int>[])[
+            GameRules.Match.ShootingFrequency, GameRules.Match.OverheatIncrease, GameRules.Match.OverheatCool1, GameRules.Match.OverheatCool2,
+        ]).Select(static rule => (rule, rule.Value)),
+    ];
 
     public BattleLobbyPlayerArena()
     {
@@ -46,23 +52,23 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
 
     protected override void stop()
     {
-        foreach (var (rule, value) in mRulesBefore) MatchRules.Set(rule, value);
+        foreach (var (rule, value) in mRulesBefore) rule.Value = value;
     }
 
     protected override void ConfigueRobot()
     {
         var parameters = new BattleParamEntity();
-        MatchRules.Set("Time", GetTime * 60_000);
-        MatchRules.Set("MaxHP", GetArmor * 100);
-        MatchRules.Set("Gun", GetWaterGunType);
-        MatchRules.Set("MaxSpeed", 3 - SpeedLevel);
-        MatchRules.Set("IrEnable", 0);
+        GameRules.Match.Time.Value = GetTime * 60_000;
+        GameRules.Match.MaxHP.Value = GetArmor * 100;
+        GameRules.Match.Gun.Value = (ZylGunType)GetWaterGunType;
+        GameRules.Match.MaxSpeed.Value = 3 - SpeedLevel;
+        GameRules.Match.IrEnable.Value = false;
         MatchRules.SwitchOff();
         MatchRules.SetSkills(parameters.VertigoTime, parameters.BlindnessTime, parameters.SpeedUpTime, parameters.InvincibleTime);
-        MatchRules.Set("OverheatIncrease", parameters.OverheatIncrease);
-        MatchRules.Set("OverheatCool1", parameters.OverheatCool1);
-        MatchRules.Set("OverheatCool2", parameters.OverheatCool2);
-        MatchRules.Set("ShootingFrequency", parameters.GunSpeed + (GetWaterGunType == WaterGun ? 2 : 0));
+        GameRules.Match.OverheatIncrease.Value = parameters.OverheatIncrease;
+        GameRules.Match.OverheatCool1.Value = parameters.OverheatCool1;
+        GameRules.Match.OverheatCool2.Value = parameters.OverheatCool2;
+        GameRules.Match.ShootingFrequency.Value = parameters.GunSpeed + (GetWaterGunType == WaterGun ? 2 : 0);
     }
 
     protected override void TellSettings() =>

@@ -1,4 +1,5 @@
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleArenaEventID;
 
@@ -54,10 +55,10 @@ public sealed class BattlePlayerArena : BattlePlayer
     protected override float SkillPause => mRandomSkill.Pause;
     protected internal override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
 
-    protected internal override IEnumerable<(string, int)> RulesOfPlay =>
+    protected internal override IEnumerable<(int, int)> RulesOfPlay =>
     [
-        ("ArmorEnable", WaterGunType == BattleLobbyPlayerArena.WaterGun ? 1 : 0),
-        ("IrEnable", 1), ("BloodCalcEnable", 1), ("StickEnable", 1),
+        GameRules.Match.ArmorEnable.With(WaterGunType == BattleLobbyPlayerArena.WaterGun),
+        GameRules.Match.IrEnable.With(true), GameRules.Match.BloodCalcEnable.With(true), GameRules.Match.StickEnable.With(true),
     ];
 
     ArenaScore Achieved => new(KillCount, DeadCount, DamageDone);

@@ -1,3 +1,4 @@
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleRaceEventID;
 
@@ -38,8 +39,8 @@ public sealed class BattleLobbyPlayerRace : ColoredSeat
     protected override void ConfigueRobot()
     {
         var parameters = new BattleParamEntity();
-        MatchRules.Set("MaxSpeed", 3 - SpeedLevel);
-        MatchRules.Set("IrEnable", 1);
+        GameRules.Match.MaxSpeed.Value = 3 - SpeedLevel;
+        GameRules.Match.IrEnable.Value = true;
         MatchRules.SwitchOff();
         MatchRules.SetSkills(parameters.VertigoTime, parameters.BlindnessTime, parameters.SpeedUpTime, parameters.InvincibleTime);
     }

@@ -1,4 +1,5 @@
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.World;
 using static Wheelhouse.Battle.BattleRaceEventID;
@@ -101,7 +102,7 @@ public sealed class BattlePlayerRace : BattlePlayer
     protected internal override bool MayFire => false;
     protected override float SkillPause => mRandomSkill.Pause;
     protected internal override (MarkerLayout, int) Boards => (MarkerLayout.BattleRace, CheckPointNum);
-    protected internal override IEnumerable<(string, int)> RulesOfPlay => [("StickEnable", 1)];
+    protected internal override IEnumerable<(int, int)> RulesOfPlay => [GameRules.Match.StickEnable.With(true)];
 
     /// <summary>On the host: whether the referee has let the robots go.</summary>
     bool IsInPlay => Room.All<BattleJudge>().Any(static judge => judge.State == BattleJudge.state.Playing);

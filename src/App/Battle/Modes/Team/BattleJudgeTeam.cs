@@ -42,10 +42,10 @@ public sealed class BattleJudgeTeam : FightJudge
 
     public override bool IsOver => mWinTeamID.Value != Undecided;
 
-    static int Mask => BattleData.Value(BattleData.HostJudgeData, "Stronghold", 0);
+    static int Mask => BattleData.Stronghold.Value;
 
     /// <summary>The team that is left when the other has no robot in play. With revival the strongholds decide, if there are any.</summary>
-    int Survivor => BattlePlayerTeam.ReviveEnable && Mask != 0 ? Teams.BothSurvive
+    int Survivor => BattleData.ReviveEnable.Value && Mask != 0 ? Teams.BothSurvive
         : Teams.JudgeTeamDead(GetAllPlayers<BattlePlayerTeam>().ConvertAll(static player => (player.TeamID, player.HP != 0)));
 
     protected override void ServerStart()

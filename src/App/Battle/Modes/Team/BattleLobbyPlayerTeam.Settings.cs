@@ -1,3 +1,5 @@
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleTeamEventID;
 
@@ -59,17 +61,17 @@ public sealed partial class BattleLobbyPlayerTeam
         int gun = mWaterGunType.Value, minutes = mGameTime.Value, health = mMaxHp.Value;
         EventMachine.SendEvent(EventID_UpdateLobbyJudgeInfo, IsMine, gun, minutes, health, mReviveEnable.Value, mStronghold.Value);
         BattleData.Write(BattleData.HostJudgeData, "localplayer",
-            ("ReviveEnable", mReviveEnable.Value == 1), ("Stronghold", mStronghold.Value), ("GunType", gun));
-        MatchRules.Set("Gun", gun);
-        MatchRules.Set("Time", minutes * 60_000);
-        MatchRules.Set("MaxHP", health * 100);
+            BattleData.ReviveEnable.With(mReviveEnable.Value == 1), BattleData.Stronghold.With(mStronghold.Value), BattleData.GunType.With(gun));
+        GameRules.Match.Gun.Value = (ZylGunType)gun;
+        GameRules.Match.Time.Value = minutes * 60_000;
+        GameRules.Match.MaxHP.Value = health * 100;
     }
 
     static void ConfigueRobot()
     {
         MatchRules.SwitchOff();
-        MatchRules.Set("MaxSpeed", MediumSpeed);
-        MatchRules.Set("IrEnable", 1);   // an Arena room leaves it off
+        GameRules.Match.MaxSpeed.Value = MediumSpeed;
+        GameRules.Match.IrEnable.Value = true;   // an Arena room leaves it off
         MatchRules.SetSkills(vertigo: 1.5f, blindness: 1.5f, speedUp: 2, invincible: 2);
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleTeamEventID;
 
@@ -72,26 +73,25 @@ public sealed class BattlePlayerTeam : BattlePlayer
 
     public int RandomSkillID => mRandomSkill.RandomSkillID;
 
-    internal static bool ReviveEnable => BattleData.Value(BattleData.HostJudgeData, "ReviveEnable", true);
-
     protected override Color NoticeColor => Teams.ColorOf(TeamID);
     protected override float SkillPause => mRandomSkill.Pause;
     protected internal override (MarkerLayout, int) Boards => (MarkerLayout.Arena, 0);
 
-    protected internal override IEnumerable<(string, int)> RulesOfPlay =>
-        [("ArmorEnable", GunType == BattleLobbyPlayerArena.InfraredGun ? 0 : 1), ("BloodCalcEnable", 1), ("StickEnable", 1)];
+    protected internal override IEnumerable<(int, int)> RulesOfPlay =>
+    [
+        GameRules.Match.ArmorEnable.With(BattleData.GunType.Value != BattleLobbyPlayerArena.InfraredGun),
+        GameRules.Match.BloodCalcEnable.With(true), GameRules.Match.StickEnable.With(true),
+    ];
 
     /// <summary>Whether the player is out: without revival a robot that is down stays so.</summary>
-    protected internal override bool HasFinished => mRevival.IsDown && !ReviveEnable;
-
-    static int GunType => BattleData.Value(BattleData.HostJudgeData, "GunType", BattleLobbyPlayerArena.InfraredGun);
+    protected internal override bool HasFinished => mRevival.IsDown && !BattleData.ReviveEnable.Value;
 
     /// <summary>
     /// Gives the own player's robot a longer invincibility at once. <see cref="IGodSkillCD"/> brings the usual length back.
     /// </summary>
     public void SendGodSkillConfig() => Course.SendInvincibleTime(BurstSeconds, accepted =>
     {
-        if (accepted) mController.SendInfraredRay(MatchRules.SkillID("Invincible"));
+        if (accepted) mController.SendInfraredRay(GameRules.Match.Invincible.ID);
     });
 
     public IEnumerator<Wait> IGodSkillCD()
@@ -107,7 +107,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
         base.PlayerStart();
         this.Bus(EventID_UI2HoldStronghold, OnHoldStronghold);
         mRandomSkill.Begin();
-        this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log($"开始掉血:GunType{GunType}"));
+        this.Bus(BattleEventID.EventID_StartAnimEnd, static () => Debuger.Log($"开始掉血:GunType{BattleData.GunType.Value}"));
         mController.SendDetectionEnable(ZylDetectionType.Off);
     }
 
@@ -116,7 +116,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
         Debuger.LogWarning($"ChangeHP:{BattleText.Of(hp)} isDeading:{mRevival.IsDown}");
         if (!mRevival.GoesDown(hp)) return;
         Debuger.Log("设置死亡状态");
-        if (ReviveEnable) Run(mRevival.IBadInjuredCD(mTotalBadJnjured, TellBadInjuredCD));
+        if (BattleData.ReviveEnable.Value) Run(mRevival.IBadInjuredCD(mTotalBadJnjured, TellBadInjuredCD));
         EventMachine.SendEvent(EventID_RobotDead);
     }
 

@@ -1,6 +1,7 @@
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 
@@ -37,7 +38,7 @@ public abstract class ViewBattlePlayFight : ViewBattlePlay
 
     protected override void OnStart()
     {
-        timer.Show(MatchRules.Get("Time") / 1000);
+        timer.Show(GameRules.Match.Time.Value / 1000);
         base.OnStart();
     }
 

@@ -1,4 +1,6 @@
 using Engine;
+using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
@@ -12,13 +14,11 @@ public sealed class ViewBattleAdvanced : Component
     /// <summary>The heat at which a blaster locks. Rules give heat per shot or second; sliders, shots or seconds per full heat.</summary>
     const float FullHeat = 2000;
 
-    const string Pause = "SkillConfiguration", Duration = "buffConfiguration";
-
     [At("Background/AdvancedView/Content/GunNode/SwitchButton")] readonly Toggle beads = null!;
     [At("Background/Done")] readonly Button done = null!;
 
     /// <summary>Sets the rule "Mode", which no control offers.</summary>
-    public static void OnSetMode(float mode) => MatchRules.Set("Mode", (int)mode);
+    public static void OnSetMode(float mode) => GameRules.Match.Mode.Value = (int)mode;
 
     protected override void OnEnable()
     {
@@ -26,53 +26,52 @@ public sealed class ViewBattleAdvanced : Component
         Scene.Focus.Set(done);
     }
 
-    static string[] PathOf(string group, string skill) => [MatchRules.Root, group, skill, "cd"];
-
-    static void SetSeconds(string group, string skill, float seconds) =>
-        ConfigurationManager.SetValue((int)seconds * 1000, PathOf(group, skill));
+    static void SetSeconds(GameRule<int> rule, float seconds) => rule.Value = (int)seconds * 1000;
 
     void ResetView()
     {
         Debuger.LogWarning("-------------> ResetView !");
         var sliders = Node.GetAll<RuleSlider>().ToDictionary(static slider => slider.Node.Name);
-        beads.SetSilently(MatchRules.Get("Gun") == 0);
-        sliders["TimeNode"].Show(MatchRules.Get("Time") / 1000);
-        sliders["MaxHPNode"].Show(MatchRules.Get("MaxHP"));
-        sliders["BulletATKNode"].Show(MatchRules.Get("Hit"));
-        sliders["MaxSpeedNode"].Show(MatchRules.Get("MaxSpeed") / 1000f);
-        sliders["BulletFrequencyNode"].Show(MatchRules.Get("ShootingFrequency"));
-        sliders["OverheatNode"].Show(FullHeat / MatchRules.Get("OverheatIncrease"));
-        sliders["OverheatRestoreNode"].Show(FullHeat / MatchRules.Get("OverheatCool1"));
-        sliders["OverheatCoolNode"].Show(FullHeat / MatchRules.Get("OverheatCool2"));
-        foreach (string skill in (string[])["Vertigo", "Blindness", "Invincible", "SpeedUp"])
+        beads.SetSilently(GameRules.Match.Gun.Value == ZylGunType.WaterGun);
+        sliders["TimeNode"].Show(GameRules.Match.Time.Value / 1000);
+        sliders["MaxHPNode"].Show(GameRules.Match.MaxHP.Value);
+        sliders["BulletATKNode"].Show(GameRules.Match.Hit.Value);
+        sliders["MaxSpeedNode"].Show(GameRules.Match.MaxSpeed.Value / 1000f);
+        sliders["BulletFrequencyNode"].Show(GameRules.Match.ShootingFrequency.Value);
+        sliders["OverheatNode"].Show(FullHeat / GameRules.Match.OverheatIncrease.Value);
+        sliders["OverheatRestoreNode"].Show(FullHeat / GameRules.Match.OverheatCool1.Value);
+        sliders["OverheatCoolNode"].Show(FullHeat / GameRules.Match.OverheatCool2.Value);
+        foreach (var (name, skill) in ((string, SkillRules)[])[
+            ("Vertigo", GameRules.Match.Vertigo), ("Blindness", GameRules.Match.Blindness),
+            ("Invincible", GameRules.Match.Invincible), ("SpeedUp", GameRules.Match.SpeedUp)])
         {
-            sliders[$"{skill}CD"].Show(ConfigurationManager.GetValue<int>(PathOf(Pause, skill)) / 1000);
-            sliders[$"{skill}Buff"].Show(ConfigurationManager.GetValue<int>(PathOf(Duration, skill)) / 1000);
+            sliders[$"{name}CD"].Show(skill.Pause.Value / 1000);
+            sliders[$"{name}Buff"].Show(skill.Duration.Value / 1000);
         }
     }
 
     void OnSetTime(float seconds) => EventMachine.SendEvent(BattleTeamEventID.EventID_UI2ChangeGameTime, (int)seconds / 60);
     void OnSetMaxHP(float health) => EventMachine.SendEvent(BattleTeamEventID.EventID_UI2ChangeMaxHp, (int)health / 100);
-    void OnSetHit(float damage) => MatchRules.Set("Hit", (int)damage);
-    void OnSetMaxSpeed(float speed) => MatchRules.Set("MaxSpeed", (int)(speed * 1000));
-    void OnSetShootingFrequency(float shots) => MatchRules.Set("ShootingFrequency", (int)shots);
-    void OnSetOverheatIncrease(float shots) => MatchRules.Set("OverheatIncrease", (int)(FullHeat / shots));
-    void OnSetOverheatCool1(float seconds) => MatchRules.Set("OverheatCool1", (int)(FullHeat / seconds));
-    void OnSetOverheatCool2(float seconds) => MatchRules.Set("OverheatCool2", (int)(FullHeat / seconds));
+    void OnSetHit(float damage) => GameRules.Match.Hit.Value = (int)damage;
+    void OnSetMaxSpeed(float speed) => GameRules.Match.MaxSpeed.Value = (int)(speed * 1000);
+    void OnSetShootingFrequency(float shots) => GameRules.Match.ShootingFrequency.Value = (int)shots;
+    void OnSetOverheatIncrease(float shots) => GameRules.Match.OverheatIncrease.Value = (int)(FullHeat / shots);
+    void OnSetOverheatCool1(float seconds) => GameRules.Match.OverheatCool1.Value = (int)(FullHeat / seconds);
+    void OnSetOverheatCool2(float seconds) => GameRules.Match.OverheatCool2.Value = (int)(FullHeat / seconds);
 
-    void OnSetSkillVertigo(float seconds) => SetSeconds(Pause, "Vertigo", seconds);
-    void OnSetBuffVertigo(float seconds) => SetSeconds(Duration, "Vertigo", seconds);
-    void OnSetSkillBlindness(float seconds) => SetSeconds(Pause, "Blindness", seconds);
-    void OnSetBuffBlindness(float seconds) => SetSeconds(Duration, "Blindness", seconds);
-    void OnSetSkillInvincible(float seconds) => SetSeconds(Pause, "Invincible", seconds);
-    void OnSetBuffInvincible(float seconds) => SetSeconds(Duration, "Invincible", seconds);
-    void OnSetSkillSpeedUp(float seconds) => SetSeconds(Pause, "SpeedUp", seconds);
-    void OnSetBuffSpeedUp(float seconds) => SetSeconds(Duration, "SpeedUp", seconds);
+    void OnSetSkillVertigo(float seconds) => SetSeconds(GameRules.Match.Vertigo.Pause, seconds);
+    void OnSetBuffVertigo(float seconds) => SetSeconds(GameRules.Match.Vertigo.Duration, seconds);
+    void OnSetSkillBlindness(float seconds) => SetSeconds(GameRules.Match.Blindness.Pause, seconds);
+    void OnSetBuffBlindness(float seconds) => SetSeconds(GameRules.Match.Blindness.Duration, seconds);
+    void OnSetSkillInvincible(float seconds) => SetSeconds(GameRules.Match.Invincible.Pause, seconds);
+    void OnSetBuffInvincible(float seconds) => SetSeconds(GameRules.Match.Invincible.Duration, seconds);
+    void OnSetSkillSpeedUp(float seconds) => SetSeconds(GameRules.Match.SpeedUp.Pause, seconds);
+    void OnSetBuffSpeedUp(float seconds) => SetSeconds(GameRules.Match.SpeedUp.Duration, seconds);
 
     void OnSetGun(bool on)
     {
         Debuger.Log($"OnSetGun:{on}");
-        MatchRules.Set("ArmorEnable", on ? 1 : 0);
+        GameRules.Match.ArmorEnable.Value = on;
         EventMachine.SendEvent(BattleTeamEventID.EventID_UI2ChangeGunTyp, on ? 0 : 1);
     }
 

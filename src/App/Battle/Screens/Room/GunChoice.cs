@@ -1,5 +1,7 @@
 using Engine;
+using Wheelhouse.Bridge;
 using Wheelhouse.Cockpit;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
@@ -43,7 +45,7 @@ public sealed class GunChoice : Component
     {
         if (Destroyed) return;   // the room has ended behind the prompt
         Value = gun;
-        MatchRules.Set("Gun", gun);
+        GameRules.Match.Gun.Value = (ZylGunType)gun;
         Changed?.Invoke();
     }
 }

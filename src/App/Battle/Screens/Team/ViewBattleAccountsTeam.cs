@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.World;
 
@@ -19,7 +20,7 @@ public sealed class ViewBattleAccountsTeam : ViewBattleAccounts
 
     protected override void ShowAccounts()
     {
-        time.Value = TimeTexts.Clock(Math.Max(0, BattleData.Value(nameof(JudgeData), "Time", 0)));
+        time.Value = TimeTexts.Clock(Math.Max(0, JudgeData.Time));
         int winner = JudgeData.Winner;
         trophy.Active = winner != Teams.Draw;
         headline.Key = winner switch
@@ -55,7 +56,7 @@ public sealed class ViewBattleAccountsTeam : ViewBattleAccounts
     {
         PlayerRows.ShowPlayer(row, player.Name, player.AvatarID, player.TeamID, isOwn: player.ID == BattleData.LocalID);
         row.Get<Arc>("AvatarImageBg/PlayerColor").Color = Teams.ColorOf(player.TeamID);
-        TeamList.ShowHealth(row["hp"], player.HP, MatchRules.Get("MaxHP"));
+        TeamList.ShowHealth(row["hp"], player.HP, GameRules.Match.MaxHP.Value);
         row.Get<Text>("hurt").Value = BattleText.Of(player.DamageDone);
         (string Name, int Value)[] columns = [("kill", player.KillCount), ("deadnum", player.DeadCount), ("hold", player.HoldCount)];
         foreach (var (column, value) in columns) row.Get<Text>(column).Value = MatchTexts.Number(value);

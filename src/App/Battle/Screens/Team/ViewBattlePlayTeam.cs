@@ -79,7 +79,7 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
         if (!isDecided) return;
         InfoShow.ClosePrompt();
         var (outcome, key) = result == Teams.Draw ? (Outcome.Draw, "battle_play_draw")
-            : result == BattleData.Value(BattleData.LocalPlayerData, "TeamID", Teams.Red) ? (Outcome.Win, "battle_play_win")
+            : result == BattleData.TeamID.Value ? (Outcome.Win, "battle_play_win")
             : (Outcome.Lose, "battle_play_lose");
         ShowBanner(outcome, Languages.GetTextByKey(key));
     }
