@@ -42,10 +42,13 @@ public sealed class PagerKeys : Component, IFocus, ICommands
 
     protected override void OnCreate() => this.Bus(Event_DetailFullScreen, OnDetailFullScreen);
 
-    /// <summary>Any key brings the controls back, but for the one that has just started a video.</summary>
+    /// <summary>
+    /// Any key brings the controls back, but for the one that has just started a video. The left mouse button is a pointer here, whose
+    /// click shows or hides them.
+    /// </summary>
     protected override void OnUpdate(float seconds)
     {
-        bool pressed = Scene.Input.Pressed.Count > 0;
+        bool pressed = Scene.Input.Pressed.Count > (Scene.Input.WentDown(Key.MouseLeft) ? 1 : 0);
         foreach (var button in padButtons) pressed |= Scene.Input.WentDown(button);
         if (pressed && hiddenInFrame != Scene.Frame) ShowControls();
     }

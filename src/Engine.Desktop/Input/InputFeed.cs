@@ -75,13 +75,21 @@ sealed unsafe class InputFeed : IDisposable
             _ => Key.None,
         };
         bool down = click.State != 0;
-        if (down) input.Press(key);
-        else input.Release(key);
         // A press that locks the mouse still gets its release.
-        if (key != Key.MouseLeft || (down ? Locked : !pressing)) return;
-        pressing = down;
-        input.Pointer(InputState.Mouse, down ? PointerPhase.Down : PointerPhase.Up,
-            new(click.X, height - 1 - click.Y), clicks: click.Clicks);
+        if (key == Key.MouseLeft && (down ? !Locked : pressing))
+        {
+            pressing = down;
+            input.Pointer(InputState.Mouse, down ? PointerPhase.Down : PointerPhase.Up,
+                new(click.X, height - 1 - click.Y), clicks: click.Clicks);
+        }
+        else if (down)
+        {
+            input.Press(key);
+        }
+        else
+        {
+            input.Release(key);
+        }
     }
 
     void Press(InputState input, in SdlEvent.KeyPart press)

@@ -232,7 +232,8 @@ public sealed partial class Shape
         return vertices.Count - 1;
     }
 
-    static float Radius(Vector2 size, float radius) => Math.Clamp(radius, 0, Math.Min(size.X, size.Y) / 2);
+    /// <summary>The radius that fits. A size can be negative: while a page is made, it may have no width to take margins from.</summary>
+    static float Radius(Vector2 size, float radius) => Math.Clamp(radius, 0, Math.Max(0, Math.Min(size.X, size.Y) / 2));
 
     /// <summary>Degrees counter-clockwise from the right.</summary>
     static Vector2 Direction(float degrees)

@@ -88,8 +88,13 @@ public sealed class InputState
         return false;
     }
 
-    public void Pointer(int id, PointerPhase phase, Vector2 position, float pressure = 1, int clicks = 1) =>
+    /// <summary>A finger, or the mouse with its left button, which is a key as well.</summary>
+    public void Pointer(int id, PointerPhase phase, Vector2 position, float pressure = 1, int clicks = 1)
+    {
+        if (id == Mouse && phase == PointerPhase.Down) Press(Key.MouseLeft);
+        else if (id == Mouse && phase == PointerPhase.Up) Release(Key.MouseLeft);
         waiting.Add(new(InputKind.Pointer, id, (int)phase, position, pressure, Clicks: clicks));
+    }
 
     /// <summary>The wheel turned, in notches: right and up are positive.</summary>
     public void Scroll(Vector2 notches) => waiting.Add(new(InputKind.Scroll, Position: notches));

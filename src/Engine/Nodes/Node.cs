@@ -41,7 +41,7 @@ public sealed partial class Node : ILive
     }
 
     /// <summary>Whether it is drawn earlier than another node of the same tree.</summary>
-    internal bool IsBefore(Node other)
+    public bool IsBefore(Node other)
     {
         for (var mine = this; mine.Parent is not null; mine = mine.Parent)
         {

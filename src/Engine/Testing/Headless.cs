@@ -23,10 +23,13 @@ public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? st
         {
             scene.WaitForWork();
             clock?.Advance(FrameTime);
-            if (step is null) scene.Step();
+            if (step is null) Step(scene);
             else step();
         }
     }
+
+    /// <summary>Steps a scene and draws it as a window would, on a <see cref="Sketch"/> unless the scene has a card.</summary>
+    public static void Step(Scene scene) => scene.Step(scene.Graphics ??= new Sketch());
 
     public void Seconds(float seconds) => Run((int)MathF.Round(seconds * 60));
 
@@ -48,12 +51,13 @@ public sealed class Headless(Scene scene, SteppedClock? clock = null, Action? st
 
     public string Text(string path) => Find(path).Get<Text>()?.Value ?? throw new HeadlessException($"\"{path}\" has no text");
 
-    /// <summary>Clicks the middle of a node with the mouse.</summary>
+    /// <summary>Clicks the middle of a node with the mouse. As a person's click it lasts longer than a frame.</summary>
     public void Click(string path)
     {
         var place = Middle(path);
         scene.Input.Pointer(InputState.Mouse, PointerPhase.Move, place);
         scene.Input.Pointer(InputState.Mouse, PointerPhase.Down, place);
+        Run();
         scene.Input.Pointer(InputState.Mouse, PointerPhase.Up, place);
         Run();
     }

@@ -5,8 +5,6 @@ namespace Wheelhouse.Workbench;
 /// <summary>Takes a photo and a video, ends the program and starts it again: both play, and all else is as it was left.</summary>
 sealed class KeepAct : Act
 {
-    readonly FlatGraphics screen = new();
-
     /// <summary>What the camera saw for the photo, and at the two ends of the video.</summary>
     Color photo, videoStart, videoEnd;
 
@@ -48,7 +46,7 @@ sealed class KeepAct : Act
     /// <summary>The robot turns between the photo and the video, and during the video.</summary>
     void Film(Pupil pupil)
     {
-        pupil.Graphics = screen;
+        var screen = pupil.Graphics;
         pupil.EnterCockpit();
         pupil.Tap(Key.C);
         photo = screen.Camera;
@@ -60,14 +58,13 @@ sealed class KeepAct : Act
         videoEnd = screen.Camera;
         pupil.Tap(Key.V);
         pupil.Check(!FlatGraphics.AreAlike(photo, videoStart) && !FlatGraphics.AreAlike(videoStart, videoEnd));
-        pupil.Graphics = null;
         pupil.LeaveCockpit();
     }
 
     /// <summary>The library has the newest first.</summary>
     void Watch(Pupil pupil)
     {
-        pupil.Graphics = screen;
+        var screen = pupil.Graphics;
         pupil.Click("More/MediaLibrary");
         pupil.Arrive("ViewMediaLibrary");
         pupil.Tap(Key.Return);
@@ -78,7 +75,6 @@ sealed class KeepAct : Act
         pupil.Until(() => pupil.Sees("Video0/VideoImage/PlayButton"));
         pupil.Tap(Key.Right);
         pupil.Until(() => screen.Shows(photo) && !screen.Shows(videoStart));
-        pupil.Graphics = null;
         pupil.Tap(Key.Escape);
         pupil.Tap(Key.Escape);
         pupil.Arrive("ViewMenu");

@@ -16,8 +16,8 @@ sealed partial class Pupil(Classroom room, string folder)
     public Classroom Room => room;
     public MemoryMachine Machine { get; } = room.Network.Add();
 
-    /// <summary>What draws the pictures. Without it nothing is drawn, which is quicker.</summary>
-    public IGraphics? Graphics { get; set; }
+    /// <summary>What draws the pictures.</summary>
+    public FlatGraphics Graphics { get; } = new();
 
     /// <summary>What lies between the application and the local services. Set it before the start.</summary>
     public Func<LocalServices, HttpMessageHandler> Line { get; set; } = static services => services;

@@ -164,7 +164,7 @@ public sealed class SeededMatch : IDisposable
             if (frames > last) throw new TimeoutException($"waited {seconds} s for {what}");
             foreach (var bot in Living) bot.Scene.WaitForWork();
             clock.Advance(Headless.FrameTime);
-            foreach (var bot in Living) bot.Scene.Step();
+            foreach (var bot in Living) Headless.Step(bot.Scene);
         }
     }
 

@@ -76,7 +76,8 @@ public sealed class Installation : IDisposable
         Use = new(started.Scene, clock, step: () =>
         {
             foreach (var other in neighbours) other.running?.Scene.WaitForWork();
-            foreach (var other in neighbours) other.running?.Scene.Step();
+            foreach (var other in neighbours)
+                if (other.running is { } neighbour) Headless.Step(neighbour.Scene);
             started.Enter();
         });
         var (outside, robot) = (Outside.Current, Steps.Robot);

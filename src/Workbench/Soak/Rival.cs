@@ -34,7 +34,7 @@ sealed class Rival : IDisposable
     {
         if (Scene.Frame % 3 == 0 && bot.State is not null) bot.Play([]);
         if (Scene.Frame % 120 == 0) Decide();
-        Scene.Step();
+        Headless.Step(Scene);
     }
 
     /// <summary>Switches the rival's machine off, without a word to the user.</summary>

@@ -13,7 +13,7 @@ sealed class RoamedApp : IDisposable
 {
     const string Email = "milena@example.org", Password = "Lighthouse7";
 
-    /// <summary>Drawing is most of what a frame costs without a GPU, so few frames are drawn.</summary>
+    /// <summary>Every frame is drawn, but few on a real card.</summary>
     const int FramesPerPicture = 300;
 
     readonly string folder;
@@ -22,10 +22,11 @@ sealed class RoamedApp : IDisposable
     readonly Application application;
     readonly MemoryNetwork network;
     readonly MilestoneWatch milestones;
+    readonly SparingGraphics graphics;
     AccountService accounts = null!;
     Rival? rival;
 
-    public RoamedApp(string folder, SteppedClock clock, int seed, Journal journal, IGraphics? graphics)
+    public RoamedApp(string folder, SteppedClock clock, int seed, Journal journal, IGraphics? card)
     {
         (this.folder, this.clock, this.journal) = (folder, clock, journal);
         var random = new Random(seed);
@@ -49,7 +50,7 @@ sealed class RoamedApp : IDisposable
         Robot = Steps.Robot;
         string shared = Robot.Machine.Pictures = Robot.Machine.Documents = Directory.CreateDirectory(Path.Combine(data, "Shared")).FullName;
         Robot.Machine.ChooseFiles = () => [.. Directory.GetFiles(shared, "*.dsp").Order(StringComparer.Ordinal).Take(2)];
-        Scene.Graphics = graphics;
+        Scene.Graphics = graphics = new(card ?? new Sketch());
         Use = new(Scene, clock, Step);
         milestones = new(journal);
     }
@@ -85,7 +86,8 @@ sealed class RoamedApp : IDisposable
         rival?.Scene.WaitForWork();
         rival?.Step();
         bool playsRival = Scene.Frame % 10 == 0 && rival?.PlaysAgainstUser == true;
-        Scene.Step(Scene.Frame % FramesPerPicture == 0 ? Scene.Graphics : null);
+        graphics.Draws = Scene.Frame % FramesPerPicture == 0;
+        Scene.Step(graphics);
         if (Scene.Frame % 10 == 1) milestones.Look(playsRival);
     }
 

@@ -34,6 +34,7 @@ public sealed class Testbed : IDisposable
     {
         foreach (var app in apps) app.Running?.Scene.WaitForWork();
         Clock.Advance(Headless.FrameTime);
-        foreach (var app in apps) app.Running?.Scene.Step();
+        foreach (var app in apps)
+            if (app.Running is { } running) Headless.Step(running.Scene);
     }
 }

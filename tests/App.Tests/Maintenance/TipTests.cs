@@ -108,10 +108,12 @@ public class TipTests : CareTest
     [Fact]
     public void Whoever_drives_by_gamepad_is_told_how_only_once()
     {
-        UserSettings.Controller.Value = ControllerType.CT_BluetoothJoystick;
         Scene.Input.GamepadFound(0, "Pad");
-        Enter("SinglePlayer");
-        Headless.Choose($"TutorialView{SingleMoveAndControl}/TipPanel/Close");
+        Headless.Click("ButtonEnterSinglePlayer");
+        UserSettings.Controller.Value = ControllerType.CT_BluetoothJoystick;   // the click was the mouse's
+        Headless.Seconds(5);
+        Scene.Input.Gamepad(0, PadButton.A, down: true);
+        Headless.Seconds(0.7f);
         Send(GamePadEventID.Event_UIOpenStatusType, GamePadStatusType.GamePadConnected);
         Assert.Equal("", Tips);
     }

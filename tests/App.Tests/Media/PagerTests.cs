@@ -43,6 +43,18 @@ public sealed class PagerTests : LibraryTest
     }
 
     [Fact]
+    public void A_click_hides_the_bar_and_the_next_one_brings_it_back()
+    {
+        AddPhotos(1);
+        Open(0);
+        foreach (bool shows in (bool[])[false, true, false, true])
+        {
+            Headless.Choose("DragView");
+            Assert.Equal(shows, BarShows);
+        }
+    }
+
+    [Fact]
     public void Fifty_fast_turns_end_on_the_right_entry_with_three_pages_and_one_player()
     {
         string film = SampleAlbum.Film(Album.AddVideo(SampleAlbum.DaysAgo(0), 1)).filePath;

@@ -169,7 +169,8 @@ public sealed class LeavingTests : PlayTest
     [Fact]
     public void A_minute_of_driving_by_chance_logs_no_error_and_leaves_nothing_behind()
     {
-        int Parts() => UIViewRoot.Instance!.Node.GetAll<Component>().Count();
+        // A control gets its group when the mouse first touches it
+        int Parts() => UIViewRoot.Instance!.Node.GetAll<Component>().Count(static part => part is not CanvasGroup);
         EventMachine.SendEvent(SPEventID.Event_UIEnd);
         Headless.Seconds(3);
         int parts = Parts();

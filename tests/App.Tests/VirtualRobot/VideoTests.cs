@@ -68,7 +68,8 @@ public sealed class VideoTests : RobotTest, ZylEventHandler
         int speed = 0;
         ZylVideoController.Instance.mVideoTransferSpeed += now => speed = now;
         ZylVideoController.Instance.startListenVideo(Watch);
-        Headless.Seconds(1.1f);
+        Scene.Graphics = null;
+        new Headless(Scene, step: () => Scene.Step()).Seconds(1.1f);
         Assert.Null(picture);
         Assert.InRange(speed, 100_000, 1_000_000);
     }

@@ -47,13 +47,16 @@ public sealed class LivePicture : Component
 
     protected override void OnDraw(IGraphics graphics)
     {
-        // The simulated camera fills one image; when that is gone, this one has its turn again
-        if (mSimulated is { Running: true, Screen: not { Running: true } }) mSimulated.Screen = mImageTex;
+        // The simulated camera fills one image; when that is gone, or lies hidden below this one, this one has its turn
+        if (mSimulated is { Running: true } && (mSimulated.Screen is not { Running: true } other || IsHiddenBelow(other)))
+            mSimulated.Screen = mImageTex;
         bool shows = mImageTex.Texture is not null || mSimulated is { Running: true } && mSimulated.Screen == mImageTex;
         mImageTex.Color = shows ? Color.White : Color.Black;
     }
 
     protected override void OnDestroy() => mRaw?.Dispose();
+
+    bool IsHiddenBelow(Image other) => other.Node.IsBefore(Node) && other.Node.Canvas?.Hides(other) == true;
 
     IEnumerator<Wait> Connect()
     {

@@ -50,6 +50,11 @@ public class SteadyTests : CockpitTest
 
     void Steady(Action<int> work)
     {
+        for (int frame = 0; frame < 2; frame++)   // what shows from now on is drawn for the first time
+        {
+            work(frame);
+            Headless.Run();
+        }
         Headless.Seconds(1);
         int allocating = 0;
         for (int frame = 0; frame < 120; frame++)

@@ -1,5 +1,5 @@
-using App.Tests.Control;
 using App.Tests.Frame;
+using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;

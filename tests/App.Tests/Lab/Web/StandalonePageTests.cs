@@ -19,6 +19,7 @@ public sealed class StandalonePageTests : LabTest
         var hub = LabPages.OpenWithHub(Headless);
         hub.LoadWebPageWithType(WebPageType.CodePage, 0, 0, 0, 0, hub.Node);
         var bar = Scene.Open("CodePage", hub.Node).Get<CodePage>()!;
+        Headless.Run();
         List<string> states = [];
         foreach (string step in "press press wait press Start wait press wait wait press Complete".Split(' '))
         {

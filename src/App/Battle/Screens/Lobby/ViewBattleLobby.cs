@@ -33,12 +33,13 @@ public sealed class ViewBattleLobby : Component
     protected override void OnCreate()
     {
         Scene.Input.MultiTouch = false;
+        FillWidth();
         this.Bus(EventID_UpdateRoomInfo, OnUpdateRoomInfo);
     }
 
     protected override void OnUpdate(float seconds)
     {
-        columns.MinWidth = content.Parent!.Width;   // on a wide screen they grow with the buttons above them
+        FillWidth();
         for (int i = RoomList.Count - 1; i >= 0; i--)
         {
             if (RoomList[i].Clock > SilentSeconds) Remove(RoomList[i]);
@@ -47,6 +48,9 @@ public sealed class ViewBattleLobby : Component
     }
 
     protected override void OnDestroy() => Scene.Input.MultiTouch = true;
+
+    /// <summary>On a wide screen the columns grow with the buttons above them.</summary>
+    void FillWidth() => columns.MinWidth = content.Parent!.Width;
 
     void OnCreateRoom(string mode)
     {

@@ -1,12 +1,16 @@
-using Engine;
+using System.Numerics;
 
-namespace App.Tests.Control;
+namespace Engine;
 
-/// <summary>A graphics card that keeps what a camera's last picture was made of.</summary>
-sealed class Sketch : IGraphics
+/// <summary>
+/// A graphics card that only keeps what the last pictures were made of. With it a scene without a window goes through all that drawing
+/// asks of it.
+/// </summary>
+public sealed class Sketch : IGraphics
 {
     bool camera;
 
+    /// <summary>What the last picture of a camera was made of.</summary>
     public List<(Piece Geometry, Surface Surface)> Draws { get; } = [];
 
     /// <summary>What the last picture of the window was made of.</summary>
@@ -39,7 +43,7 @@ sealed class Sketch : IGraphics
 
     public sealed class Piece : IGeometry
     {
-        readonly Vertex[] vertices = new Vertex[100_000];
+        Vertex[] vertices = [];
         int count;
 
         public ReadOnlySpan<Vertex> Vertices => vertices.AsSpan(0, count);
@@ -47,6 +51,7 @@ sealed class Sketch : IGraphics
 
         public void Update(ReadOnlySpan<Vertex> vertices, ReadOnlySpan<int> indices)
         {
+            if (vertices.Length > this.vertices.Length) this.vertices = new Vertex[Math.Max(vertices.Length, 2 * this.vertices.Length)];
             vertices.CopyTo(this.vertices);
             (count, Triangles) = (vertices.Length, indices.Length / 3);
         }
@@ -57,8 +62,8 @@ sealed class Sketch : IGraphics
     public sealed class PlainLook(string shader) : ILook
     {
         public string Shader => shader;
-        public System.Numerics.Vector4 Value { get; private set; }
-        public void Set(string name, System.Numerics.Vector4 value) => Value = value;
+        public Vector4 Value { get; private set; }
+        public void Set(string name, Vector4 value) => Value = value;
         public void Dispose() { }
     }
 
