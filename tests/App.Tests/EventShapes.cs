@@ -13,6 +13,7 @@ sealed class EventShapes
     const int MostTyped = 5;
 
     readonly List<Use> sent = [], heard = [];
+    readonly CSharpCompilation program;
 
     /// <param name="more">C# of its own beside the application's, to see whether faults in it are found.</param>
     public EventShapes(string more = "")
@@ -30,7 +31,7 @@ sealed class EventShapes
         ];
         var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
             .Where(file => Path.GetFileName(file) is not ("App.dll" or "App.Tests.dll"));
-        var program = CSharpCompilation.Create("events", trees, libraries.Select(file => MetadataReference.CreateFromFile(file)),
+        program = CSharpCompilation.Create("events", trees, libraries.Select(file => MetadataReference.CreateFromFile(file)),
             new(OutputKind.DynamicallyLinkedLibrary, allowUnsafe: true));
         foreach (var tree in trees.Where(tree => Regex.IsMatch(tree.ToString(), @"\b(SendEvent|Register|Bus)\(")))
             Read(tree, program.GetSemanticModel(tree));
@@ -40,7 +41,9 @@ sealed class EventShapes
     public IEnumerable<string> Faults() =>
         from handler in heard
         let senders = sent.Where(use => use.Event == handler.Event).ToArray()
-        from fault in handler.Types is null ? Loose(handler, senders) : senders.Select(sender => Clash(handler, sender)).OfType<string>()
+        from fault in handler.Types is null
+            ? Loose(handler, senders).Concat(Dropped(handler, senders))
+            : senders.Select(sender => Clash(handler, sender)).OfType<string>()
         select $"{handler.Place}: {handler.Event} {fault}";
 
     /// <summary>How many sends and handlers were understood.</summary>
@@ -52,6 +55,22 @@ sealed class EventShapes
         string[] shapes =
             [.. senders.Select(sender => string.Join(", ", sender.Types!.Select(type => type?.ToDisplayString() ?? "null"))).Distinct()];
         if (shapes.Length == 1) yield return $"always comes with ({shapes[0]}), so its handler can name these types";
+    }
+
+    /// <summary>What a handler that picks its values by patterns would pass over.</summary>
+    static IEnumerable<string> Dropped(Use handler, Use[] senders) =>
+        from sender in senders
+        where handler.Patterns is [_, ..] patterns && !patterns.Any(pattern => Matches(pattern, sender))
+        select $"has no pattern for what {sender.Place} sends";
+
+    static bool Matches(Pattern pattern, Use sender)
+    {
+        var (front, back) = (pattern.Front, pattern.Back);
+        var types = sender.Types!;
+        if (!sender.HasMore && (back is null ? types.Length != front.Length : types.Length < front.Length + back.Length)) return false;
+        bool begins = front.Zip(types).All(static pair => pair.First is null || Fits(pair.First, pair.Second));
+        return begins && (sender.HasMore || back is null
+            || back.Zip(types.TakeLast(back.Length)).All(static pair => pair.First is null || Fits(pair.First, pair.Second)));
     }
 
     static string? Clash(Use handler, Use sender)
@@ -120,10 +139,47 @@ sealed class EventShapes
             {
                 var types = handler.Parameters.Select(part => part.Type).ToArray();
                 bool takesAny = types is [IArrayTypeSymbol { ElementType.SpecialType: SpecialType.System_Object }];
-                heard.Add(new($"{key}", place, takesAny ? null : types));
+                heard.Add(new($"{key}", place, takesAny ? null : types) { Patterns = takesAny ? Patterns(handler) : [] });
             }
         }
     }
+
+    /// <summary>The patterns by which a handler looks at the list of its values; none where it reads them in another way.</summary>
+    Pattern[] Patterns(IMethodSymbol handler)
+    {
+        if (handler.DeclaringSyntaxReferences is not [var declared]) return [];
+        var code = declared.GetSyntax();
+        var model = program.GetSemanticModel(code.SyntaxTree);
+        bool IsList(ExpressionSyntax? read) =>
+            read is IdentifierNameSyntax name && name.Identifier.Text == handler.Parameters[0].Name;
+        return
+        [
+            .. code.DescendantNodes().OfType<ListPatternSyntax>().Where(list => IsList(
+                list.Ancestors().SkipWhile(static part => part is PatternSyntax or CasePatternSwitchLabelSyntax or SwitchSectionSyntax
+                    or SwitchExpressionArmSyntax).First() switch
+                {
+                    // One of two ways on takes whatever else comes
+                    IsPatternExpressionSyntax { Parent: not ConditionalExpressionSyntax } test => test.Expression,
+                    SwitchStatementSyntax choice => choice.Expression,
+                    SwitchExpressionSyntax choice => choice.GoverningExpression,
+                    _ => null,
+                })).Select(list =>
+                {
+                    int rest = list.Patterns.IndexOf(static part => part is SlicePatternSyntax);
+                    ITypeSymbol?[] types = [.. list.Patterns.Select(part => TypeOf(part, model))];
+                    return rest < 0 ? new Pattern(types, null) : new Pattern(types[..rest], types[(rest + 1)..]);
+                }),
+        ];
+    }
+
+    /// <summary>The type that a part of a list has to have; null for any.</summary>
+    static ITypeSymbol? TypeOf(PatternSyntax part, SemanticModel model) => part switch
+    {
+        DeclarationPatternSyntax declared => model.GetTypeInfo(declared.Type).Type,
+        ConstantPatternSyntax { Expression: var constant } => model.GetTypeInfo(constant).Type,
+        RecursivePatternSyntax { Type: { } type } => model.GetTypeInfo(type).Type,
+        _ => null,
+    };
 
     static string Name(InvocationExpressionSyntax call) => call.Expression switch
     {
@@ -134,5 +190,13 @@ sealed class EventShapes
 
     /// <param name="Types">Null for a handler that takes whatever comes.</param>
     /// <param name="HasMore">Whether other values follow that only the run knows.</param>
-    sealed record Use(string Event, string Place, ITypeSymbol?[]? Types, bool HasMore = false);
+    sealed record Use(string Event, string Place, ITypeSymbol?[]? Types, bool HasMore = false)
+    {
+        /// <summary>Those by which such a handler chooses.</summary>
+        public Pattern[] Patterns { get; init; } = [];
+    }
+
+    /// <param name="Front">The types at the beginning, null for any.</param>
+    /// <param name="Back">The types at the end, with anything in between; null where nothing else may come.</param>
+    sealed record Pattern(ITypeSymbol?[] Front, ITypeSymbol?[]? Back);
 }
