@@ -26,7 +26,7 @@ public abstract class MediaPage : Component
     /// <summary>The page goes back to its pool, and keeps nothing of its entry.</summary>
     public virtual void ScrollCellReturn()
     {
-        Returns = Returns + 1;
+        Returns++;
         failure = null;
     }
 

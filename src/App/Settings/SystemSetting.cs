@@ -103,8 +103,8 @@ public sealed class SystemSetting : ISystem
     {
         if (ZylPlayerPrefs.HasKey(Answered)) return;
         StatisticManager.Count(StatisticType.PrivacyRequest);
-        InfoShow.ShowSelectPrompt(Languages.GetTextByKey("account_window_plan_content"), () => Answer(true), () => Answer(false),
-            Languages.GetTextByKey("account_window_plan_title"), null, Languages.GetTextByKey("account_window_plan_button"));
+        Prompts.Ask("account_window_plan_content", "account_window_plan_title", () => Answer(true),
+            yes: "account_window_plan_button", cancel: () => Answer(false));
     }
 
     static void Answer(bool agrees)

@@ -96,7 +96,7 @@ public sealed class Atlas(IFonts fonts)
         if (x + width + 1 > size)
         {
             x = 0;
-            y = y + rowHeight + 1;
+            y += rowHeight + 1;
             rowHeight = 0;
         }
         if (y + height + 1 > size) Grow();

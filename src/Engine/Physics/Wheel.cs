@@ -94,7 +94,7 @@ public sealed class Wheel : Component
         Vector3 right = new(place.M11, place.M12, place.M13), up = new(place.M21, place.M22, place.M23),
             ahead = new(place.M31, place.M32, place.M33);
         float scale = up.Length(), travel = Travel * scale;
-        up = up / scale;
+        up /= scale;
         radius = Radius * scale;
 
         ref var forces = ref constraint!.Data;

@@ -56,8 +56,8 @@ sealed unsafe class WheelConstraint : Constraint<WheelForces>
         {
             // A locked wheel slides straight on, whichever way it points.
             float part = MathF.Min(1, most / MathF.Sqrt(push * push + hold * hold + float.Epsilon));
-            push = push * part;
-            hold = hold * part;
+            push *= part;
+            hold *= part;
         }
         else
         {

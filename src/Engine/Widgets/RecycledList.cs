@@ -40,9 +40,6 @@ public sealed class RecycledList : Component
         HideSpare();
     }
 
-    /// <summary>The node of a row, or null while it has none.</summary>
-    public Node? NodeOf(int row) => built.TryGetValue(row, out var item) ? item.Node : null;
-
     /// <summary>The way from the upper end of the list to that of a row.</summary>
     public float TopOf(int row) => tops[row];
 

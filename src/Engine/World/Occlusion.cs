@@ -110,9 +110,9 @@ public sealed class Occlusion
     int Cell(Vector3 point)
     {
         var (x, y, z) = Cut(point);
-        x = x - left;
-        y = y - bottom;
-        z = z - back;
+        x -= left;
+        y -= bottom;
+        z -= back;
         return (uint)x < width && (uint)y < height && (uint)z < depth ? (z * height + y) * width + x : -1;
     }
 

@@ -34,8 +34,8 @@ sealed class MeteredStage(Session session, FrameMeter meter, IWindow window, Act
         }
         if (meter.Measures)
         {
-            bytes = bytes + GC.GetAllocatedBytesForCurrentThread() - before;
-            frames = frames + 1;
+            bytes += GC.GetAllocatedBytesForCurrentThread() - before;
+            frames++;
         }
         return true;
     }

@@ -67,7 +67,7 @@ public sealed class FuzzRound(Reader reader, int seed)
             if (time > Slowest.Time) Slowest = (time, Report($"took {time.TotalMilliseconds:0} ms"));
             if (accepted)
             {
-                Accepted = Accepted + 1;
+                Accepted++;
                 lastAccepted[copy.Sample] = copy;
             }
             else

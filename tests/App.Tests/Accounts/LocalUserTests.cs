@@ -39,7 +39,8 @@ public sealed class LocalUserTests : ClientTest
         SignOut();
 
         Begin();
-        (Service.Reply, Service.Only) = ((500, ""), "email_login");
+        Service.Reply = (500, "");
+        Service.Only = "email_login";
         Assert.Equal(-1, CodeOf(loginWithoutAccount));
         Service.Recover();
         Assert.Equal(0, CodeOf(loginWithoutAccount));

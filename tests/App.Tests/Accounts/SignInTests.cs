@@ -69,7 +69,8 @@ public sealed class SignInTests : ClientTest
         Register();
         Account.SetSignAvatarId(5);
         string token = Account.GetCurrentToken()!;
-        (Service.Delay, Service.Only) = (1, "token");
+        Service.Delay = 1;
+        Service.Only = "token";
         queryUserProfile(null, null);
         Headless.Run(3);
         Events.Clear();
@@ -128,7 +129,9 @@ public sealed class SignInTests : ClientTest
         Register();
         SignOut();
         Events.Clear();
-        (Service.Away, Service.Delay, Service.Reply) = (body is null && delay == 0, delay, body is null ? null : (status, body));
+        Service.Away = body is null && delay == 0;
+        Service.Delay = delay;
+        Service.Reply = body is null ? null : (status, body);
         Assert.Equal(Text, Assert.IsType<LumadexError>(FetchCaptcha()).message);
         foreach (string failing in new[] { "email_login", "token" })
         {

@@ -26,7 +26,8 @@ public sealed class RealWindowTests : FrameTest
     public void Every_entry_of_the_menu_opens_its_page_and_leads_back()
     {
         using var running = program = new();
-        (App.IsReturningUser, App.GetsFirstRun) = (false, true);
+        App.IsReturningUser = false;
+        App.GetsFirstRun = true;
         Start(Wired.Whole);
         Scene.Resize(RunningProgram.Width, RunningProgram.Height);
         Move(() => { }, command: null);

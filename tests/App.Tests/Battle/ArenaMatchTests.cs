@@ -64,7 +64,8 @@ public class ArenaMatchTests : BattleTest
     [Fact]
     public void All_get_the_same_table_on_a_bad_line_and_the_next_match_has_its_own()
     {
-        (Testbed.Network.Delay, Testbed.Network.Loss) = ((0.03, 0.07), 0.05);
+        Testbed.Network.Delay = (0.03, 0.07);
+        Testbed.Network.Loss = 0.05;
         ToRoom(3);
         SetRoom(minutes: 1);
         ToPlay();

@@ -30,7 +30,8 @@ public sealed class RealShotTests : BattleTest
     [Fact]
     public void Shots_score_on_a_bad_line_a_heart_revives_and_a_leaver_takes_its_robot_along()
     {
-        (Testbed.Network.Delay, Testbed.Network.Loss) = ((0.03, 0.07), 0.05);
+        Testbed.Network.Delay = (0.03, 0.07);
+        Testbed.Network.Loss = 0.05;
         ToRoom(3);
         ToPlay();
         Assert.All(P, player => Assert.Equal(2, player.Robot.Get<FloorModule>().Others.Count()));

@@ -15,7 +15,8 @@ public sealed class ListeningTests : BridgeTest
         public void Hear(ZylResult result)
         {
             Assert.True(result.Value!.LongValue > Last, $"{result.Key}: {result.Value} after {Last}");
-            (Last, Count) = (result.Value.LongValue, Count + 1);
+            Last = result.Value.LongValue;
+            Count = Count + 1;
         }
     }
 

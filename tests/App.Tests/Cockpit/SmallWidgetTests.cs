@@ -74,7 +74,8 @@ public sealed class SmallWidgetTests : FrameTest
 
         foreach (var type in (ButtonSkill.SkillButtonType[])[ButtonSkill.SkillButtonType.Clock, ButtonSkill.SkillButtonType.Switch])
         {
-            (skill.Type, skill.Clock) = (type, 3);
+            skill.Type = type;
+            skill.Clock = 3;
             After(1);
             node.Active = false;
             node.Active = true;

@@ -51,7 +51,8 @@ public abstract class ConnectionPageTest : FrameTest
             new { ConnectionLayout = layout, BroadcastPort = Port(broadcasts), AnswerPort = Port(answers) }));
         ZylPlayerPrefs.SetString("QX_CONNECTION_APP_ID_KEY", $"{id}");
         app.Start();
-        (Outside.Current.OpensPorts, Outside.Current.WiFi) = (true, system);
+        Outside.Current.OpensPorts = true;
+        Outside.Current.WiFi = system;
         app.Headless.Seconds(4);
         app.Headless.Choose("ViewMenu/Top/Status");
         return app;

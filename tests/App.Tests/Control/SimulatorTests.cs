@@ -221,7 +221,8 @@ public sealed class SimulatorTests : FrameTest
     {
         Enter();
         var screen = Scene.Root["UIViewRoot"].AddChild("Picture");
-        (screen.Width, screen.Height) = (1280, 720);
+        screen.Width = 1280;
+        screen.Height = 720;
         VirtualCamera.Instance!.Camera.Screen = screen.Add<Image>();
         Scene.Step(new Sketch());
         control.TakePhoto();

@@ -69,7 +69,13 @@ public sealed class WatchedService : DelegatingHandler
     }
 
     /// <summary>The service is well again.</summary>
-    public void Recover() => (Away, Delay, Reply, Only) = (false, 0, null, null);
+    public void Recover()
+    {
+        Away = false;
+        Delay = 0;
+        Reply = null;
+        Only = null;
+    }
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken stop)
     {

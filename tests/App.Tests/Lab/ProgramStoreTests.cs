@@ -26,7 +26,8 @@ public sealed class ProgramStoreTests : FrameTest
     static ZylScratchProject Save(string title, string code = "")
     {
         var program = Store.NewProject();
-        (program.Title, program.PythonCode) = (title, code);
+        program.Title = title;
+        program.PythonCode = code;
         Store.SaveProject(program);
         return program;
     }

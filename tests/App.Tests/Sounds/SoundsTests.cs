@@ -104,7 +104,8 @@ public class SoundsTests
         for (int i = 0; i < 120; i++)
         {
             float now = ear.Seconds(1 / 60f);
-            (largest, last) = (Math.Max(largest, Math.Abs(now - last)), now);
+            largest = Math.Max(largest, Math.Abs(now - last));
+            last = now;
         }
         Assert.Equal(1, last, 0.01);
         Assert.InRange(largest, 0.01, 0.025);

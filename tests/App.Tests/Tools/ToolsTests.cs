@@ -188,7 +188,8 @@ public sealed class ToolsTests : ToolTest
     {
         var store = ZylLabManager.Instance;
         var program = store.NewProject();
-        (program.CodeType, program.PythonCode) = (DspCodeType.Scratch, "a = 1\n  # note\nb = 2");
+        program.CodeType = DspCodeType.Scratch;
+        program.PythonCode = "a = 1\n  # note\nb = 2";
         store.SaveProject(program);
         string file = store.PathForProject(program), plain = PathOf($"dsp_projects/decrypted_project/{Path.GetFileName(file)}");
         Open("Lab");

@@ -117,7 +117,9 @@ public class LayoutTests
     {
         world.Open("Row");
         var other = world.Screen.AddChild("Other");
-        (other.Size, other.Pos, other.Scale) = (new(300, 200), new(77, -33), new(0.5f));
+        other.Size = new(300, 200);
+        other.Pos = new(77, -33);
+        other.Scale = new(0.5f);
         string before = Box("Row/Picture");
         var picture = world.Headless.Find("Row/Picture");
         var place = picture.WorldPosition;

@@ -57,7 +57,8 @@ public class PaintTests
         }
 
         var second = cover.AddChild("Second").Add<Image>();
-        (second.Texture, second.Node.Size) = (film.Texture, new(100));
+        second.Texture = film.Texture;
+        second.Node.Size = new(100);
         Filmed();
         Assert.Equal((true, true), Filmed());
 

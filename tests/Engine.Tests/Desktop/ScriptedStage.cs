@@ -36,8 +36,18 @@ sealed class ScriptedStage(DesktopWindow window, Scene scene, IEnumerator<(strin
 
     void Play()
     {
-        if (started && !script.Current.Happened()) Assert.True(++waited < Patience, $"It never happened: {script.Current.What}");
-        else if (script.MoveNext()) (started, waited) = (true, 0);
-        else window.Close();
+        if (started && !script.Current.Happened())
+        {
+            Assert.True(++waited < Patience, $"It never happened: {script.Current.What}");
+        }
+        else if (script.MoveNext())
+        {
+            started = true;
+            waited = 0;
+        }
+        else
+        {
+            window.Close();
+        }
     }
 }

@@ -54,7 +54,8 @@ public class BodyTests
     {
         var box = arena.Box("Box", new(0, 1, 0), new(0.2f));
         var body = box.Add<Body>();
-        (body.Mass, body.Gravity) = (2, false);
+        body.Mass = 2;
+        body.Gravity = false;
         body.Push(new(3, 0, 0));
         Assert.Equal(1.5f, body.Velocity.X);
         arena.Run(1);

@@ -32,7 +32,9 @@ public class ContactTests
         plate.Then = () => behind = arena.Scene.Physics.Behind(plate.Seen[0])?.Collider.Node;
         var bullet = arena.Ball("Bullet", new(0.01f, 0.08f, -3.01f), 0.008f);
         var body = bullet.Add<Body>();
-        (body.Mass, body.Fast, body.Gravity) = (0.01f, true, false);
+        body.Mass = 0.01f;
+        body.Fast = true;
+        body.Gravity = false;
         bullet.Add<ContactWitness>().Then = bullet.Destroy;
         body.Push(new(0, 0, 0.01f * speed));
         arena.Run(1);

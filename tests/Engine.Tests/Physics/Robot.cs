@@ -32,7 +32,12 @@ sealed class Robot
 
     public void Drive(float torque, float front, float back)
     {
-        for (int i = 0; i < 4; i++) (Wheels[i].MotorTorque, Wheels[i].BrakeTorque, Wheels[i].Steering) = (torque, 0, i < 2 ? front : back);
+        for (int i = 0; i < 4; i++)
+        {
+            Wheels[i].MotorTorque = torque;
+            Wheels[i].BrakeTorque = 0;
+            Wheels[i].Steering = i < 2 ? front : back;
+        }
     }
 
     /// <summary>Holds the wheels; their motors go on.</summary>
@@ -46,7 +51,10 @@ sealed class Robot
         var node = Root.AddChild("Wheel");
         node.LocalPosition = new(x, 0.56f, z);
         var wheel = node.Add<Wheel>();
-        (wheel.Radius, wheel.Travel, wheel.SideGrip, wheel.BrakeTorque) = (0.56f, 0.1f, 0.1f, 500);
+        wheel.Radius = 0.56f;
+        wheel.Travel = 0.1f;
+        wheel.SideGrip = 0.1f;
+        wheel.BrakeTorque = 500;
         return wheel;
     }
 }

@@ -53,9 +53,11 @@ public class MixerTests
         var group = new Fader();
         var voice = mixer.Play(new ClipVoice(Steady()) { Fader = group });
         Hear(480);
-        (voice.Volume, voice.Pan) = (0.2f, 1);
+        voice.Volume = 0.2f;
+        voice.Pan = 1;
         Assert.InRange(LargestStep(Hear(960).Left), 0.0001f, 0.002f);
-        (voice.Pan, group.Volume) = (0, 2);
+        voice.Pan = 0;
+        group.Volume = 2;
         Assert.InRange(LargestStep(Hear(960).Left), 0.0001f, 0.002f);
 
         voice.Stop(0.03f);

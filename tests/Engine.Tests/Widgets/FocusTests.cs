@@ -59,7 +59,8 @@ public class FocusTests
     public void A_held_cross_steps_once_and_after_a_while_again_and_again()
     {
         var slider = world.Open("Page").Get<Slider>("Volume");
-        (slider.Max, slider.Whole) = (255, true);
+        slider.Max = 255;
+        slider.Whole = true;
         world.Scene.Focus.Set(slider);
         world.Scene.Input.GamepadFound(7, "Pad");
         (bool Down, float Seconds, int Value)[] steps = [(true, 0.3f, 1), (false, 1, 1), (true, 1, 7), (false, 1, 7)];
@@ -115,7 +116,8 @@ public class FocusTests
     public void A_first_widget_that_appears_beneath_prompts_gets_the_focus_after_the_last_of_them()
     {
         var below = world.Scene.Open("Page", world.Screen)["Below"];   // hidden before it has started
-        (below.Active, below.Get<Button>()!.First) = (false, true);
+        below.Active = false;
+        below.Get<Button>()!.First = true;
         Node[] prompts = [world.Open("Prompt"), world.Open("Prompt")];
         foreach (var prompt in prompts) world.Scene.Focus.Set(prompt.Get<Button>("No"));
         below.Active = true;

@@ -118,7 +118,8 @@ public class InputFieldTests
     [InlineData(2, true, "X")]
     public void A_double_click_selects_a_word_and_a_third_one_all(int clicks, bool password, string left)
     {
-        (field.Value, field.Password) = ("one two three four five", password);
+        field.Value = "one two three four five";
+        field.Password = password;
         world.Scene.Input.Pointer(InputState.Mouse, PointerPhase.Down, new(155, 700), clicks: clicks);
         Use.Type("X");
         Assert.Equal(left, field.Value);

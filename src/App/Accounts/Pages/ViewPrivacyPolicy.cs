@@ -16,5 +16,5 @@ public sealed class ViewPrivacyPolicy : Component
         EventMachine.SendEvent(CommonEventID.Event_PrivicayRequest);
     }
 
-    void OnCancelButton() => InfoShow.ShowPrompt(Languages.GetTextByKey("agreement_notification_disagree_text"));
+    void OnCancelButton() => Prompts.Tell("agreement_notification_disagree_text");
 }

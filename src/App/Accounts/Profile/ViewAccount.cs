@@ -114,11 +114,11 @@ public sealed class ViewAccount : UIView
         }
     }
 
-    void OnLogoutButtonClick() => InfoShow.ShowSelectPrompt(Languages.GetTextByKey("account_logout_popup_title"), static () =>
+    void OnLogoutButtonClick() => Prompts.Ask("account_logout_popup_title", "common_popup_title_tip", static () =>
     {
         AppServiceAccountManager.logout();
         Toast.Tell("account_logout_topbar_btn", ToastSheme.Sucess);
-    }, title: Languages.GetTextByKey("common_popup_title_tip"), actionText: Languages.GetTextByKey("account_logout_topbar_btn"));
+    }, yes: "account_logout_topbar_btn");
 
     void OnUserLogout()
     {

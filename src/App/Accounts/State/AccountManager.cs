@@ -94,7 +94,7 @@ public sealed partial class AccountManager : Singleton<AccountManager>
     public void ShowTokenInvalid()
     {
         string? expired = GetCurrentToken();
-        InfoShow.ShowPrompt(Languages.GetTextByKey("account_invaildtoken_popup_title"), () =>
+        Prompts.Tell("account_invaildtoken_popup_title", then: () =>
         {
             DeleteModelsInFileAndMemory();
             EventMachine.SendEvent(CommonEventID.Event_Logic_TokenInvalid);

@@ -99,7 +99,7 @@ public enum BattleEventID
     /// <summary>[int player]: also for every player when the match is left</summary>
     EventID_DestroyBattlePlayer,
 
-    /// <summary>[int secondsLeft]; in a race [long elapsedMilliseconds]</summary>
+    /// <summary>[long secondsLeft]; in a race [long elapsedMilliseconds]</summary>
     EventID_BattleTimeChange,
 
     /// <summary>[int result]: Arena 1, Race -2, Team the winning team or -1 for a draw; 0 when this machine leaves</summary>

@@ -11,14 +11,11 @@ public static class BeadsQuestion
     {
         if (ControllerFactory.Current.GetWorkingDeviceIDList().Contains(ZylRobotDeviceType.WaterGun))
         {
-            InfoShow.ShowSelectPrompt(Warning("desc"), accepted, refused, Warning("title"), Warning("cancel_btn"), Warning("ok_btn"));
+            Prompts.Ask("popup_guntype_watergun_warring_desc", "popup_guntype_watergun_warring_title", accepted,
+                yes: "popup_guntype_watergun_warring_ok_btn", no: "popup_guntype_watergun_warring_cancel_btn", cancel: refused);
             return;
         }
-        InfoShow.ShowPrompt(Missing("desc"), title: Missing("title"));
+        Prompts.Tell("popup_guntype_noconect_desc", "popup_guntype_noconect_title");
         refused();
     }
-
-    static string Warning(string part) => Languages.GetTextByKey($"popup_guntype_watergun_warring_{part}");
-
-    static string Missing(string part) => Languages.GetTextByKey($"popup_guntype_noconect_{part}");
 }

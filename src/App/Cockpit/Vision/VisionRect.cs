@@ -59,7 +59,7 @@ public class VisionRect : GlidingBox, IClick
     {
         if (drawType == VisionDrawType.Follow_2)
         {
-            mTarPos = mTarPos + new Vector2(0, mTarScale.Y / 4);
+            mTarPos += new Vector2(0, mTarScale.Y / 4);
             mTarScale = new(mTarScale.X);
         }
     }

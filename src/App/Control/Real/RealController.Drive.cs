@@ -109,11 +109,11 @@ public sealed partial class RealController
     {
         if (isSmooth && IsConnect)   // each step towards a robot that is gone would log a warning
         {
-            this.mZoom.mTargetZoom = zoom;
+            mZoom.mTargetZoom = zoom;
             if (mEasing is not { Done: false }) mEasing = Run(EaseZoom());
             return;
         }
-        this.mZoom.Jump(zoom);
+        mZoom.Jump(zoom);
         Write(ZylCameraDigitalZoomFactor, zoom);
     }
 

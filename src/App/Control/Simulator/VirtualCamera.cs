@@ -52,8 +52,8 @@ public sealed class VirtualCamera : SceneSingleton<VirtualCamera>
     /// <param name="zoom">100 shows the whole picture.</param>
     public void Zoom(long zoom, bool isSmooth)
     {
-        this.mZoom.mTargetZoom = zoom;
-        if (!isSmooth) this.mZoom.Jump(zoom);
+        mZoom.mTargetZoom = zoom;
+        if (!isSmooth) mZoom.Jump(zoom);
     }
 
     protected override void OnCreate()

@@ -9,7 +9,7 @@ static class Prompts
         string button = "common_confirm", Func<bool>? until = null) =>
         InfoShow.ShowPrompt(Text(text), then, Text(title), Text(button), until);
 
-    public static ViewInfoShow? Ask(string text, string title, Action agree, string yes = "common_confirm", string no = "common_cancel",
+    public static ViewInfoShow? Ask(string text, string title, Action? agree, string yes = "common_confirm", string no = "common_cancel",
         Action? cancel = null, Func<bool>? until = null) =>
         InfoShow.ShowSelectPrompt(Text(text), agree, cancel, Text(title), Text(no), Text(yes), until);
 

@@ -180,7 +180,7 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
 
     void CancelStart()
     {
-        attempt = attempt + 1;
+        attempt++;
         awaited = null;
     }
 

@@ -53,8 +53,8 @@ public sealed class ViewGuidance : UIView
         later.Click += OnEndGuidance;
     }
 
-    void OnStartConnectDevice() => InfoShow.ShowPrompt(Languages.GetTextByKey("guidance_connect_popupwindow_title"),
-        static () => CommonEvents.OpenView(ModuleType.MT_QXConnection));
+    void OnStartConnectDevice() => Prompts.Tell("guidance_connect_popupwindow_title",
+        then: static () => CommonEvents.OpenView(ModuleType.MT_QXConnection));
 
     void OnStepButton()
     {

@@ -28,7 +28,7 @@ public sealed class ZylAreaCodeGetter
     {
         Debuger.Log($"CountryCode: mStreamingAssetsPath:{mStreamingAssetsPath}");
         Debuger.Log($"CountryCode: mPersistentDataPath:{mPersistentDataPath}");
-        this.mFolder = folder ?? Path.Combine(DataPath, "CountryCode");
+        mFolder = folder ?? Path.Combine(DataPath, "CountryCode");
     }
 
     /// <summary>A phone's packaged data are no files that could be opened.</summary>

@@ -19,7 +19,7 @@ public sealed class Turntable : Component, IDrag
     public void Drag(PointerEvent e)
     {
         mLockClock = RestSeconds;
-        mTargetYaw = mTargetYaw - e.Delta.X;
+        mTargetYaw -= e.Delta.X;
     }
 
     public void DragEnd(PointerEvent e) { }

@@ -16,7 +16,7 @@ public sealed class ViewMenu : UIView, ICancel
     [At("Top/customButton/Text")] readonly Text player = null!;
 
     /// <summary>Asks whether to end the program: there is nothing to go back to from here but the desktop.</summary>
-    public void Cancel() => InfoShow.ShowSelectPrompt(Languages.GetTextByKey("menu_popup_quit_desc"), Quit);
+    public void Cancel() => Prompts.Ask("menu_popup_quit_desc", "common_popup_normal", Quit);
 
     protected override void OnCreate()
     {

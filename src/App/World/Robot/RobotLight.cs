@@ -43,7 +43,7 @@ public sealed class RobotLight(
         bool shines = color.A > 0 && !dark;
         var (face, glare) = shines ? LightTint.Of(color) : (off, default);
         face = Vector3.Lerp(off, face, Brightness);
-        glare = glare * Brightness;
+        glare *= Brightness;
         switch (shape)
         {
             case LightShape.Sign:

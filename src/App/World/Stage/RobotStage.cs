@@ -172,7 +172,7 @@ public sealed class RobotStage : Component
         frontLeft.Rotation = backLeft.Rotation = Node.Turned(WheelsAtRest + roll, 0);
         frontRight.Rotation = backRight.Rotation = Node.Turned(WheelsAtRest - roll, 0);
 
-        float usual = pose.Wheelhouse + lie.Wheelhouse, camera = float.RadiansToDegrees(MathF.Atan2(pose.Camera.X, pose.Camera.Z));
+        float usual = pose.Head + lie.Head, camera = float.RadiansToDegrees(MathF.Atan2(pose.Camera.X, pose.Camera.Z));
         float toWatcher = MathF.IEEERemainder(camera - turn - usual, 360);   // the shorter way round
         gimbal.Rotation = Node.Turned(0, usual + Gesture.Look * toWatcher + Gesture.Aside);
         head.Rotation = Node.Turned(Gesture.Nod - pose.Barrel, 0);

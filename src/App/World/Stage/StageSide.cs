@@ -16,7 +16,7 @@ readonly record struct StageLie(float Tilt, float Lean, Vector3 Shift, float Tur
     ];
 
     /// <summary>How far the wheelhouse turns. On nose and tail it turns aside, so that the barrel is clear of the floor.</summary>
-    public float Wheelhouse => Tilt == 0 ? 0 : 90;
+    public float Head => Tilt == 0 ? 0 : 90;
 
     public static StageLie Of(StageSide side) => lies[(int)side];
 

@@ -13,9 +13,9 @@ public enum StageView
 /// <summary>Where the camera and the robot are in a view.</summary>
 /// <param name="Opening">Degrees across the picture's height.</param>
 /// <param name="Turn">The robot's, in degrees.</param>
-/// <param name="Wheelhouse">Its turn against the hull.</param>
+/// <param name="Head">Its turn against the hull.</param>
 /// <param name="Barrel">Degrees up.</param>
-readonly record struct StagePose(Vector3 Camera, Vector3 Target, float Opening, float Turn, float Wheelhouse, float Barrel)
+readonly record struct StagePose(Vector3 Camera, Vector3 Target, float Opening, float Turn, float Head, float Barrel)
 {
     static readonly StagePose[] poses =
     [

@@ -102,7 +102,8 @@ public sealed class AccountPageTests : SignInPageTest
         Arrive(figures: true);
         Choose("StartButton", "QuestionPanel1/ChociesPanel/Choice3", "QuestionPanel2/ChociesPanel/Choice2");
         Assert.False(Headless.Find("Content/OKButton").Get<Button>()!.Interactable);
-        (Service.Only, Service.Away) = ("research", true);
+        Service.Only = "research";
+        Service.Away = true;
         Choose("QuestionPanel3/ChociesPanel/Choice5", "Content/OKButton");
         Assert.Equal((true, $"Error: {TextOf("common_networkerror_toast")}"), (IsAsked, Toasts()[^1]));
         Service.Recover();
@@ -128,7 +129,8 @@ public sealed class AccountPageTests : SignInPageTest
         Arrive();
         Assert.False(IsAsked);
         UserSettings.ProductImprove.Value = true;
-        (Service.Only, Service.Delay) = ("research", 3);
+        Service.Only = "research";
+        Service.Delay = 3;
         EventMachine.SendEvent(CommonEventID.Event_CheckHasQuestionnaire);
         SignOut();
         Headless.Seconds(2);

@@ -20,7 +20,8 @@ public sealed class LoginTests : SignInPageTest
         AssertRefuses(Login + "LoginButton", "account_verificationcode_none_toast", "CodeImageInputField");
 
         var first = Picture;
-        (Service.Only, Service.Reply) = ("user_login", (200, """{"code":526}"""));
+        Service.Only = "user_login";
+        Service.Reply = (200, """{"code":526}""");
         Enter(Service.Captcha);
         Assert.Equal([$"Error: {TextOf("account_err_code_526")}"], Toasts());
         Assert.Equal(["user_login", "vcode"], Service.Operations);

@@ -51,7 +51,8 @@ public sealed class PasswordResetTests : SignInPageTest
     {
         Choose("EmailButton");
         AssertRefuses(Mail + "OkButton", "account_rightemail_toast", "MailInputField");
-        (Service.Only, Service.Reply) = ("send_reset_email", (200, """{"code":526}"""));
+        Service.Only = "send_reset_email";
+        Service.Reply = (200, """{"code":526}""");
         Enter($"{Email} ");
         Assert.Null(Service.Requests[0]["verificationCode"]);
         Service.Recover();
@@ -68,7 +69,8 @@ public sealed class PasswordResetTests : SignInPageTest
     public void A_service_that_sends_real_mail_is_said_to_have_done_so()
     {
         Choose("EmailButton");
-        (Service.Only, Service.Reply) = ("send_reset_email", (200, """{"code":0}"""));
+        Service.Only = "send_reset_email";
+        Service.Reply = (200, """{"code":0}""");
         Enter(Email);
         Assert.Contains(Email, Headless.Text("Short/ContentText"));
     }

@@ -57,7 +57,8 @@ public sealed class RegistrationTests : SignInPageTest
         Assert.Equal(TextOf("account_male_btn"), Headless.Text("SexCell/Text"));
         AssertRefuses(Ok, "account_checkterms_toast", "SubscribeToggle");
 
-        (Service.Only, Service.Reply) = ("email_register_with_login", (200, """{"code":526}"""));
+        Service.Only = "email_register_with_login";
+        Service.Reply = (200, """{"code":526}""");
         Choose("SubscribeToggle", Ok);
         Service.Recover();
         AssertRefuses(Ok, "account_verificationcode_none_toast", "CodeImageInputField");
@@ -127,7 +128,8 @@ public sealed class RegistrationTests : SignInPageTest
         Choose(Ok);
         Assert.Equal($"Error: {TextOf("account_err_code_509")}", Toasts()[^1]);
 
-        (Service.Only, Service.Away) = ("update-user-info", !profileArrives);
+        Service.Only = "update-user-info";
+        Service.Away = !profileArrives;
         Choose("AutoLoginButton");
         Assert.Equal(["Event_Logic_LoginSucess", "Event_CheckHasQuestionnaire"], Said());
         Assert.Equal((true, 3, profileArrives), (InMenu, Account.avatarId, Account.GetCurrentUserName() == "Ann"));

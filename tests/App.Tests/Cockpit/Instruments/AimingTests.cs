@@ -109,7 +109,8 @@ public sealed class AimingTests : CockpitTest
         UserSettings.FPVGimbalScaleEnable.Value = true;
         Enter();
         var robot = UnRealController.Instance!.GetVirtualRobot()!;
-        (robot.MaxHP, robot.HP) = (800, 200);
+        robot.MaxHP = 800;
+        robot.HP = 200;
         robot.Machine.TurnGimbal(20, 0, 0.5f);
         Scene.All<K7_Joystick>().Single().Enabled = false;
         Headless.Seconds(1);

@@ -27,7 +27,8 @@ public abstract class FloorTest : IDisposable
             robot.Floor.Enter(FirstPeer + i, (message, _) => underWay.Enqueue((i, message.ToArray())));
             for (int other = 0; other < count; other++) robot.Floor.Introduce(FirstPeer + other, ids is [] ? other : ids[other], skillPause: 0);
             robot.Control.SendCurrState(page, ZylAppScene.Gaming);
-            (robot.Control.ControlLock, robot.Control.GunLock) = (false, false);
+            robot.Control.ControlLock = false;
+            robot.Control.GunLock = false;
             robot.Control.SetUpMarkers(MarkerLayout.Arena);
             robot.Control.SendBattleBegin(page == ZylAppPage.MultiPlayerPlayingTeam ? 2 : 16, ids is [] ? i : ids[i]);
         }

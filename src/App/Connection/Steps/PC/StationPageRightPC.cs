@@ -77,7 +77,7 @@ public sealed class StationPageRightPC() : BasePageRightPC(StringComparer.Ordina
 
     void OnSsidTyped() => PasswordField.Focus();
 
-    void OnInfoBtnClick() => InfoShow.ShowPrompt(Languages.GetTextByKey("connection_password_info"));
+    void OnInfoBtnClick() => Prompts.Tell("connection_password_info");
 
     void ShowFields()
     {

@@ -128,8 +128,7 @@ public sealed class ViewFirmwareUpgrade : UIView
         mResult?.Withdraw();
         mResult = status == 1
             ? Prompts.Tell("firmware_upgrade_suc_desc", "common_popup_title_tip", then: OnExit)
-            : InfoShow.ShowSelectPrompt(GetTextByKey("firmware_upgrade_faild_desc"), null, OnExit,
-                GetTextByKey("firmware_upgrade_faild_title"), GetTextByKey("firmware_upgrade_faild_return_btn"),
-                GetTextByKey("firmware_upgrade_faild_retry_btn"));
+            : Prompts.Ask("firmware_upgrade_faild_desc", "firmware_upgrade_faild_title", agree: null,
+                yes: "firmware_upgrade_faild_retry_btn", no: "firmware_upgrade_faild_return_btn", cancel: OnExit);
     }
 }
