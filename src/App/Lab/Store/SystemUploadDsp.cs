@@ -1,5 +1,6 @@
 using System.Globalization;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylScratchResult;
 using static Wheelhouse.Lab.Store.LABEventID;
@@ -24,25 +25,24 @@ public sealed class SystemUploadDsp : ISystem
     /// </summary>
     readonly List<Request> pending = [];
 
+    readonly Subscriptions subscriptions = new(ControllerFactory.Current);
+
     static ZylLabManager Store => ZylLabManager.Instance;
     static ZylCommandController Keys => ZylCommandController.Instance;
 
     public void start()
     {
-        EventMachine.Register(Event_UploadScratch, UploadProjectWithGuid);
-        EventMachine.Register(Event_UploadScratchWithProject, UploadProject);
-        EventMachine.Register(Event_InstallSkill, InstallSkillWithGuid);
-        EventMachine.Register(Event_UninstallSkill, UninstallSkillWithSkillIndex);
+        subscriptions.Bus(Event_UploadScratch, UploadProjectWithGuid);
+        subscriptions.Bus(Event_UploadScratchWithProject, UploadProject);
+        subscriptions.Bus(Event_InstallSkill, InstallSkillWithGuid);
+        subscriptions.Bus(Event_UninstallSkill, UninstallSkillWithSkillIndex);
         ProgramResults.Listen(this, OnConnection, OnUploadScratchCallback);
     }
 
     public void stop()
     {
         Keys.StopListening(this);
-        EventMachine.Unregister(Event_UploadScratch, UploadProjectWithGuid);
-        EventMachine.Unregister(Event_UploadScratchWithProject, UploadProject);
-        EventMachine.Unregister(Event_InstallSkill, InstallSkillWithGuid);
-        EventMachine.Unregister(Event_UninstallSkill, UninstallSkillWithSkillIndex);
+        subscriptions.Dispose();
     }
 
     public static void OnInitScratchState() => EventMachine.SendEvent(Event_UpdateScratch, -1);

@@ -48,17 +48,15 @@ public sealed class SystemLAB : ISystem
 
     sealed class StateInitialize(SystemLAB mRoot) : State<SystemLAB>
     {
+        readonly Subscriptions subscriptions = new(ControllerFactory.Current);
+
         public override void Enter(SystemLAB owner)
         {
-            EventMachine.Register(LABEventID.Event_UICloseLab, OnEnd);
-            EventMachine.Register(LABEventID.Event_DeleteScratch, OnDeleteScratch);
+            subscriptions.Bus(LABEventID.Event_UICloseLab, OnEnd);
+            subscriptions.Bus(LABEventID.Event_DeleteScratch, OnDeleteScratch);
         }
 
-        public override void Exit(SystemLAB owner)
-        {
-            EventMachine.Unregister(LABEventID.Event_UICloseLab, OnEnd);
-            EventMachine.Unregister(LABEventID.Event_DeleteScratch, OnDeleteScratch);
-        }
+        public override void Exit(SystemLAB owner) => subscriptions.Dispose();
 
         void OnEnd() => mRoot.mStateMachine!.ChangeState(State.End);
 

@@ -16,6 +16,7 @@ public sealed class SystemMenu : ISystem
     const string NoRobot = "N/A";
 
     IControl mController = null!;
+    Subscriptions mSubscriptions = null!;
 
     public void start()
     {
@@ -30,7 +31,8 @@ public sealed class SystemMenu : ISystem
         functions.SetFunctionEnable(ZylQxEnableFunctionType.MovementControl, false);
         mController.SendVyrmekSystemFunctionEnable(functions);
 
-        EventMachine.Register(FUEventID.Event_GetDeviceCfgFinish, OnGetDeviceCfgFinish);
+        mSubscriptions = new(mController);
+        mSubscriptions.Bus(FUEventID.Event_GetDeviceCfgFinish, OnGetDeviceCfgFinish);
         EventMachine.SendEvent(FUEventID.Event_GetDeviceCfg);
         EventMachine.SendEvent(CommonEventID.Event_TryShowQuestionnairePanel);
     }
@@ -38,7 +40,7 @@ public sealed class SystemMenu : ISystem
     public void stop()
     {
         CommonEvents.CloseView(ModuleType.MT_Menu);
-        EventMachine.Unregister(FUEventID.Event_GetDeviceCfgFinish, OnGetDeviceCfgFinish);
+        mSubscriptions.Dispose();
     }
 
     void OnGetDeviceCfgFinish(CheckingState state, string? reported)

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Shell;
@@ -9,11 +10,16 @@ abstract class ApplicationState(float progress = 0) : IState<LogicRoot>
 {
     FrameTask? arrival;
     SceneLoad? load;
+    Subscriptions? subscriptions;
+
+    /// <summary>What the state listens to until it is left.</summary>
+    protected Subscriptions Subscriptions => subscriptions ??= new(ControllerFactory.Current);
 
     public override void Enter() => arrival = Root.Run(Arrive());
 
     public override void Exit()
     {
+        subscriptions?.Dispose();
         arrival?.Stop();
         load?.Cancel();
         if (Root.IsEnding) return;   // no page follows

@@ -9,14 +9,13 @@ sealed class StateLoginAndRegister : ApplicationState
 {
     public override void Enter()
     {
-        EventMachine.Register(CommonEventID.Event_Logic_LoginSucess, OnLoginSucess);
+        Subscriptions.Bus(CommonEventID.Event_Logic_LoginSucess, OnLoginSucess);
         base.Enter();
         SendEnter<StateLoginAndRegister>();
     }
 
     public override void Exit()
     {
-        EventMachine.Unregister(CommonEventID.Event_Logic_LoginSucess, OnLoginSucess);
         SystemManager.StopIfRunning(typeof(SystemLoginAndRegister));
         base.Exit();
     }

@@ -10,8 +10,8 @@ sealed class StateMenu() : ApplicationState(progress: 0.25f)
 {
     public override void Enter()
     {
-        EventMachine.Register(CommonEventID.Event_Logic_EnterModule, OnOpenModule);
-        EventMachine.Register(CommonEventID.Event_Logic_Logout, OnLogout);
+        Subscriptions.Bus(CommonEventID.Event_Logic_EnterModule, OnOpenModule);
+        Subscriptions.Bus(CommonEventID.Event_Logic_Logout, OnLogout);
         base.Enter();
         SendEnter<StateMenu>();
         SystemManager.StartSystem<SystemMenu>();
@@ -22,8 +22,6 @@ sealed class StateMenu() : ApplicationState(progress: 0.25f)
     public override void Exit()
     {
         SystemManager.StopSystem<SystemMenu>();
-        EventMachine.Unregister(CommonEventID.Event_Logic_EnterModule, OnOpenModule);
-        EventMachine.Unregister(CommonEventID.Event_Logic_Logout, OnLogout);
         base.Exit();
     }
 

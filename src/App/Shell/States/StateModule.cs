@@ -14,7 +14,7 @@ sealed class StateModule : ApplicationState
     public override void Enter()
     {
         ClockMachine.It.CreateClock(CoverClock, 2, static () => Loading.SetValue(1));
-        EventMachine.Register(CommonEventID.Event_Logic_EnterMenu, OnOpenMenu);
+        Subscriptions.Bus(CommonEventID.Event_Logic_EnterMenu, OnOpenMenu);
         base.Enter();
         SendEnter<StateModule>();
     }
@@ -23,7 +23,6 @@ sealed class StateModule : ApplicationState
     {
         ClockMachine.It.DestroyClock(CoverClock);
         SystemManager.StopIfRunning(Chosen);
-        EventMachine.Unregister(CommonEventID.Event_Logic_EnterMenu, OnOpenMenu);
         base.Exit();
     }
 
