@@ -22,12 +22,12 @@ public sealed class RemoteStage(Options options, bool watched) : IStage
     public TimeSpan LastStep { get; private set; }
 
     /// <summary>Starts the program anew, in place of the one that ran before.</summary>
-    public Headless Start(object? configuration = null)
+    public Headless Start(object? configuration = null, int seed = 1)
     {
         Request(graphics =>
         {
             session?.Dispose();
-            session = new(options, configuration, browser: new Chromium());
+            session = new(options, configuration, browser: new Chromium(), seed: seed);
             Scene.Graphics = graphics;
         });
         session!.Application.Enter();

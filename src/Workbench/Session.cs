@@ -12,7 +12,8 @@ public sealed class Session : IDisposable
     /// <param name="configuration">Entries for the configuration.json of an empty data folder.</param>
     /// <param name="window">With a window the program runs on the real clock, without one on a stepped clock.</param>
     /// <param name="browser">Without one web pages stay empty, which is all that tests need.</param>
-    public Session(Options options, object? configuration = null, IWindow? window = null, IBrowser? browser = null)
+    /// <param name="seed">Of the engine's random numbers.</param>
+    public Session(Options options, object? configuration = null, IWindow? window = null, IBrowser? browser = null, int seed = 1)
     {
         if (!options.HasData)
         {
@@ -29,6 +30,7 @@ public sealed class Session : IDisposable
             Window = window,
             Browser = browser ?? new RecordingBrowser(),
             Clock = Clock ?? TimeProvider.System,
+            Random = new(seed),
         });
         Application.Scene.Resize(options.Width, options.Height);
         Use = new(Application.Scene, Clock);

@@ -15,6 +15,12 @@ public sealed class WebUser(Headless use)
 {
     static readonly TimeSpan patience = TimeSpan.FromSeconds(60);
 
+    /// <summary>Whether the page has loaded and drawn itself, and moves no more. What moves without end doesn't count.</summary>
+    const string Rests = """
+        document.readyState == "complete" && document.body.childElementCount > 0 && document.fonts.status == "loaded"
+          && document.getAnimations().every(one => one.playState != "running" || one.effect.getComputedTiming().endTime == Infinity)
+        """;
+
     /// <summary>Never set: waiting for it is a pause.</summary>
     static readonly ManualResetEventSlim never = new();
 
@@ -38,9 +44,10 @@ public sealed class WebUser(Headless use)
     }
 
     /// <summary>The value of a script; null when it has none, or fails.</summary>
-    public JToken? Ask(string script)
+    public JToken? Ask(string script) => Ask(View, script);
+
+    JToken? Ask(WebView view, string script)
     {
-        var view = View;
         bool answered = false;
         string? json = null;
         view.Evaluate(script, value =>
@@ -111,16 +118,20 @@ public sealed class WebUser(Headless use)
         Seconds(0.1f);
     }
 
-    /// <summary>Waits until the page's picture has come and no longer changes, or for two seconds while it does.</summary>
+    /// <summary>Waits until the page rests in its size, and for a picture of that.</summary>
     public void Settle()
     {
-        Await(() => View.Pictures > 0 || View.Loss is not null, "a picture of the page");
-        for (int tries = 0, before = -1; tries < 8 && before != View.Pictures; tries++)
-        {
-            before = View.Pictures;
-            Ask("0");
-            Seconds(0.25f);
-        }
+        Await(() => (bool?)Ask($"!!({Rests})") == true && HasSettledAt((int)Ask("innerWidth")!), "the page to rest");
+        Ask("globalThis.drawn = false; requestAnimationFrame(() => requestAnimationFrame(() => drawn = true))");
+        AwaitTrue("drawn");
+
+        // Pictures of the way there may still come. The first after a pause shows the page as it is now.
+        var view = View;
+        view.Enabled = false;
+        Ask(view, "0");
+        int before = view.Pictures;
+        view.Enabled = true;
+        Await(() => view.Pictures > before, "a picture of the page");
     }
 
     /// <summary>No change of layout is under way, and the page knows its width.</summary>

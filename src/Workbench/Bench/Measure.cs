@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Wheelhouse.Workbench;
 
 /// <summary>What bench cases measure with.</summary>
@@ -8,6 +10,24 @@ public static class Measure
         long start = TimeProvider.System.GetTimestamp();
         work();
         return TimeProvider.System.GetElapsedTime(start);
+    }
+
+    /// <summary>
+    /// What some work costs in processor time, with that of the child processes that end meanwhile. Nothing else may run in this process.
+    /// </summary>
+    public static TimeSpan ProcessorTime(Action work)
+    {
+        var before = Spent();
+        work();
+        return Spent() - before;
+
+        static TimeSpan Spent()
+        {
+            // After the name come the state and, from the 14th value on, two times of ended children in hundredths of seconds
+            string[] values = File.ReadAllText("/proc/self/stat").Split(") ")[^1].Split(' ');
+            int ofChildren = values[13..15].Sum(static value => int.Parse(value, CultureInfo.InvariantCulture));
+            return Environment.CpuUsage.TotalTime + TimeSpan.FromMilliseconds(10 * ofChildren);
+        }
     }
 
     /// <summary>The bytes that some work allocates on the calling thread.</summary>

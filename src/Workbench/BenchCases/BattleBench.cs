@@ -5,12 +5,14 @@ namespace Wheelhouse.Workbench;
 /// <summary>Plays <see cref="SeededMatch"/>es side by side on all cores.</summary>
 sealed class BattleBench : IBenchCaseList
 {
-    /// <summary>Megabytes that the heap may gain after the first round of matches.</summary>
+    /// <summary>Megabytes that the heap may gain after so many matches, which fill the caches.</summary>
     const double Growth = 3;
+    const int WarmUp = 8;
 
     public IEnumerable<BenchCase> Cases =>
     [
-        new("battle", "ten hours of all modes, six on a bad network; BATTLE_MINUTES=30 plays less, BATTLE_SEED=7 repeats one", _ => Run()),
+        new("battle", "ten hours of all modes, six on a bad network; BATTLE_MINUTES=30 plays less, BATTLE_FROM=401 other seeds, "
+            + "BATTLE_SEED=7 repeats one", _ => Run()),
         new("effects", "what two buff effects add to a battle's frame", options => Session.InWindow(options, Effects) ?? []),
     ];
 
@@ -39,16 +41,18 @@ sealed class BattleBench : IBenchCaseList
     static Figure[] Run()
     {
         List<SeededMatch.Outcome> outcomes = [];
-        List<double> heaps = [];
+        double heap = 0, full = 0;
         int? only = Bench.Setting("BATTLE_SEED");
+        int first = Bench.Setting("BATTLE_FROM") ?? 1;
         double seconds = only is null ? 60 * (Bench.Setting("BATTLE_MINUTES") ?? 600) : 1;
         while (outcomes.Sum(static outcome => outcome.Seconds) < seconds)
         {
-            var seeds = only is { } seed ? [seed] : Enumerable.Range(outcomes.Count + 1, Environment.ProcessorCount);
+            var seeds = only is { } seed ? [seed] : Enumerable.Range(first + outcomes.Count, Environment.ProcessorCount);
             outcomes.AddRange(SideBySide.Run(seeds, Play));
-            heaps.Add(Measure.HeapMegabytes());
+            heap = Measure.HeapMegabytes();
+            if (full == 0 || outcomes.Count <= WarmUp) full = heap;
             Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{outcomes.Count} matches, {outcomes.Sum(static outcome => outcome.Seconds) / 60:0} minutes, heap {heaps[^1]:0.0} MB"));
+                $"{outcomes.Count} matches, {outcomes.Sum(static outcome => outcome.Seconds) / 60:0} minutes, heap {heap:0.0} MB"));
         }
         return
         [
@@ -57,7 +61,7 @@ sealed class BattleBench : IBenchCaseList
             new("battle: revivals", outcomes.Sum(static outcome => outcome.Revivals)),
             new("battle: matches that failed", outcomes.Count(static outcome => outcome.Faults.Length > 0), 0),
             new("battle: host to one guest, kB/s", outcomes.Max(static outcome => outcome.BytesPerSecond) / 1000, 10),
-            new("battle: growth of the heap, MB", heaps[^1] - heaps[0], Growth),
+            new("battle: growth of the heap, MB", heap - full, Growth),
         ];
     }
 

@@ -14,21 +14,23 @@ sealed class FuzzBench : IBenchCaseList
     public IEnumerable<BenchCase> Cases =>
     [
         new("fuzz", "100,000 changed inputs for each reader; FUZZ_READER=a,b names some, FUZZ_COPIES=5000 feeds less, "
-            + "FUZZ_SEED=7 repeats a round", _ => Run()),
+            + "FUZZ_FROM=101 other ones, FUZZ_SEED=7 repeats a round", _ => Run()),
     ];
 
     static IEnumerable<Figure> Run()
     {
         Reader[] readers = [.. Environment.GetEnvironmentVariable("FUZZ_READER")?.Split(',').Select(Named) ?? Reader.All.Values];
-        int[] seeds = Bench.Setting("FUZZ_SEED") is { } only
-            ? [only]
-            : [.. Enumerable.Range(1, Math.Max(1, (Bench.Setting("FUZZ_COPIES") ?? Copies) / CopiesPerRound))];
+        int count = Math.Max(1, (Bench.Setting("FUZZ_COPIES") ?? Copies) / CopiesPerRound);
+        int[] seeds = Bench.Setting("FUZZ_SEED") is { } only ? [only] : [.. Enumerable.Range(Bench.Setting("FUZZ_FROM") ?? 1, count)];
         ConcurrentDictionary<string, bool> told = [];
         foreach (var reader in readers)
         {
             FuzzRound[] rounds = [.. seeds.Select(seed => new FuzzRound(reader, seed))];
             var time = Measure.Time(() => SideBySide.Run(rounds, round => Feed(round, told)));
-            var slowest = rounds.Select(static round => round.Slowest).MaxBy(static input => input.Time);
+            // Whatever else runs can stall an input, so a slow round is repeated by itself and in processor time
+            var slowest = rounds
+                .Select(round => round.Slowest.Time > FuzzRound.Longest ? Feed(round.Again(Measure.ProcessorTime), told) : round)
+                .Select(static round => round.Slowest).MaxBy(static input => input.Time);
             if (slowest.Time > FuzzRound.Longest) Console.Error.WriteLine(slowest.Report);
             Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{reader.Name}: {time.TotalSeconds:0} s"));
             yield return new($"fuzz {reader.Name}: accepted", rounds.Sum(static round => round.Accepted));

@@ -27,6 +27,9 @@ public sealed class FuzzRound(Reader reader, int seed)
     /// <summary>The newest first.</summary>
     volatile Copy[] inputs = [];
 
+    /// <summary>What the time of an input is measured with.</summary>
+    Func<Action, TimeSpan> Meter { get; init; } = Measure.Time;
+
     public int Accepted { get; private set; }
     public int Refused { get; private set; }
 
@@ -49,6 +52,9 @@ public sealed class FuzzRound(Reader reader, int seed)
         inputs = [];
         return this;
     }
+
+    /// <summary>A new round that will feed the same.</summary>
+    public FuzzRound Again(Func<Action, TimeSpan> meter) => new(reader, seed) { Meter = meter };
 
     /// <summary>Names reader, seed and the last inputs. Any thread may ask.</summary>
     public string Report(string what) =>
@@ -75,7 +81,7 @@ public sealed class FuzzRound(Reader reader, int seed)
                 Refused++;
             }
 
-            TimeSpan Time() => Measure.Time(() => Guarded(() => accepted = copy.Sample.Feed(copy.Bytes)));
+            TimeSpan Time() => Meter(() => Guarded(() => accepted = copy.Sample.Feed(copy.Bytes)));
         }
     }
 

@@ -15,13 +15,14 @@ sealed class DrivingSoak : IBenchCaseList
 
     public IEnumerable<BenchCase> Cases =>
     [
-        new("driving", "an hour of random driving, with lost links and changing pages, in a few minutes",
+        new("driving", "an hour of random driving, with lost links and changing pages, in a few minutes; DRIVING_SEED=7 drives another",
             options => Session.InWindow(options, Run) ?? [new("driving: crashes", 1, 0)]),
     ];
 
     static Figure[] Run(RemoteStage stage)
     {
-        var use = stage.Start();
+        int seed = Bench.Setting("DRIVING_SEED") ?? 1;
+        var use = stage.Start(seed: seed);
         int errors = 0, frames = 0;
         Debuger.It.Written += (type, message) =>
         {
@@ -41,6 +42,7 @@ sealed class DrivingSoak : IBenchCaseList
         }), Steps.Robot);
 
         List<double> heaps = [];
+        Console.Error.WriteLine($"seed {seed}; DRIVING_SEED={seed} ./bench driving repeats it");
         Console.Error.WriteLine("minutes   driven   pages   link losses   errors   components   heap MB   process MB");
         for (int minute = Every; minute <= Minutes; minute += Every)
         {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using Wheelhouse;
 using Wheelhouse.Battle;
@@ -13,16 +14,21 @@ public class FloodTests : BattleTest
     void Flood(Contestant[] honest, Action eachFrame)
     {
         const int Frames = 180;
-        long allocated = GC.GetAllocatedBytesForCurrentThread(), logs = honest.Sum(LogSize), began = TimeProvider.System.GetTimestamp();
+        long allocated = GC.GetAllocatedBytesForCurrentThread(), logs = honest.Sum(LogSize);
+        double began = ProcessorSeconds;
         for (int frame = 0; frame < Frames; frame++)
         {
             eachFrame();
             P[0].App.Headless.Run();
         }
-        Assert.InRange(TimeProvider.System.GetElapsedTime(began).TotalSeconds, 0, 10);   // it took minutes
+        Assert.InRange(ProcessorSeconds - began, 0, 10);   // it took minutes
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocated, 0, 1_000_000_000);   // tens of gigabytes
         Assert.InRange(honest.Sum(LogSize) - logs, 0, 100_000);
     }
+
+    /// <summary>What this thread has had, however busy the machine is.</summary>
+    static double ProcessorSeconds =>
+        long.Parse(File.ReadAllText("/proc/thread-self/schedstat").Split(' ')[0], CultureInfo.InvariantCulture) / 1e9;
 
     static long LogSize(Contestant player) =>
         Directory.GetFiles(Path.Combine(player.App.Folder, "Logs")).Sum(file => new FileInfo(file).Length);

@@ -13,7 +13,7 @@ public sealed class PythonSandboxTests : RunTest
         ("def f():\n  x = 1\n  return 1 / 0\nf()", 3, "ZeroDivisionError: division by zero"),
         ("print(1)\nif True\n  pass", 2, "SyntaxError: expected ':'"),
         ("def f():\n  f()\nf()", 2, "RecursionError"),
-        ("a = []\nwhile True: a.append('x' * 100000 + str(len(a)))", 2, "MemoryError"),
+        ("a = []\nwhile True: a.append(bytes(200000))", 2, "MemoryError"),   // never touched, so it takes no time
         ("\nrobot.drive(float('nan'))", 2, "ValueError: drive(): metres must be a finite number, not nan"),
         ("robot.drive('far')", 1, "TypeError: drive(): metres must be a number, not str"),
         ("from robot import lights\nlights(1, 2)", 2, "TypeError: lights() missing 1 required positional argument: 'blue'"),
