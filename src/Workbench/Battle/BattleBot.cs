@@ -43,9 +43,14 @@ sealed class BattleBot : BattleUser
         });
     }
 
+    public string Name { get; init; } = "";
+
     public MemoryMachine Machine { get; }
 
     public Scene Scene => scene;
+
+    /// <summary>Where its robot stands, and where that looks.</summary>
+    public (Vector2 Place, float Yaw) Pose => (driver.Place, Robot.Body.Attitude.Yaw);
 
     public bool IsKilled => scene.Root.Destroyed;
 

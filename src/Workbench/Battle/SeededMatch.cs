@@ -1,18 +1,14 @@
-using Engine;
 using Wheelhouse.Battle;
-using Wheelhouse.Frame;
 using static Wheelhouse.Battle.SystemBattle;
 
 namespace Wheelhouse.Workbench;
 
 /// <summary>
-/// One match of six whole applications on a bad network, in which machines are killed and packets damaged.
-/// The seed decides everything, so it repeats a failure.
+/// One match of six whole applications on a bad network, in which players have bad luck and packets are damaged. Whoever is left must then be
+/// able to play another. The seed decides everything, so it repeats a failure.
 /// </summary>
-public sealed class SeededMatch : IDisposable
+public sealed class SeededMatch
 {
-    const int Players = 6;
-
     /// <summary>Bytes of IP, UDP and transport headers on each packet.</summary>
     const int Headers = 32;
 
@@ -25,156 +21,173 @@ public sealed class SeededMatch : IDisposable
     /// <summary>The seeds take them in turn.</summary>
     static readonly string[] modes = ["Race", "Team", "Arena"];
 
-    readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("wheelhouse-");
-    readonly SteppedClock clock = new();
-    readonly List<BattleBot> bots = [];
-    readonly List<string> faults = [];
-    readonly int seed;
+    readonly BattleGroup group;
     readonly Random random;
-    long frames;
+    readonly string mode;
+    BattleBot? host;
 
-    SeededMatch(int seed) => (this.seed, random) = (seed, new(seed));
+    /// <summary>The frame in which all were last seen in one room.</summary>
+    long together;
 
-    /// <param name="Faults">Exceptions, logged errors, hangs and tables that differ.</param>
+    SeededMatch(BattleGroup group, Random random, string mode) => (this.group, this.random, this.mode) = (group, random, mode);
+
+    /// <param name="Faults">Exceptions, logged errors, hangs, tables that differ, messages that outlive their cause, and who can't play on.</param>
+    /// <param name="Story">The players' bad luck.</param>
     /// <param name="Seconds">Of the engine's time.</param>
     /// <param name="Hits">That were credited.</param>
     /// <param name="BytesPerSecond">The most that the host sent to one guest, as the mean over the play.</param>
     /// <param name="Skills">That were sent.</param>
     /// <param name="Revivals">At a reviver.</param>
-    public sealed record Outcome(string[] Faults, double Seconds, int Hits, double BytesPerSecond, int Skills, int Revivals);
+    public sealed record Outcome(
+        string[] Faults, string[] Story, double Seconds, int Hits, double BytesPerSecond, int Skills, int Revivals);
 
-    BattleBot Host => bots[0];
-    IEnumerable<BattleBot> Living => bots.Where(static bot => !bot.IsKilled);
+    /// <summary>Opens the room that all others look for.</summary>
+    BattleBot Leader => group.Living.First();
+
+    bool AreTogether => Leader.State == State.Room && Leader.Manager.Seats.Count() == group.Living.Count() &&
+        group.Living.All(static bot => bot is { State: State.Room, Seat: not null });
+
+    bool HasBegun => host is { IsKilled: false, State: State.Room or State.Battle, Manager.IsInMatch: true };
 
     public static Outcome Play(int seed)
     {
-        using var match = new SeededMatch(seed);
+        var random = new Random(seed);
+        using var group = new BattleGroup(seed, random);
+        var match = new SeededMatch(group, random, modes[Math.Abs(seed % modes.Length)]);
         double rate = 0;
         try
         {
-            match.Start();
+            group.Seconds(3);
             rate = match.Fight(match.Gather());
+            match.PlayAgain();
         }
-        catch (Exception error) { match.Fail(error is TimeoutException ? error.Message : error.ToString()); }
-        int hits = match.bots.Select(static bot => bot.Hits).DefaultIfEmpty().Max();
-        return new([.. match.faults.Distinct()], match.frames / 60.0, hits, rate,
-            match.bots.Sum(static bot => bot.Skills), match.bots.Sum(static bot => bot.Revivals));
+        catch (Exception error) { group.Fail(error is TimeoutException ? error.Message : error.ToString()); }
+        var bots = group.Bots;
+        return new(group.Faults, [.. group.Misfortune.Story], group.Frames / 60.0, bots.Max(static bot => bot.Hits), rate,
+            bots.Sum(static bot => bot.Skills), bots.Sum(static bot => bot.Revivals));
     }
 
-    public void Dispose()
-    {
-        foreach (var bot in bots) bot.Kill();
-        folder.Delete(recursive: true);
-    }
-
-    void Start()
-    {
-        double least = random.NextDouble() * 0.06, most = least + random.NextDouble() * 0.06;
-        var network = new MemoryNetwork(clock, seed) { Delay = (least, most), Loss = random.NextDouble() * 0.1 };
-        for (int i = 0; i < Players; i++)
-        {
-            var platform = new Platform { Fonts = Program.Fonts, Clock = clock, Random = new(random.Next()), Report = static _ => { } };
-            var wiring = ToolWiring.In(folder.CreateSubdirectory($"{i}").FullName) with { Language = "en" };
-            var application = wiring.Start(platform, OnWritten);
-            new Headless(application.Scene, clock).ToMenu();
-            bots.Add(new(network.Add()));
-            bots[i].OpenLobby($"P{i}", avatar: i);
-        }
-        Seconds(3);
-    }
-
+    /// <summary>
+    /// All who are left meet in one room and start a match there. Who leaves or is lost before that comes back, unless it begins without them.
+    /// </summary>
     /// <returns>The seconds of play that the host has set.</returns>
     int Gather()
     {
-        string mode = modes[Math.Abs(seed % modes.Length)];
-        Host.Create(mode);
-        foreach (var guest in bots.Skip(1))
+        int seconds = 0;
+        while (!HasBegun)
         {
-            Until("joining", 20, () =>
+            group.Until("all to be in a room", 20, () =>
             {
-                if (guest is { State: State.Lobby, Heard: { } room }) guest.Join(room);
-                return guest.Seat is not null;
+                if (group.Frames % 60 == 0) group.DoEach(ComeToRoom);
+                return AreTogether || HasBegun;
+            });
+            if (HasBegun) break;
+            (host, together) = (Leader, group.Frames);
+            seconds = SetUp(host);
+            group.Until("the start", 10, () =>
+            {
+                if (group.Frames % 60 == 0) GetReady();
+                return HasBegun || !AreTogether;
             });
         }
+        return seconds;
+    }
+
+    void ComeToRoom(BattleBot bot)
+    {
+        if (bot.State is null) bot.OpenLobby();
+        else if (bot.State == State.Lobby && bot == Leader) bot.Create(mode);
+        else if (bot is { State: State.Lobby, Heard: { IsPlaying: false } room } && room.Ip == Leader.Machine.Address) bot.Join(room);
+    }
+
+    void GetReady()
+    {
+        // Few enough may all have gone to one team
+        if (mode == "Team" && Leader.Seat is { } seat && group.Living.Skip(1).All(bot => bot.Seat?.TeamID == seat.TeamID))
+            Leader.Send(BattleTeamEventID.EventID_UI2RoomRequestChangeIndex, Teams.Opponent(seat.TeamID), 0);
+        group.DoEach(static bot =>
+        {
+            if (bot is { State: State.Room, Seat.IsReady: false }) bot.Ready();
+        });
+    }
+
+    int SetUp(BattleBot host)
+    {
         int minutes = random.Next(1, 3);
-        if (mode == "Team") SetUpTeams(minutes);
-        else if (mode == "Race") Host.Send(BattleRaceEventID.EventID_SetRoomInfo, random.Next(2, 10 / minutes), minutes, random.Next(1, 3));
-        else Host.Send(BattleArenaEventID.EventID_SetRoomInfo, minutes, random.Next(2, 9), random.Next(2), random.Next(3));
-        Seconds(1);
-        foreach (var bot in bots) bot.Ready();
-        Until("the start", 10, () => Host.Manager.IsInMatch);
+        if (mode == "Team") SetUpTeams(host, minutes);
+        else if (mode == "Race") host.Send(BattleRaceEventID.EventID_SetRoomInfo, random.Next(2, 10 / minutes), minutes, random.Next(1, 3));
+        else host.Send(BattleArenaEventID.EventID_SetRoomInfo, minutes, random.Next(2, 9), random.Next(2), random.Next(3));
+        group.Seconds(1);
         return mode == "Race" ? LongestRace : 60 * minutes;
     }
 
-    /// <summary>All ask for slots at once, some for the same. No team can be left empty, since it takes two to seat six.</summary>
-    void SetUpTeams(int minutes)
+    /// <summary>All ask for slots at once, some for the same.</summary>
+    void SetUpTeams(BattleBot host, int minutes)
     {
-        Seconds(1);
-        Host.Send(BattleTeamEventID.EventID_UI2ChangeGameTime, minutes);
-        Host.Send(BattleTeamEventID.EventID_UI2ChangeMaxHp, random.Next(2, 9));
-        Host.Send(BattleTeamEventID.EventID_UI2ChangeGunTyp, random.Next(2));
-        Host.Send(BattleTeamEventID.EventID_UI2ChangeReviveEnable, Math.Min(1, random.Next(4)));
-        Host.Send(BattleTeamEventID.EventID_UI2ChangeStronghold, random.Next(Strongholds.All + 1));
+        group.Seconds(1);
+        host.Send(BattleTeamEventID.EventID_UI2ChangeGameTime, minutes);
+        host.Send(BattleTeamEventID.EventID_UI2ChangeMaxHp, random.Next(2, 9));
+        host.Send(BattleTeamEventID.EventID_UI2ChangeGunTyp, random.Next(2));
+        host.Send(BattleTeamEventID.EventID_UI2ChangeReviveEnable, Math.Min(1, random.Next(4)));
+        host.Send(BattleTeamEventID.EventID_UI2ChangeStronghold, random.Next(Strongholds.All + 1));
         for (int round = 0; round < 4; round++)
         {
-            foreach (var bot in bots)
-                bot.Send(BattleTeamEventID.EventID_UI2RoomRequestChangeIndex, random.Next(2), random.Next(Teams.Slots));
-            Seconds(0.2f);
+            group.DoEach(bot => bot.Send(BattleTeamEventID.EventID_UI2RoomRequestChangeIndex, random.Next(2), random.Next(Teams.Slots)));
+            group.Seconds(0.2f);
         }
     }
 
     /// <returns>The most bytes a second that the host sent to one guest.</returns>
     double Fight(int seconds)
     {
-        var killed = random.Next(10) switch { 0 => Host, < 4 => bots[random.Next(1, Players)], _ => null };
-        var damaged = random.Next(6) == 0 ? bots[random.Next(1, Players)] : null;
-        long began = frames, killAt = frames + random.Next(60 * (Math.Min(seconds, 120) + 10));
+        var damaged = random.Next(6) == 0 ? group.Bots[random.Next(1, BattleGroup.Size)] : null;
+        long began = group.Frames;
         damaged?.Machine.Damage = 0.02;
         Dictionary<int, long> sent = [];
-        Host.Machine.Sent += (peer, packet) => sent[peer] = sent.GetValueOrDefault(peer) + packet.Length + Headers;
+        host!.Machine.Sent += (peer, packet) => sent[peer] = sent.GetValueOrDefault(peer) + packet.Length + Headers;
 
-        Until("the end of the match", seconds + Slack, () =>
+        group.Until("the end of the match", seconds + Slack, () =>
         {
-            if (frames == killAt) killed?.Kill();
-            if (frames % 3 == 0)
-                foreach (var bot in Living) bot.Play(Living.Where(static other => other.Plays));
-            return Living.All(static bot => bot.State == State.Lobby || bot.Results.Count > 0);
+            group.Play();
+            return group.Living.All(static bot => bot.State is State.Lobby or null || bot.Results.Count > 0);
         });
-        Seconds(2);
-
-        if (Host.IsKilled) return 0;
-        foreach (var bot in Living.Where(bot => bot != damaged || bot.Results.Count > 0))
-        {
-            if (bot.Results is not [var table] || table != Host.Results.FirstOrDefault())
-                Fail($"P{bots.IndexOf(bot)} lacks the host's table");
-        }
-        return sent.Values.Max() / Math.Min(seconds, (frames - began) / 60.0);
+        group.Seconds(2);
+        double played = Math.Min(seconds, (group.Frames - began) / 60.0);
+        damaged?.Machine.Damage = 0;
+        CompareTables(damaged);
+        return sent.Values.DefaultIfEmpty().Max() / played;
     }
 
-    void Seconds(float seconds)
+    /// <summary>Everybody has the host's table, but who was lost by bad luck or damage may have none, and nobody may when the host was.</summary>
+    void CompareTables(BattleBot? damaged)
     {
-        long end = frames + (long)(seconds * 60);
-        Until("a pause", seconds, () => frames == end);
-    }
-
-    void Until(string what, double seconds, Func<bool> happened)
-    {
-        for (long last = frames + (long)(seconds * 60); !happened(); frames++)
+        bool hostWasLost = group.Misfortune.MayHaveLost(host!, together);
+        foreach (var bot in group.Living)
         {
-            if (frames > last) throw new TimeoutException($"waited {seconds} s for {what}");
-            foreach (var bot in Living) bot.Scene.WaitForWork();
-            clock.Advance(Headless.FrameTime);
-            foreach (var bot in Living) Headless.Step(bot.Scene);
+            bool mayLack = hostWasLost || bot == damaged || group.Misfortune.MayHaveLost(bot, together);
+            if (bot.Results is [] && mayLack) continue;
+            if (bot.Results is not [var table] || table != host!.Results.FirstOrDefault()) group.Fail($"{bot.Name} lacks the host's table");
         }
     }
 
-    void OnWritten(LogType type, string message)
+    /// <summary>Whatever has happened, all who are left can play the next match, and nothing covers their screens.</summary>
+    void PlayAgain()
     {
-        if (type is LogType.Error or LogType.Exception) Fail(message);
-    }
-
-    void Fail(string fault)
-    {
-        lock (faults) faults.Add(fault);
+        group.Misfortune.Cease();
+        group.Until("the end of all bad luck", 1, () => group.Frames > group.Misfortune.End);
+        Gather();
+        group.Until("all to play again", 40, () => group.Living.All(static bot => bot.Plays));
+        var poses = group.Living.ToDictionary(static bot => bot, static bot => bot.Pose);
+        long end = group.Frames + 180;
+        group.Until("a pause", 3, () =>
+        {
+            group.Play();
+            return group.Frames == end;
+        });
+        foreach (var (bot, pose) in poses)
+        {
+            if (bot.Pose == pose) group.Fail($"{bot.Name} can't drive in the next match");
+            if (PromptReader.Waits(bot)) group.Fail($"{bot.Name} still waits in the next match");
+        }
     }
 }

@@ -68,7 +68,8 @@ sealed class BattleBench : IBenchCaseList
     static SeededMatch.Outcome Play(int seed)
     {
         var outcome = SeededMatch.Play(seed);
-        foreach (string fault in outcome.Faults) Console.Error.WriteLine($"seed {seed}: {fault}");
+        if (outcome.Faults is not [] || Bench.Setting("BATTLE_SEED") is not null)
+            Console.Error.WriteLine($"seed {seed}: {string.Join("\n  ", [.. outcome.Faults, .. outcome.Story])}");
         return outcome;
     }
 }

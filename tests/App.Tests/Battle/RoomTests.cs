@@ -122,6 +122,7 @@ public class RoomTests : BattleTest
         // With the last one who isn't ready goes the answer that all wait for, so they are asked again
         P[2].Leave();
         Seconds(4);
+        Assert.False(P[2].Shows("battle_room_connectrobot"));
         Assert.Empty(P[1].Said(EventID_StartRoomCountdown));
         Assert.Equal(["True", "False"], P[1].Said(EventID_RoomReadySuccess));
         Assert.All(P.Take(2), player => Assert.False(player.Seat!.IsReady));

@@ -2,14 +2,16 @@ using Wheelhouse.Workbench;
 
 namespace App.Tests.Battle;
 
-/// <summary>One of the matches that the bench plays by the hour.</summary>
+/// <summary>Some of the matches that the bench plays by the hour.</summary>
 public class SeededMatchTests
 {
-    [Fact]
-    public void Six_play_a_match_to_its_end_on_a_bad_network()
+    [Theory]
+    [InlineData(10)]
+    [InlineData(17)]
+    public void Whoever_is_left_after_bad_luck_on_a_bad_network_plays_again(int seed)
     {
-        var outcome = SeededMatch.Play(seed: 32);   // one minute with beads, a killed guest and one whose packets are damaged
-        Assert.True(outcome.Faults is [], string.Join('\n', outcome.Faults));
+        var outcome = SeededMatch.Play(seed);
+        Assert.True(outcome.Faults is [], string.Join('\n', [.. outcome.Faults, .. outcome.Story]));
         Assert.NotEqual(0, outcome.Hits);
         Assert.InRange(outcome.BytesPerSecond, 1, 10_000);
     }

@@ -201,7 +201,8 @@ public abstract class AutoLobbyPlayer : NetObject
     void OnSetReady(bool ready)
     {
         bool connected = ControllerFactory.Current.IsConnect;
-        if (ready && !connected) RobotPrompts.TellNoRobot("battle_room_connectrobot");
+        if (ready && !connected)
+            Prompts.Tell("battle_room_connectrobot", until: () => Destroyed || ControllerFactory.Current.IsConnect);
         CmdRequestReady(ready && connected);
     }
 
@@ -219,7 +220,7 @@ public abstract class AutoLobbyPlayer : NetObject
         if (!IsMine) return;
         CmdSetReady(ready);
         EventMachine.SendEvent(EventID_RoomReadySuccess, ready);
-        if (!ready && info != "") InfoShow.ShowPrompt(info);
+        if (!ready && info != "") InfoShow.ShowPrompt(info, until: () => Destroyed || CanReady(out _));
     }
 
     void SendBattleParams()
