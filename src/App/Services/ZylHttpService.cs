@@ -7,9 +7,13 @@ namespace Wheelhouse.Services;
 /// <summary>Sends all web requests, through one client. An instance is one form that is posted to one address.</summary>
 public sealed partial class ZylHttpService
 {
+    /// <summary>Far more than any reply needs that is read as a whole. Reading a much longer one would stop the program.</summary>
+    const int MostBytes = 1 << 20;
+
     sealed class Shared
     {
-        public HttpClient? Client { get; } = Outside.Current.Web is { } web ? new(web) : null;
+        public HttpClient? Client { get; } =
+            Outside.Current.Web is { } web ? new(web) { MaxResponseContentBufferSize = MostBytes } : null;
 
         /// <summary>How many instances there have been.</summary>
         public int Count { get; set; }
@@ -17,7 +21,7 @@ public sealed partial class ZylHttpService
 
     /// <summary>
     /// Sends a request beside the main thread; what follows runs there. The work has an error when no whole reply came in time,
-    /// but none for a reply that tells of one.
+    /// or one that is too long, but none for a reply that tells of one.
     /// </summary>
     public static Work<ZylHttpReply> Send(HttpRequestMessage request, float seconds, Action<Work<ZylHttpReply>>? done = null)
     {

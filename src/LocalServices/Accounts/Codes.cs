@@ -20,7 +20,9 @@ sealed class Codes(TimeProvider clock, string alphabet, int guesses)
         return code;
     }
 
-    public bool IsYoungerThan(string name, TimeSpan age) => open.TryGetValue(name, out var one) && clock.GetUtcNow() - one.Made < age;
+    /// <summary>A code that was made in the future is from before the clock was set back, and nobody knows how old it is.</summary>
+    public bool IsYoungerThan(string name, TimeSpan age) =>
+        open.TryGetValue(name, out var one) && clock.GetUtcNow() - one.Made is var since && since >= TimeSpan.Zero && since < age;
 
     public bool Check(string name, string guess)
     {

@@ -15,14 +15,18 @@ bridge.loadFeedBack = token => (handedToken = token);
 // The page's file can't know the address. A second policy can only narrow the first.
 document.head.append(Object.assign(element("meta"), { httpEquiv: "Content-Security-Policy", content: `connect-src ${kit.feedback}` }));
 
-/** @returns the status, which is 0 when there was no answer, and the file's name when the service keeps feedback on this machine */
+/**
+ * @returns the status, which is 0 when there was no answer, and the file's name when the service keeps feedback on this machine.
+ * Only JSON is from the service: a proxy's page says nothing of what became of the text.
+ */
 async function post(message, system) {
   // The token that was handed over at the start may be of a user who has signed out since.
   const token = (await ask("getPassport")).pz ?? handedToken;
   try {
     const body = JSON.stringify({ token, text: message, ...system });
     const reply = await fetch(kit.feedback, { method: "POST", body, signal: AbortSignal.timeout(timeoutMilliseconds) });
-    return { status: reply.status, ok: reply.ok, file: (await reply.json().catch(() => null))?.file };
+    const answer = await reply.json().catch(() => undefined);
+    return { status: reply.status, ok: reply.ok && answer !== undefined, file: answer?.file };
   } catch {
     return { status: 0 };
   }

@@ -1,5 +1,7 @@
+using Newtonsoft.Json.Linq;
 using Wheelhouse;
 using Wheelhouse.Accounts;
+using Wheelhouse.Lab.Web;
 using static Wheelhouse.Accounts.AppServiceAccountManager;
 
 namespace App.Tests.Accounts;
@@ -60,6 +62,37 @@ public sealed class ConfiguredAddressTests : ClientTest
         Assert.Equal([false, true, null], answered);
     }
 
+    [Fact]
+    public void Feedback_goes_to_the_configured_service_only_with_a_token_from_there()
+    {
+        using var school = new LoopbackServer(Welcome);
+        Configure(school.Address);
+        var settings = JObject.Parse(File.ReadAllText(PathOf("configuration.json")));
+        settings["Hosts"]!["feedback"] = "north.school";
+        File.WriteAllText(PathOf("configuration.json"), $"{settings}");
+        Begin();
+        string Address()
+        {
+            PageKit.Write();
+            return File.ReadAllText(PageKit.FilePath).Split("\"feedback\":\"")[1].Split('"')[0];
+        }
+        Ask((ok, fail) => userLogin("86", Email, Password, null, ok, fail));
+        Assert.Equal("https://north.school/feedback", Address());
+        SignOut();
+        Ask(loginWithoutAccount);
+        Assert.Equal("https://local.invalid/feedback", Address());
+    }
+
+    [Theory]
+    [InlineData(900_000, typeof(ZylResponse))]
+    [InlineData(1_100_000, typeof(LumadexError))]
+    public void A_long_reply_is_not_logged_whole_and_a_much_longer_one_not_even_read(int length, Type outcome)
+    {
+        using var school = new LoopbackServer($$"""{"code":305,"message":"{{new string('x', length)}}"}""");
+        Assert.IsType(outcome, SignInAt(school.Address, school));
+        Assert.All(Log, static line => Assert.InRange(line.Length, 0, 11_000));
+    }
+
     [Theory]
     [InlineData("302 Found")]
     [InlineData("307 Temporary Redirect")]
@@ -81,17 +114,10 @@ public sealed class ConfiguredAddressTests : ClientTest
         Assert.Contains(Log, line => line.EndsWith("""{"code":305,"message":"***","data":{"got":["***"]}}"""));
     }
 
-    [Fact]
-    public void Nothing_leaves_this_machine_without_https()
-    {
-        Assert.IsType<LumadexError>(SignInAt("http://192.0.2.1"));
-        Assert.Contains(Log, line => line.EndsWith("192.0.2.1 is asked over https only"));
-    }
-
     [Theory]
     [InlineData("""{ "account": "our school" }"""), InlineData("""{ "account": { "host": "north.school" } }""")]
-    [InlineData("""{ "account": "" }"""), InlineData("\"north.school\"")]
-    public void An_address_that_is_none_stops_the_start_with_a_message(string hosts)
+    [InlineData("""{ "account": "" }"""), InlineData("\"north.school\""), InlineData("""{ "news": "http://192.0.2.1" }""")]
+    public void An_address_that_cannot_serve_stops_the_start_with_a_message(string hosts)
     {
         File.WriteAllText(PathOf("configuration.json"), $$"""{ "Hosts": {{hosts}} }""");
         Assert.StartsWith(PathOf("configuration.json"), Assert.Throws<ConfigurationException>(() => new Configuration()).Message);

@@ -127,6 +127,9 @@ public sealed class LocalServiceTests : ClientTest
         Assert.Equal(0, SendCode(UserCenterSMSType_Register));
         for (int i = 0; i < 5; i++) CheckCode($"no {i}", UserCenterSMSType_Register);
         Assert.Equal(513, CheckCode(Service.Code, UserCenterSMSType_Register));
+
+        Service.Ahead = default;   // set back, the clock keeps nobody waiting
+        Assert.Equal((0, 0), (SendCode(UserCenterSMSType_Register), CheckCode(Service.Code, UserCenterSMSType_Register)));
     }
 
     [Fact]

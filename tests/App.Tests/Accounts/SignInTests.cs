@@ -125,7 +125,7 @@ public sealed class SignInTests : ClientTest
     public void A_bad_day_ends_in_a_clear_text_with_nobody_signed_in(string? body, float delay, int status, int? code)
     {
         if (code is not null) ExpectErrors($"account-err-code-{code}", $"UnSuported ErrorCode:{code}");
-        const string Text = "No answer from the service. Check the network and try again.";
+        const string Text = "The service is not available. Check the network or try again later.";
         Register();
         SignOut();
         Events.Clear();

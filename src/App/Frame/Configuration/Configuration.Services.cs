@@ -9,6 +9,9 @@ public sealed partial class Configuration
     public string AnalyticsAppId => Value("");
     public string AnalyticsAppKey => Value("");
 
+    /// <summary>What the system's browser opens. All else is asked by the program, which may send passwords and tokens.</summary>
+    static readonly string[] linked = ["agreement", "www", "repair", "chat"];
+
     Dictionary<string, string?> Hosts => Value<Dictionary<string, string?>>([]);
 
     /// <summary>
@@ -28,8 +31,10 @@ public sealed partial class Configuration
     {
         foreach (var (service, host) in Hosts)
         {
-            if (!Uri.IsWellFormedUriString(Address(service), UriKind.Absolute))
+            if (!Uri.TryCreate(Address(service), UriKind.Absolute, out var address) || !address.IsWellFormedOriginalString())
                 throw new ConfigurationException($"{path}: \"{host}\" is no address");
+            if (address.Scheme != "https" && !address.IsLoopback && !linked.Contains(service))
+                throw new ConfigurationException($"{path}: \"{host}\" is another machine, so it must be asked over https");
         }
     }
 }

@@ -7,6 +7,9 @@ namespace Wheelhouse.Frame;
 [StackTraceHidden]
 public sealed class Debuger
 {
+    /// <summary>Enough for what the program says itself. Replies of services are logged, too, and may have any length.</summary>
+    const int LongestText = 10_000;
+
     readonly List<string> whiteList = [];
     bool enableLog = true;
 
@@ -44,6 +47,7 @@ public sealed class Debuger
     {
         string text = message?.ToString() ?? "";
         if (!enableLog && !whiteList.Exists(text.Contains)) return;
+        if (text.Length > LongestText) text = $"{text.AsSpan(0, LongestText)}… ({text.Length} characters)";
         var node = context as Node ?? (context as Component)?.Node;
         Written?.Invoke(type, context is null ? text : $"{text} ({node?.Path ?? context})");
     }

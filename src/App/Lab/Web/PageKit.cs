@@ -1,8 +1,10 @@
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Wheelhouse.Accounts;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
+using Wheelhouse.Services;
 
 namespace Wheelhouse.Lab.Web;
 
@@ -56,9 +58,13 @@ public static class PageKit
                 kind = $"{call.Kind}",
                 parameters = call.Parameters.Select(static parameter => parameter.Describe()),
             }),
-            feedback = $"{Configuration.Current.Address("feedback")}/feedback",
+            feedback = $"{FeedbackHost}/feedback",
         };
     }
+
+    /// <summary>The page posts the user's token along. That of the user without an account goes to no configured host.</summary>
+    static string FeedbackHost =>
+        AccountManager.Instance.IsLocalUser ? WebSwitch.ThisMachine : Configuration.Current.Address("feedback");
 
     /// <summary>A list of what the pages use.</summary>
     static string[] Needs(string kind) =>
