@@ -93,25 +93,24 @@ public sealed class Machine
         }
     }
 
-    void SavePicture(string file) => application.Work(() =>
-    {
-        File.Copy(file, Path.Combine(Directory.CreateDirectory(Pictures).FullName, Path.GetFileName(file)), overwrite: true);
-        return file;
-    }, saved =>
+    void SavePicture(string file) => application.Work(() => CopyTo(Pictures, file), saved =>
     {
         byte result = saved.Error switch { null => 3, UnauthorizedAccessException => 0, _ => 1 };
         events.Send(Event(Function.ShareFile), [result, 0, 0, 0]);
     });
 
-    /// <summary>Copies a file to the user's documents, with a number added where its name is taken.</summary>
-    void Share(string file) => application.Work(() =>
+    void Share(string file) => application.Work(() => CopyTo(Documents, file),
+        shared => events.Send(Event(Function.ShareFile), [shared.Error is null ? (byte)2 : (byte)1, 0, 0, 0]));
+
+    /// <summary>Copies a file to a folder of the user, with a number added where its name is taken.</summary>
+    static string CopyTo(string folder, string file)
     {
-        string stem = Path.Combine(Directory.CreateDirectory(Documents).FullName, Path.GetFileNameWithoutExtension(file));
+        string stem = Path.Combine(Directory.CreateDirectory(folder).FullName, Path.GetFileNameWithoutExtension(file));
         string copy = stem + Path.GetExtension(file);
         for (int number = 1; Path.Exists(copy); number++) copy = $"{stem} ({number}){Path.GetExtension(file)}";
         File.Copy(file, copy);
         return copy;
-    }, shared => events.Send(Event(Function.ShareFile), [shared.Error is null ? (byte)2 : (byte)1, 0, 0, 0]));
+    }
 
     void SendFiles(Work<string[]> choice)
     {

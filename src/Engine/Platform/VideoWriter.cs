@@ -52,7 +52,7 @@ public sealed class VideoWriter
     /// <summary>Whether it has ended, its callback included.</summary>
     public bool Done => !thread.IsAlive;
 
-    /// <summary>Perhaps "ffmpeg" is missing, or the disk is full.</summary>
+    /// <summary>Perhaps a program is missing, which the inner exception tells, or the disk is full.</summary>
     public Exception? Error { get; private set; }
 
     /// <summary>Makes a file for any player of a film and its sound, also of one that was never closed. It takes its time.</summary>
@@ -115,6 +115,7 @@ public sealed class VideoWriter
 
     void Write(string path, string[] arguments)
     {
+        Ffmpeg.Run(["-version"], "ffprobe");   // without it no film can be finished, and it is better to learn that now
         using var program = new Ffmpeg(arguments);
         IOException? broken = null;
         try

@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.ComponentModel;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
@@ -148,7 +149,8 @@ public sealed class RecorderModule : RobotModule
         else
         {
             Debuger.LogError($"The picture can't be saved: {error.Message}");
-            Events.Send(new(NativeFunctions, (uint)ZylNativeFunctionKeys.ShareFile), [1, 0, 0, 0]);
+            if (error.InnerException is Win32Exception) Toast.Tell("media_no_ffmpeg_toast", ToastSheme.Error);   // the program is missing
+            else Events.Send(new(NativeFunctions, (uint)ZylNativeFunctionKeys.ShareFile), [1, 0, 0, 0]);
         }
     }
 }

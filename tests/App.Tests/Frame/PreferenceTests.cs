@@ -58,14 +58,18 @@ public class PreferenceTests : FrameTest
     public void Two_windows_on_one_folder_keep_what_the_other_has_changed()
     {
         ZylPlayerPrefs.SetInt("gone", 1);
+        ZylPlayerPrefs.SetInt("back", 4);
         var first = Application.Current;
         _ = new Application(new Engine.Scene(Scene.Platform), Folder);
         ZylPlayerPrefs.SetInt("second", 2);
         ZylPlayerPrefs.DeleteKey("gone");
+        ZylPlayerPrefs.SetInt("back", 5);
         first.Enter();
+        ZylPlayerPrefs.SetInt("back", 4);   // here it was that all the time
         ZylPlayerPrefs.SetInt("first", 3);
         Start();
-        Assert.Equal((0, 2, 3), (ZylPlayerPrefs.GetInt("gone"), ZylPlayerPrefs.GetInt("second"), ZylPlayerPrefs.GetInt("first")));
+        string[] keys = ["gone", "second", "first", "back"];
+        Assert.Equal([0, 2, 3, 4], keys.Select(key => ZylPlayerPrefs.GetInt(key)));
     }
 
     [Fact]

@@ -179,18 +179,20 @@ public class StoreTests : FrameTest
             SettingManager.SaveSettingToXML();
             StatisticManager.Count(StatisticType.EnterLab);
             StatisticManager.Count(StatisticType.EnterMenu);
+            StatisticManager.Count(StatisticType.SingleTracking);
             Assert.Equal(0, UserSettings.APPQuatily.Value);   // it stays as it is while the window runs
         });
         In(one, () =>
         {
             SettingManager.SaveSettingToXML();
             StatisticManager.Count(StatisticType.EnterLab);
+            StatisticManager.Set([StatisticType.SingleTracking, StatisticType.EnterBattle], 0);
         });
         Start();
         SettingManager.LoadSettingFormXML();
         Assert.Equal((2, 0), (UserSettings.APPQuatily.Value, UserSettings.ReticleType.Value));
-        Assert.Equal(4, StatisticManager.GetStatisticValue(StatisticType.EnterLab));
-        Assert.Equal(1, StatisticManager.GetStatisticValue(StatisticType.EnterMenu));
+        StatisticType[] types = [StatisticType.EnterLab, StatisticType.EnterMenu, StatisticType.SingleTracking];
+        Assert.Equal([4, 1, 0], types.Select(StatisticManager.GetStatisticValue));
 
         static void In(Application window, Action act)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using App.Tests.Lab;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Connection;
@@ -73,6 +74,39 @@ public class TipTests : CareTest
         Send(SPEventID.Event_RobotBuff, 1600, true, 0);
         Send(CommonEventID.Event_RobotFire, 1);
         Assert.Equal($"{SingleMoveAndControl}", Tips);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_first_run_of_ones_own_skill_shows_through_its_tip_and_can_be_stopped_there(bool byKey)
+    {
+        Scene.Input.GamepadFound(0, "Pad");
+        Programs.Install("while True: robot.wait(1)");
+        Enter("SinglePlayer");
+        Headless.Tap(Key.Escape);
+        Headless.Tap(Key.Q);
+        Headless.Seconds(1);
+        Assert.Equal(($"{SingleCustomSkill}", true), (Tips, Shows("CustomSkillPanel")));
+        if (byKey) Headless.Tap(Key.Q);
+        else Scene.Input.Gamepad(0, PadButton.Y, down: true);
+        Headless.Seconds(1);
+        Assert.Equal(("", false, false), (Tips, Shows("CustomSkillPanel"), ControllerFactory.Current.GunLock));
+    }
+
+    [Fact]
+    public void Tips_that_are_brought_back_in_the_cockpits_settings_dont_come_there()
+    {
+        foreach (var tip in Enum.GetValues<StatisticType>()) StatisticManager.Set(tip, 1);
+        StartLinked();
+        Enter("SinglePlayer");
+        Headless.Choose("SettingButton", "ViewSetting/Tabs/System");
+        EventMachine.SendEvent(CommonEventID.Event_ResetTutorial);
+        Headless.Choose("ViewSetting/Tabs/Control");
+        Headless.Seconds(1);
+        Robot.Drop();
+        Headless.Seconds(0.6f);
+        Robot.Restore();
+        Headless.Seconds(2);
+        Assert.Equal(("", 0), (Tips, StatisticManager.GetStatisticValue(SingleMoveAndControl)));
     }
 
     [Fact]

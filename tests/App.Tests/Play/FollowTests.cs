@@ -31,8 +31,9 @@ public sealed class FollowTests : PlayTest
     [InlineData("mouse")]
     [InlineData("enter")]
     [InlineData("gamepad")]
+    [InlineData("gamepad", PadButton.Start)]
     [InlineData("finger")]
-    public void Somebody_is_chosen_followed_and_let_go_with_every_device(string device)
+    public void Somebody_is_chosen_followed_and_let_go_with_every_device(string device, PadButton back = PadButton.B)
     {
         Scene.Input.GamepadFound(0, "Gamepad");
         if (device == "finger") Use(default, default, "LeftJoystick");   // the first touch moves the buttons to the thumb
@@ -48,7 +49,7 @@ public sealed class FollowTests : PlayTest
         Choose("Follow_2");
         Assert.Equal(State.Search, Current);
 
-        Use(Key.Escape, PadButton.Start, $"{Panel}/Close");
+        Use(Key.Escape, back, $"{Panel}/Close");
         Assert.False(IsOpen || Shown("PausePanel"));
         Assert.Equal((Vector4.One, true), (K7_Joystick.Instance!.JoystickSize, Shown("HPPanel/HPPanel/Health")));
         Assert.Equal((true, true), Try());

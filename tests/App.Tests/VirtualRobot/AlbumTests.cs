@@ -59,16 +59,21 @@ public sealed class AlbumTests : RobotTest
         Assert.Equal(1280, Bitmap.Read(File.ReadAllBytes(entries[1].filePath)).Width);
 
         Robot.Machine.Pictures = PathOf("Pictures");
+        string[] saved = [.. new[] { "", " (1)" }.Select(number => PathOf($"Pictures/{entries[1].fileName}{number}.jpg"))];
         album.SaveToLocalAlbum(entries[1]);
         Headless.Run(3);
-        Assert.Equal(entries[1].fileName + ".jpg", Path.GetFileName(Assert.Single(Directory.GetFiles(PathOf("Pictures")))));
+        File.WriteAllText(saved[0], "painted over");
+        album.SaveToLocalAlbum(entries[1]);
+        Headless.Run(3);
+        Assert.Equal(saved, Directory.GetFiles(PathOf("Pictures")).Order(StringComparer.Ordinal).Reverse());
+        Assert.Equal("painted over", File.ReadAllText(saved[0]));
         Robot.Machine.Documents = PathOf("Documents");
         album.ShareFile(entries[0]);
         Headless.Run(3);
         Assert.Equal(entries[0].fileName + ".mp4", Path.GetFileName(Assert.Single(Directory.GetFiles(PathOf("Documents")))));
         File.Delete(entries[1].filePath);
         album.SaveToLocalAlbum(entries[1]);
-        Assert.Equal([ToastSheme.Sucess, ToastSheme.Sucess, ToastSheme.Error], toasts);
+        Assert.Equal([ToastSheme.Sucess, ToastSheme.Sucess, ToastSheme.Sucess, ToastSheme.Error], toasts);
         album.DeleteFiles(entries);
         Assert.Empty(Directory.GetFiles(PathOf("Media"), "*", SearchOption.AllDirectories));
         Directory.Delete(PathOf("Media"), recursive: true);

@@ -27,26 +27,21 @@ public sealed class StatisticManager : DataStore<StatisticManager>
 
     public static int GetStatisticValue(StatisticType type) => Prepare(type) ? GetValue<int>(StaticsticTypeDict[type]) : 0;
 
-    public static void Count(StatisticType type)
-    {
-        if (!Prepare(type)) return;
-        It.file.TryRefresh();   // another window may have counted, too
-        Set(type, GetValue<int>(StaticsticTypeDict[type]) + 1);
-    }
+    public static void Count(StatisticType type) => Change([type], static value => value + 1);
 
-    public static void Set(StatisticType type, int value)
-    {
-        if (!Prepare(type)) return;
-        SetValue(value, StaticsticTypeDict[type]);
-        SaveStatisticToXML();
-    }
+    public static void Set(StatisticType type, int value) => Set([type], value);
 
     /// <summary>Sets several counters and writes the file once.</summary>
-    public static void Set(StatisticType[] types, int value)
+    public static void Set(StatisticType[] types, int value) => Change(types, _ => value);
+
+    static void Change(StatisticType[] types, Func<int, int> next, [CallerMemberName] string operation = "")
     {
-        foreach (var type in types[..^1])
-            if (Prepare(type)) SetValue(value, StaticsticTypeDict[type]);
-        Set(types[^1], value);
+        types = Array.FindAll(types, type => Prepare(type, operation));
+        if (types.Length == 0) return;
+        // What another window has written since would stand where the value is the same here as before
+        It.file.TryRefresh();
+        foreach (var type in types) SetValue(next(GetValue<int>(StaticsticTypeDict[type])), StaticsticTypeDict[type]);
+        SaveStatisticToXML();
     }
 
     /// <summary>Catches up on a load that failed, and says whether there is such a counter.</summary>

@@ -28,9 +28,8 @@ public sealed class ZylPlayerPrefs
     /// <summary>Several texts that belong together, in one writing of the file. Null deletes its key.</summary>
     public static void SetStrings(IEnumerable<(string Key, string? Value)> texts)
     {
-        bool changed = false;
-        foreach (var (key, value) in texts) changed |= It.Change(key, value is null ? null : (JToken)Encode(value));
-        if (changed) It.Synchronize();
+        foreach (var (key, value) in texts) It.changes[Encode(key)] = value is null ? null : (JToken)Encode(value);
+        It.Synchronize();
     }
 
     public static string GetString(string key, string otherwise = "") =>
@@ -55,15 +54,8 @@ public sealed class ZylPlayerPrefs
 
     void Set(string key, JToken? value)
     {
-        if (Change(key, value)) Synchronize();
-    }
-
-    bool Change(string key, JToken? value)
-    {
-        string code = Encode(key);
-        if (JToken.DeepEquals(value, Find(code))) return false;
-        changes[code] = value;
-        return true;
+        changes[Encode(key)] = value;
+        Synchronize();
     }
 
     /// <summary>A damaged entry counts as missing.</summary>
@@ -90,13 +82,14 @@ public sealed class ZylPlayerPrefs
         try
         {
             if (File.Exists(path)) entries = Read();
-            if (changes.Count == 0) return;
+            var changed = (JObject)entries.DeepClone();
             foreach (var (code, value) in changes)
             {
-                if (value is null) entries.Remove(code);
-                else entries[code] = value;
+                if (value is null) changed.Remove(code);
+                else changed[code] = value;
             }
-            Files.Replace(path, entries.ToString(), secret: true);
+            if (!JToken.DeepEquals(changed, entries)) Files.Replace(path, changed.ToString(), secret: true);
+            entries = changed;
             changes.Clear();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

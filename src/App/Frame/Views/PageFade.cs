@@ -8,10 +8,14 @@ public sealed class PageFade : Component
     const float InSeconds = 0.2f, OutSeconds = 0.12f;
 
     /// <summary>Leaves the page's ground over a view for a moment. The page itself has gone, with all that it held.</summary>
-    public static void Leave(Node views)
+    public static void Leave(Node views) => Out(views.Scene.Open("LeavingGround", views));
+
+    /// <summary>Fades what is left of a page, and lets pointers through it meanwhile.</summary>
+    public static void Out(Node rest)
     {
-        var ground = views.Scene.Open("LeavingGround", views);
-        views.Scene.Tweens.Fade(ground.Get<CanvasGroup>()!, 0, OutSeconds).Then(ground.Destroy);
+        var group = rest.Get<CanvasGroup>() ?? rest.Add<CanvasGroup>();
+        group.BlocksPointers = false;
+        rest.Scene.Tweens.Fade(group, 0, OutSeconds).Then(rest.Destroy);
     }
 
     protected override void OnCreate()

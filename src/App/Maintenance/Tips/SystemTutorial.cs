@@ -72,6 +72,7 @@ public sealed class SystemTutorial : ISystem
         // The tips may be reset from the cockpit's settings, while nothing was being watched
         isSinglePlayerViewOpen = UIViewRoot.ViewIsExist(ModuleType.MT_SinglePlayer);
         isSettingViewOpen = UIViewRoot.ViewIsExist(ModuleType.MT_Setting);
+        isRobotConnect = ControllerFactory.Current.IsConnect;
         triggers.Bus(Event_UIView_Open, (ModuleType view) => OnView(view, open: true));
         triggers.Bus(Event_UIView_Close, (ModuleType view) => OnView(view, open: false));
         triggers.Bus(Event_RobotIsConnect, OnRobotIsConnect);
@@ -103,7 +104,7 @@ public sealed class SystemTutorial : ISystem
 
     void OnRobotIsConnect(bool connected)
     {
-        ShowOnce(SingleMoveAndControl, connected && !isRobotConnect && isSinglePlayerViewOpen);
+        ShowOnce(SingleMoveAndControl, connected && !isRobotConnect && isSinglePlayerViewOpen && !isSettingViewOpen);
         isRobotConnect = connected;
     }
 

@@ -10,6 +10,10 @@ public sealed class TipHole : Component
     const float Margin = 14;
 
     Node? target;
+    Button[] buttons = [];
+
+    /// <summary>A button that the ring lies around was pressed, whatever with.</summary>
+    public event Action? Used;
 
     /// <summary>The path of the node to lie around, from anywhere below the views. Without one the ring stays where it is.</summary>
     public string Around { get; set; } = "";
@@ -21,7 +25,7 @@ public sealed class TipHole : Component
     public void FindTarget()
     {
         if (Around == "" || target is { Shown: true }) return;
-        target = Search(UIViewRoot.Instance!.Node);
+        Watch(Search(UIViewRoot.Instance!.Node));
         Node.Active = target is not null;
     }
 
@@ -31,6 +35,19 @@ public sealed class TipHole : Component
         if (!KeepsSize) Node.Size = target.Size + new Vector2(2 * Margin);
         Node.WorldPosition = Vector3.Transform(new Vector3(target.Corner + target.Size / 2, 0), target.World);
     }
+
+    protected override void OnDestroy() => Watch(null);
+
+    void Watch(Node? found)
+    {
+        if (found == target) return;
+        foreach (var button in buttons) button.Click -= Use;
+        target = found;
+        buttons = [.. found?.GetAll<Button>() ?? []];
+        foreach (var button in buttons) button.Click += Use;
+    }
+
+    void Use() => Used?.Invoke();
 
     Node? Search(Node below)
     {

@@ -4,7 +4,9 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Maintenance;
 
-/// <summary>One tip. Besides its button, using what it shows closes it: a press in one of its holes, or driving off.</summary>
+/// <summary>
+/// One tip. Besides its button, using what it shows closes it: a press in one of its holes, the key of a button there, or driving off.
+/// </summary>
 public sealed class TutorialViewItem : Component
 {
     [At(".")] readonly Overlay overlay = null!;
@@ -15,13 +17,20 @@ public sealed class TutorialViewItem : Component
 
     public bool IsAboutDriving { get; set; }
 
-    public void OnCloseButtonClick() => overlay.Hide();
+    public void OnCloseButtonClick()
+    {
+        if (Enabled) overlay.Hide();
+    }
 
     protected override void OnCreate()
     {
-        overlay.Hidden += static () => EventMachine.SendEvent(TutorialEventID.CloseButtonClick);
+        overlay.Hidden += Leave;
         holes = [.. Node.GetAll<TipHole>()];
-        foreach (var hole in holes) scrim.Holes.Add(hole.Node.Get<Image>()!);
+        foreach (var hole in holes)
+        {
+            scrim.Holes.Add(hole.Node.Get<Image>()!);
+            hole.Used += OnCloseButtonClick;
+        }
         FindTargets();
     }
 
@@ -31,6 +40,17 @@ public sealed class TutorialViewItem : Component
         bool isUsed = Scene.Input.PointerDown is { } press && !scrim.Takes(press) || IsAboutDriving && Drives(InputDevice.Instance!);
         // Not while a loading page or another tip hides it: it would be gone unseen
         if (isUsed && Scene.Focus.IsReachable(close)) OnCloseButtonClick();
+    }
+
+    /// <summary>Leaves a picture that fades over the page, which can be used at once. The button would keep the focus there.</summary>
+    void Leave()
+    {
+        Enabled = false;
+        close.DestroyNow();
+        Node.SetParent(UIViewRoot.Instance!.Node);
+        Node.Active = true;
+        PageFade.Out(Node);
+        EventMachine.SendEvent(TutorialEventID.CloseButtonClick);
     }
 
     void FindTargets()

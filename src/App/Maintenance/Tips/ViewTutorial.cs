@@ -33,20 +33,9 @@ public sealed class ViewTutorial() : TransientView(ModuleType.MT_Tutorial)
     void OnTutorialViewType(StatisticType tip)
     {
         Debuger.Log($"OnTutorialViewType:{tip}");
-        if (Node.Find(Prefix + tip) is { } known)
-        {
-            if (known.Active) return;   // one close would leave an entry behind, and the view for ever
-            known.Active = true;
-        }
-        else if (viewStack.Contains(tip))
-        {
-            return;
-        }
-        else
-        {
-            Run(Add(tip));
-        }
+        if (viewStack.Contains(tip)) return;   // one close would leave an entry behind, and the view for ever
         viewStack.Push(tip);
+        Run(Add(tip));
     }
 
     /// <summary>The page beneath is complete by the end of the frame.</summary>
@@ -56,6 +45,7 @@ public sealed class ViewTutorial() : TransientView(ModuleType.MT_Tutorial)
         if (IsAboutGamepad(tip)) StatisticManager.Set([StatisticType.SingleMoveAndControl, StatisticType.GamePadConnect], 1);
         var node = Scene.Open(Prefix + TemplateOf(tip), Node);
         node.Name = Prefix + tip;
+        node.Add<PageFade>();
         node.Add<TutorialViewItem>().IsAboutDriving = tip is StatisticType.SingleMoveAndControl or StatisticType.GamePadConnect;
     }
 

@@ -136,9 +136,11 @@ public sealed class ViewChallenger : Component
         stopButton.Active = IsPlaying;
     }
 
+    void OnStopGameButtonClicked() => AskToStop("popup_armor_info2_title", passes: static () => false);
+
     /// <summary>The texts' names mislead: the one that ends in "yes" is what the button that stays says.</summary>
-    void OnStopGameButtonClicked() => Prompts.Ask("battle_play_quit_tittle", "popup_armor_info2_title", StopGameButton,
-        yes: "battle_play_quit_no", no: "battle_play_quit_yes", until: () => Destroyed || !IsUnderWay);
+    void AskToStop(string title, Func<bool> passes) => Prompts.Ask("battle_play_quit_tittle", title, StopGameButton,
+        yes: "battle_play_quit_no", no: "battle_play_quit_yes", until: () => Destroyed || !IsUnderWay || passes());
 
     void StopGameButton()
     {
@@ -164,7 +166,7 @@ public sealed class ViewChallenger : Component
     {
         bool lost = isConnected && !connected;
         isConnected = connected;
-        if (lost && IsUnderWay) OnStopGameButtonClicked();
+        if (lost && IsUnderWay) AskToStop("single_device_not_connect", passes: () => isConnected);
         UpdateEffectScreen();
     }
 }

@@ -55,6 +55,8 @@ public sealed class ViewVisionFollow : Component
         if (mPicture.Running) SetFPVSize(mPicture.IsFullDisplay);
         // Nothing is chosen through a prompt or a page that lies over the cockpit
         if (ChoosesNearest && !Scene.Focus.Acted && Scene.Focus.IsReachable(mClose.Node)) mBoxes?.TapNearest();
+        // While one drives, Start is the gamepad's Escape
+        if (!Scene.Focus.Acted && Scene.Input.WentDown(PadButton.Start)) WinButtonClick.ButtonInvoke(mClose);
     }
 
     protected override void OnDestroy()

@@ -127,22 +127,24 @@ public sealed class HostTests : ChallengeTest
     }
 
     [Fact]
-    public void A_link_that_keeps_dropping_asks_to_stop_only_once_at_a_time()
+    public void A_lost_link_asks_to_stop_until_it_returns_and_leaves_ones_own_question_alone()
     {
         StartRace(markers: 3);
-        for (int answers = 0; answers < 2; answers++)
+        for (int own = 0; own < 2; own++)
         {
+            if (own == 1) Tap(Key.Escape);
             for (int drops = 0; drops < 2; drops++)
             {
                 Robot.Drop();
-                Headless.Seconds(1);
+                Headless.Seconds(0.6f);
+                Assert.Single(InfoShow.Layer!.Children);
                 Robot.Restore();
                 Headless.Seconds(2);
+                Assert.Equal(own, InfoShow.CurrentInfoShowID + 1);
             }
-            Assert.Single(InfoShow.Layer!.Children);
-            Tap(Key.Escape);
+            if (own == 1) Tap(Key.Escape);
+            Assert.Equal((Judge.State.Play, (true, true)), (Current, Try()));
         }
-        Assert.Equal((true, true), Try());
     }
 
     [Fact]
