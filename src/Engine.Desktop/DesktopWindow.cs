@@ -11,7 +11,7 @@ namespace Engine.Desktop;
 public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
 {
     /// <summary>Milliseconds after which an opener that still runs has found a browser.</summary>
-    const int OpenerTime = 5000;
+    const int OpenerTime = 60_000;
 
     FrameLoop loop = null!;
     PixelArea? edited;

@@ -26,6 +26,9 @@ public interface IWebPage : IDisposable
     /// <summary>Whether it sends a picture each time it changes.</summary>
     bool SendsPictures { set; }
 
+    /// <summary>Whether the keys are the page's, so that it marks its own focus.</summary>
+    bool HasKeys { set; }
+
     /// <param name="html">Stands in for whatever is found at the address.</param>
     void Load(string address, string? html = null);
 

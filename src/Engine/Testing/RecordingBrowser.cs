@@ -24,6 +24,7 @@ public sealed class RecordingPage(RecordingBrowser browser, WebPageSetup setup, 
     public IWebPageHost Host => host;
     public string Address { get; set; } = "";
     public bool SendsPictures { get; set; }
+    public bool HasKeys { get; set; }
     public (int Width, int Height) Size { get; private set; }
     public List<string> Scripts { get; } = [];
 

@@ -21,7 +21,13 @@ sealed partial class ChromiumPage
         })
         """;
 
+    /// <summary>A headless page counts as focused all the time, so what has the focus in it gives it up and gets it back.</summary>
+    const string KeysGone = "globalThis.hadKeys = document.activeElement; hadKeys?.blur()",
+        KeysBack = "globalThis.hadKeys?.focus({ preventScroll: true })";
+
     readonly Dictionary<int, Vector2> fingers = [];
+
+    public bool HasKeys { set => Evaluate(value ? KeysBack : KeysGone); }
 
     public void Mouse(PointerPhase phase, Vector2 place, Key button, int clicks, Modifiers with)
     {

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Text.Json;
 
 namespace Engine;
@@ -21,11 +22,16 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         });
         """;
 
+    /// <summary>How often the pictures are begun anew for one size of the page.</summary>
+    const int MostRenewals = 4;
+
     readonly Queue<Action> waiting = [];
     DevToolsPipe? pipe;
     string? target;
     (int Width, int Height) size, wantedSize;
-    bool prepared, resizing, sendsPictures, disposed;
+    (int Width, int Height)? picturedSize;
+    int renewals;
+    bool prepared, resizing, sendsPictures, renewing, disposed;
 
     public string? Session { get; private set; }
     public string Address { get; private set; } = "";
@@ -67,11 +73,13 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         if (resizing || size == wantedSize) return;
         resizing = true;
         size = wantedSize;
+        renewals = 0;
         // The screencast ignores any other scale factor
         Send("Emulation.setDeviceMetricsOverride", new { width, height, deviceScaleFactor = 1, mobile = false }, _ =>
         {
             resizing = false;
             Resize(wantedSize.Width, wantedSize.Height);
+            RenewOldPicture();
         });
     }
 
@@ -81,7 +89,10 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         {
             case "Page.screencastFrame":
                 Send("Page.screencastFrameAck", new { sessionId = details.Member("sessionId") });
-                host.OnPicture(details.GetProperty("data").GetBytesFromBase64());
+                byte[] png = details.GetProperty("data").GetBytesFromBase64();
+                picturedSize = SizeOf(png);
+                host.OnPicture(png);
+                RenewOldPicture();
                 break;
             case "Runtime.bindingCalled" when details.Text("payload") is { } text:
                 if (details.Text("name") == CopyFunction) host.OnCopied(text);
@@ -95,7 +106,7 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
                 break;
             case "Page.loadEventFired" when Address is not ("" or "about:blank"):
                 // A screencast that was started while the document changed may never have sent its first picture
-                if (sendsPictures) Send("Page.stopScreencast", reply: _ => StartScreencast());
+                RestartScreencast();
                 host.OnLoaded(Address);
                 break;
             // An open dialog would stop the page. Only leaving is agreed to.
@@ -122,6 +133,21 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         closed(this);
     }
 
+    /// <summary>The browser may come to rest on a picture of an earlier size. It sends a new one when it begins anew.</summary>
+    void RenewOldPicture()
+    {
+        if (resizing || renewing || picturedSize is not { } pictured || pictured == size || renewals == MostRenewals) return;
+        renewals++;
+        RestartScreencast();
+    }
+
+    void RestartScreencast()
+    {
+        if (!sendsPictures) return;
+        renewing = true;
+        Send("Page.stopScreencast", reply: _ => StartScreencast());
+    }
+
     /// <summary>The browser refuses while one document replaces another, so it is asked again.</summary>
     void StartScreencast(int refusals = 0)
     {
@@ -131,11 +157,17 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
             Lose("The page shows no pictures");
             return;
         }
-        Send("Page.startScreencast", new { format = "png" }, started =>
+        // Where pictures are acknowledged late, the browser drops some; the last one counts. Older browsers don't know that wish.
+        Send("Page.startScreencast", new { format = "png", sendLastFrame = true }, started =>
         {
+            renewing = false;
             if (started is null) StartScreencast(refusals + 1);
         });
     }
+
+    /// <summary>A PNG's size stands in its first chunk.</summary>
+    static (int Width, int Height)? SizeOf(byte[] png) =>
+        png.Length < 24 ? null : (BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16)), BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20)));
 
     void Attach(string? created)
     {

@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
 {
+    /// <summary>Seconds that a page may take to answer. Who presses Escape wants to get away from it.</summary>
+    const float LongestSilence = 10, LongestSilenceAfterEscape = 3;
+
     readonly List<Key> heldKeys = [];
     readonly List<int> fingers = [];
     Key heldButton;
@@ -28,13 +31,18 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
     Modifiers Held => new(Scene.Input.IsHeld(Key.LeftShift) || Scene.Input.IsHeld(Key.RightShift),
         Scene.Input.IsHeld(Key.LeftControl) || Scene.Input.IsHeld(Key.RightControl));
 
-    public void FocusBegin() => EditAt(ToScreen(new Vector2(area.Width, area.Height) / 2));
+    public void FocusBegin()
+    {
+        page?.HasKeys = true;
+        EditAt(ToScreen(new Vector2(area.Width, area.Height) / 2));
+    }
 
     public void FocusEnd()
     {
         Scene.Platform.Window?.EditText(null);
         foreach (var key in heldKeys) page?.Key(key, down: false, default);
         heldKeys.Clear();
+        page?.HasKeys = false;
     }
 
     public bool Take(Command command)
@@ -62,6 +70,7 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
         else
         {
             page?.Key(key, down: true, with);
+            if (key == Key.Escape) Run(GiveUpIfSilent(LongestSilenceAfterEscape));
             if (!heldKeys.Contains(key)) heldKeys.Add(key);
         }
         return true;
@@ -75,6 +84,7 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
 
     public void PointerDown(PointerEvent e)
     {
+        Run(GiveUpIfSilent(LongestSilence));
         EditAt(e.Position);
         if (e.Id == InputState.Mouse)
         {
@@ -138,6 +148,18 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
             composed = input.Composition;
             page?.Compose(composed);
         }
+    }
+
+    /// <summary>A page that hangs has no way out, so it counts as lost.</summary>
+    IEnumerator<Wait> GiveUpIfSilent(float seconds)
+    {
+        if (page is not { } asked) yield break;
+        bool answered = false;
+        asked.Evaluate("0", _ => answered = true);
+        yield return Wait.Seconds(seconds);
+        if (answered || page != asked) yield break;
+        asked.Dispose();
+        ((IWebPageHost)this).OnLost("The page doesn't answer");
     }
 
     void MoveMouse(Vector2 to)

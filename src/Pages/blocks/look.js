@@ -1,8 +1,9 @@
 // Makes Blockly look and ask like the rest of the application.
 import * as Blockly from "blockly/core";
-import { icon } from "../common/elements.js";
+import { element, icon } from "../common/elements.js";
 import { kit, text } from "../common/kit.js";
 import { askLine, confirm, tell } from "../common/prompts.js";
+import { toast, ToastType } from "../common/toast.js";
 import { defineBlocks } from "./definitions.js";
 import { categories } from "./toolbox.js";
 import "./blocks.css";
@@ -60,6 +61,10 @@ export function blocklyOptions() {
     Object.assign(Blockly.FlyoutButton, { TEXT_MARGIN_X: 24, TEXT_MARGIN_Y: 14, BORDER_RADIUS: 14 });
     Blockly.registry.register(Blockly.registry.Type.TOOLBOX_ITEM, Blockly.ToolboxCategory.registrationName, Category, true);
     for (const item of ["blockHelp", "blockInline"]) Blockly.ContextMenuRegistry.registry.unregister(item);
+    Blockly.Toast.createDom = (_, { message }) => {
+      toast(message, ToastType.normal);
+      return element(""); // for Blockly to move
+    };
     Blockly.dialog.setAlert((message, done) => tell(message).then(done));
     Blockly.dialog.setConfirm((title, done) => confirm({ title, yes: text("page_delete") }).then(yes => done(!!yes)));
     Blockly.dialog.setPrompt((title, value, done) => askLine({ title, value }).then(done));

@@ -25,6 +25,22 @@ const fullToolbox = () => ({
   })),
 });
 
+const isTyped = field => field instanceof Blockly.FieldNumber || field instanceof Blockly.FieldTextInput;
+
+/** Tab leads from number to number. In the library, Blockly's own way to the next one goes round for ever. */
+function leadTabThrough(library) {
+  const navigator = library.getNavigator();
+  for (const [way, step] of Object.entries({ getInNode: 1, getOutNode: -1 })) {
+    const usual = navigator[way];
+    navigator[way] = function(node, ...more) {
+      const isTyping = node instanceof Blockly.Field && Blockly.WidgetDiv.isVisible();
+      if (!isTyping) return usual.call(this, node, ...more);
+      const fields = library.getAllBlocks(true).flatMap(block => [...block.getFields()]).filter(isTyped);
+      return fields[fields.indexOf(node) + step] ?? null;
+    };
+  }
+}
+
 /** A workspace of blocks, for the editor and the lessons. */
 export class BlockSurface {
   #workspace; #resizing; #glowing; #failed;
@@ -56,6 +72,7 @@ export class BlockSurface {
       zoom: { startScale: blockScale * unit(), minScale: 0.1, maxScale: 10, pinch: false },
     }));
     workspace.getFlyout().getFlyoutScale = () => blockScale * unit();
+    leadTabThrough(workspace.getFlyout().getWorkspace());
     for (const [category, type] of Object.entries(variableTypes)) this.#offerVariables(category, type);
 
     Blockly.Events.disable();

@@ -2,7 +2,7 @@
 import { BlockSurface } from "../blocks/surface.js";
 import { Autosave } from "../common/autosave.js";
 import { bar, button, element, icon, iconButton, picture, stepBar } from "../common/elements.js";
-import { appMinVersion, ask, bridge, ignore, play, send, Sound, succeeds } from "../common/host.js";
+import { ask, bridge, ignore, play, send, Sound, succeeds } from "../common/host.js";
 import { text } from "../common/kit.js";
 import { showPage } from "../common/navigation.js";
 import { celebrate } from "../common/prompts.js";
@@ -131,7 +131,7 @@ export class LessonPage {
   async #keepAsProgram({ pythonCode, scratchDescription }) {
     if (this.#progress.has(this.#lesson)) return;
     const blocks = JSON.stringify(JSON.parse(scratchDescription), (key, value) => (key === "deletable" ? undefined : value));
-    const program = { guideName: this.#lesson.title, scratchDescription: blocks, appMinVersion, pythonCode };
+    const program = { guideName: this.#lesson.title, scratchDescription: blocks, appMinVersion: "", pythonCode };
     if (await succeeds("saveFinishedGuideXml", program)) this.#progress.add(this.#lesson);
   }
 

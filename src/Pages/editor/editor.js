@@ -14,11 +14,10 @@ import { firstUseHint } from "./hint.js";
 import { Output } from "./output.js";
 import "./editor.css";
 
-/** Pages store nothing, but only the packaged examples name no version: whoever has another program has been here. */
-async function isFirstUse() {
+/** Pages store nothing, but the packaged examples and the course's programs name no version: whoever has another has been here. */
+async function isFirstUse(kind) {
   const { type: wasReset } = await ask("resetNoviceProgram");
-  const programs = await Promise.all(Object.values(kinds).map(programsOf));
-  return wasReset > 0 || programs.flat().every(program => !program.appMinVersion);
+  return wasReset > 0 || (await programsOf(kind)).every(program => !program.appMinVersion);
 }
 
 export class Editor {
@@ -51,7 +50,7 @@ export class Editor {
     send("goProgramEditPage");
     send("toggleWebPageFullScreen");
     send("logEventBegin", { eventId: "lab_editor" });
-    if (await isFirstUse()) this.#output.node.prepend(firstUseHint(`page_hint_${this.#kind.name}`));
+    if (await isFirstUse(this.#kind)) this.#output.node.prepend(firstUseHint(`page_hint_${this.#kind.name}`));
   }
 
   leave = () => this.#alone(async () => {

@@ -7,7 +7,7 @@ const mostLines = 500;
 const explanations = {
   SyntaxError: "syntax", IndentationError: "indent", TabError: "indent", NameError: "name", UnboundLocalError: "name",
   AttributeError: "name", ZeroDivisionError: "zero", TypeError: "value", ValueError: "value", IndexError: "index",
-  RecursionError: "memory", MemoryError: "memory",
+  RecursionError: "memory", MemoryError: "memory", EOFError: "input",
 };
 
 /** What a run printed, and its error. It opens by itself with the first line, unless the user has closed it. */

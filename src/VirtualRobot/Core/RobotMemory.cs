@@ -5,7 +5,10 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>What the robot keeps across a restart, by name: one file in the data folder that only the user can read.</summary>
+/// <summary>
+/// What the robot keeps across a restart, by name: one file in the data folder that only the user can read. Two windows may share it:
+/// each writes only what its robot has changed.
+/// </summary>
 public sealed class RobotMemory
 {
     public const string FileName = "robot.json";
@@ -13,9 +16,12 @@ public sealed class RobotMemory
     readonly string path;
     readonly JObject entries = [];
 
+    /// <summary>The names whose entries are newer here than in the file.</summary>
+    readonly HashSet<string> changed = [];
+
     /// <summary>Whether the file may be written; false where one exists that could not be read and must not be replaced.</summary>
     readonly bool maySave = true;
-    bool changed;
+    bool saves;
 
     public RobotMemory(string folder)
     {
@@ -51,24 +57,41 @@ public sealed class RobotMemory
     public void Set(string name, object value)
     {
         var entry = JToken.FromObject(value);
-        changed |= !JToken.DeepEquals(entries[name], entry);
+        if (JToken.DeepEquals(entries[name], entry)) return;
         entries[name] = entry;
+        Change(name);
     }
 
-    public void Forget(string name) => changed |= entries.Remove(name);
+    public void Forget(string name)
+    {
+        if (entries.Remove(name)) Change(name);
+    }
 
     public void Save()
     {
-        if (!changed || !maySave) return;
-        changed = false;
+        if (!saves || !maySave) return;
+        saves = false;
         try
         {
-            Files.Replace(path, entries.ToString(), secret: true);
+            var stored = Load();
+            foreach (string name in changed)
+            {
+                if (entries[name] is { } entry) stored[name] = entry;
+                else stored.Remove(name);
+            }
+            Files.Replace(path, stored.ToString(), secret: true);
+            changed.Clear();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Debuger.LogWarning($"The robot's memory can't be saved: {error.Message}");
         }
+    }
+
+    void Change(string name)
+    {
+        changed.Add(name);
+        saves = true;
     }
 
     JObject Load()

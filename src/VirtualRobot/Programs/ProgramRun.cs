@@ -31,7 +31,6 @@ sealed class ProgramRun : IDisposable
             reportsAll = program.CodeType == DspCodeType.Python,   // blocks announce all that their user has named
             calls = RobotCall.All.Where(static call => call.Kind != RobotCallKind.Sense).Select(Describe),
             seed = robot.AppScene.Random.Next(),
-            now = robot.AppScene.Platform.Clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
             senses = senses.Read(result: null),
         }));
     }

@@ -50,6 +50,7 @@ sealed class ProgramSenses : IDisposable
         {
             result,
             time = Round(ReadAt - began),
+            now = robot.AppScene.Platform.Clock.GetUtcNow().ToUnixTimeMilliseconds() / 1000.0,
             position = (double[])[Round(way.Z), Round(way.X)],
             heading = Round(Math.IEEERemainder(Heading - firstHeading, 360)),
             gimbal = (double[])[Round(body.Attitude.YawOpposite), Round(body.Attitude.Pitch)],

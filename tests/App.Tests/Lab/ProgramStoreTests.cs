@@ -123,6 +123,17 @@ public sealed class ProgramStoreTests : FrameTest
     }
 
     [Fact]
+    public void What_another_window_has_put_into_a_slot_stays_there()
+    {
+        var program = Save("A");
+        Store.SetSkillProjectType(program, 0);
+        string file = PathOf("skills.xml"), theirs = "<skill_project><guid>theirs</guid><index>10</index></skill_project>";
+        File.WriteAllText(file, File.ReadAllText(file).Replace("</skills>", $"{theirs}</skills>"));
+        Store.SetSkillProjectType(program, -1);
+        Assert.Equal((true, false), (File.ReadAllText(file).Contains("theirs"), File.ReadAllText(file).Contains(program.GuidNum)));
+    }
+
+    [Fact]
     public void An_opened_file_is_taken_in_and_stays_the_users()
     {
         List<string> events = [];

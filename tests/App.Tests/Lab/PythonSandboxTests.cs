@@ -100,4 +100,17 @@ public sealed class PythonSandboxTests : RunTest
         }
         Assert.Equal("", File.Exists(heard) ? File.ReadAllText(heard) : "");
     }
+
+    /// <summary>Takes real time.</summary>
+    [Theory]
+    [InlineData(60, "", "1 done")]
+    [InlineData(1, "SandboxError: programs can't be run safely on this computer: Python did not start within 1 seconds", "0 ")]
+    public void A_slow_start_is_not_blamed_on_the_program(int limit, string error, string printed)
+    {
+        string slow = PathOf("slow.py");
+        File.WriteAllText(slow, "import time\ntime.sleep(2.5)\n" + File.ReadAllText(Machine.Python.Runner));
+        Machine.Python = Machine.Python with { Runner = slow, TurnLimit = TimeSpan.FromSeconds(2), StartLimit = TimeSpan.FromSeconds(limit) };
+        Run("print('done')");
+        Assert.Equal((error, printed), (Error?.Message ?? "", $"{Printed.Count} {string.Join(' ', Printed)}"));
+    }
 }

@@ -59,11 +59,12 @@ public sealed class ControlPageTests : SettingsTest
     }
 
     [Fact]
-    public void The_reticle_of_a_simulated_robot_can_not_be_moved()
+    public void The_reticle_and_the_speed_of_a_simulated_robot_can_not_be_changed()
     {
         GlobeValue.IsSimulator = true;
         Open("Control", "ReticleAdjustNode/Button");
         Assert.False(Shown("ReticleSettingView"));
+        Assert.False(Headless.Find("MoveSpeedNode").Get<CanvasGroup>()!.Interactable);
     }
 
     [Theory]

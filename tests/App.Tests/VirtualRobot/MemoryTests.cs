@@ -36,4 +36,20 @@ public sealed class MemoryTests : FrameTest
         Assert.Equal(content, File.ReadAllText($"{MemoryFile}.damaged"));
         Assert.Equal(20, new RobotMemory(Folder).Get("Volume", 60));
     }
+
+    [Fact]
+    public void Two_windows_keep_what_the_other_has_changed()
+    {
+        var memory = new RobotMemory(Folder);
+        memory.Set("Router", "home");
+        memory.Save();
+        var (one, other) = (new RobotMemory(Folder), new RobotMemory(Folder));
+        one.Set("Volume", 20);
+        one.Save();
+        other.Forget("Router");
+        other.Set("Voice", "de");
+        other.Save();
+        memory = new(Folder);
+        Assert.Equal((20, "de", ""), (memory.Get("Volume", 60), memory.Get("Voice", ""), memory.Get("Router", "")));
+    }
 }

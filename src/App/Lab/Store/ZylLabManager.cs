@@ -194,6 +194,7 @@ public sealed class ZylLabManager : Singleton<ZylLabManager>
 
     void EmptySlotsOf(ZylScratchProject project)
     {
+        helper.Refresh();
         int slots = helper.SkillItems.Values.Count(item => item.Guid == project.GuidNum);
         for (; slots > 0; slots--) helper.UnsetSkill(project.GuidNum);
     }

@@ -35,6 +35,9 @@ public sealed class ZylScratchProjectExtraAttributeHelper
     /// </summary>
     XElement Skills => skills ??= Read(SkillManagmentFilePath);
 
+    /// <summary>Has the file read again before a change: another window may have written it.</summary>
+    public void Refresh() => skills = null;
+
     public Dictionary<string, ZylScratchProjectSkillItem> loadSkillItemWithPath(string path)
     {
         skills = Read(path);

@@ -131,6 +131,7 @@ public sealed class StatusPanel : Component
         if (state != ZylScratchState.Idle && !isRuningBlock) InitVariablePanel(program);
         isRuningBlock = state != ZylScratchState.Idle;
         if (!isRuningBlock || program is null) return;
+        if (guid is not null && guid != program.GuidNum) return;   // the end of one whose editor has been left, or a skill
         variableNamesList = program.VariableList;
         variableListNamesList = program.ArrayList;
         if (lists is not null) UpdateLists(lists);

@@ -1,13 +1,19 @@
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Settings;
 
-/// <summary>Stands on a row whose setting the robot itself keeps: without a robot the row shows faintly and can't be changed.</summary>
+/// <summary>
+/// Stands on a row whose setting the robot itself keeps: without a robot that has it, the row shows faintly and can't be changed.
+/// </summary>
 public sealed class NeedsRobot : Component
 {
     const float Faint = 0.5f;
+
+    /// <summary>Whether a simulated robot has this setting too.</summary>
+    public bool Simulated { get; set; }
 
     protected override void OnCreate()
     {
@@ -17,6 +23,7 @@ public sealed class NeedsRobot : Component
 
     void Show(bool linked)
     {
+        linked &= Simulated || !GlobeValue.IsSimulator;
         var group = Node.Get<CanvasGroup>() ?? Node.Add<CanvasGroup>();
         group.Interactable = linked;
         group.Alpha = linked ? 1 : Faint;

@@ -63,13 +63,10 @@ sealed class PythonProcess : IDisposable
 
     ProgramTurn Exchange(string request)
     {
-        using var limit = new CancellationTokenSource(setup.TurnLimit);
         try
         {
-            bool isFirst = process is null;
-            if (isFirst) Start();
-            using var onLimit = limit.Token.Register(() => { timedOut = true; Kill(); });
-            if (isFirst && ProgramTurn.WhyNotLocked(ReadLine()) is { } why) return Unavailable(why);
+            if (process is null && WhyNotStarted() is { } why) return Unavailable(why);
+            using var limit = Limit(setup.TurnLimit);
             process!.StandardInput.BaseStream.Write(Encoding.UTF8.GetBytes(request + "\n"));
             process.StandardInput.BaseStream.Flush();
             string turn = ReadLine();
@@ -90,6 +87,27 @@ sealed class PythonProcess : IDisposable
 
     static ProgramTurn Unavailable(string why) =>
         ProgramTurn.Failed($"SandboxError: programs can't be run safely on this computer: {why}");
+
+    /// <summary>Starts the child and waits until it is locked in; null when it is.</summary>
+    string? WhyNotStarted()
+    {
+        Start();
+        using var limit = Limit(setup.StartLimit);
+        try { return ProgramTurn.WhyNotLocked(ReadLine()); }
+        catch (IOException) when (timedOut) { return $"Python did not start within {(int)setup.StartLimit.TotalSeconds} seconds"; }
+    }
+
+    /// <summary>Kills the child after a time, unless the result is disposed first.</summary>
+    CancellationTokenSource Limit(TimeSpan time)
+    {
+        var limit = new CancellationTokenSource(time);
+        limit.Token.Register(() =>
+        {
+            timedOut = true;
+            Kill();
+        });
+        return limit;
+    }
 
     void Start()
     {

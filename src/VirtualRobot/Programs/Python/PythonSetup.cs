@@ -9,6 +9,9 @@ public sealed record PythonSetup(string Interpreter)
     /// </summary>
     public string Runner { get; init; } = Path.Combine(AppContext.BaseDirectory, "Python", "runner.py");
 
+    /// <summary>How long Python may take to start, in real time. From a cold disk that is many seconds.</summary>
+    public TimeSpan StartLimit { get; init; } = TimeSpan.FromMinutes(1);
+
     /// <summary>How long one turn may take, in real time.</summary>
     public TimeSpan TurnLimit { get; init; } = TimeSpan.FromSeconds(5);
 

@@ -270,7 +270,7 @@ def main():
     robot = sys.modules["robot"] = run.names["robot"] = make_robot(run)
     builtins.__step__, builtins.exit, builtins.quit = run.step, sys.exit, sys.exit
     sys.stdin, sys.stdout, sys.stderr = io.StringIO(), run, run
-    time.sleep, time.time = robot.wait, lambda: start["now"] + robot.clock()
+    time.sleep, time.time = robot.wait, lambda: run.senses["now"]
     time.monotonic = time.perf_counter = robot.clock
     random.seed(start["seed"])
     warnings.simplefilter("ignore")

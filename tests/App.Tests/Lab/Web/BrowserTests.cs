@@ -76,4 +76,57 @@ public sealed class BrowserTests : FrameTest
         web.Await(() => messages.Contains("lost"), "the loss");
         Assert.Null(browser.ProcessId);
     }
+
+    /// <summary>Takes a page's pictures, and does nothing else.</summary>
+    sealed class Viewer(Scene scene) : IWebPageHost
+    {
+        public Scene Scene => scene;
+        public Bitmap? Picture { get; private set; }
+        public bool Loaded { get; private set; }
+
+        public void OnPicture(byte[] png) => Picture = Bitmap.Read(png);
+        public void OnLoaded(string address) => Loaded = true;
+        public void OnMessage(string message) { }
+        public void OnLoadError(string error) { }
+        public void OnCopied(string text) { }
+        public void OnLost(string reason) { }
+    }
+
+    [Fact]
+    public void However_slow_the_frames_the_last_picture_is_the_page_as_it_is()
+    {
+        Start();
+        var (viewer, web) = (new Viewer(Scene), new WebUser(Headless));
+        using var page = new Chromium().Open(new(PathOf("Browser"), static _ => true), viewer);
+        page.Resize(300, 200);
+        page.SendsPictures = true;
+        page.Load("https://own.invalid/", """
+            <script>
+              let left = 0;
+              const draw = () => {
+                document.documentElement.style.background = `rgb(${left * 4} 0 0)`;
+                if (left-- > 0) requestAnimationFrame(draw);
+              };
+            </script>
+            """);
+        web.Await(() => viewer.Loaded, "the page");
+        using var pause = new ManualResetEventSlim();
+        for (int round = 1; round <= 2; round++)
+        {
+            page.Evaluate("left = 30; draw()");
+            Headless.Run();
+            pause.Wait(900);   // one long frame, in which the page draws all that it will
+            web.Seconds(0.7f);
+            Assert.Equal(0, viewer.Picture!.Rgba[0]);
+
+            for (int frame = 0; frame < 10; frame++)
+            {
+                page.Resize(300 + 100 * round + frame, 200);
+                Headless.Run();
+                pause.Wait(60);
+            }
+            web.Seconds(0.7f);
+            Assert.Equal(309 + 100 * round, viewer.Picture.Width);
+        }
+    }
 }

@@ -103,6 +103,32 @@ public sealed class LabJourneyTests : LinkedTest
     }
 
     [Fact]
+    public void Tab_leads_through_the_numbers_of_the_block_library_and_a_page_that_hangs_can_be_left()
+    {
+        App.Browser = new Chromium();
+        StartLinked();
+        var web = new WebUser(Headless);
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Course");
+        web.Click("@square");
+        web.Click(".blocklyFlyout .math_number", "1");
+        foreach (var (keys, number) in ((Key[], string)[])[([], "1"), ([Key.Tab], "0.5"), ([Key.Tab], "0.5"), ([Key.LeftShift, Key.Tab], "1")])
+        {
+            if (keys is not []) Headless.Tap(keys);
+            web.AwaitTrue($"document.activeElement.value == '{number}'");
+        }
+
+        web.View.Evaluate("setTimeout(() => { for (;;); })");
+        web.Seconds(0.5f);
+        Headless.Tap(Key.Escape);
+        web.Await(() => Scene.FindByName("InfoShowNode") is not null, "the prompt");
+        Headless.Seconds(0.5f);
+        Headless.Choose(Confirm, "EntrancePanel/Modules/Course");
+        web.Click("@square");
+        web.Find(".blocklyFlyout .math_number");
+    }
+
+    [Fact]
     public void The_second_press_of_a_double_click_does_not_undo_the_first()
     {
         App.Browser = new Chromium();

@@ -95,6 +95,18 @@ public sealed class LabLayoutTests : LabTest
     }
 
     [Fact]
+    public void With_the_simulator_on_the_lab_is_still_that_of_the_linked_robot_which_runs_the_programs()
+    {
+        GlobeValue.IsSimulator = true;
+        Split();
+        Headless.Choose(LabPages.VideoButton);
+        Assert.True(Drives());
+        EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
+        Headless.Seconds(0.5f);
+        Assert.True(GlobeValue.IsSimulator);
+    }
+
+    [Fact]
     public void An_overtaken_change_of_layout_never_finishes()
     {
         Open();

@@ -177,5 +177,9 @@ public sealed class PageRunTests : LabTest
         Assert.Equal(("0.333333", 168), (Headless.Text("list_a/ListPanel/2/ValueText"), Headless.Find("list_a").Height));
         Send("goMenu");
         Assert.Null(Scene.FindByName("list_a"));
+
+        // The last values of a program that is left at once come when it has been forgotten
+        RunFor(0.3f, "global variable_a\nvariable_a = 1\nwhile True: variable_a += 1\n");
+        Send("goMenu", 60);
     }
 }
