@@ -20,7 +20,7 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
 
     /// <summary>
     /// Opens the window, on the first thread of the process, and shows the stage that "start" returns until it is closed.
-    /// Returns the exit code: 1 where no window can be opened; the reason stands on the error output.
+    /// Returns the exit code: 1 where no window can be opened; the user is told the reason.
     /// </summary>
     public int Run(Func<DesktopWindow, IStage> start)
     {
@@ -62,10 +62,13 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
     }
 
     /// <summary>Shows a message box of the system and waits until it is closed. Does nothing where there is no screen.</summary>
-    public static void ShowError(string title, string message)
+    public static void ShowMessage(string title, string message, bool isError = true)
     {
-        const uint errorIcon = 0x10;
-        SDL_ShowSimpleMessageBox(errorIcon, title, message, window: 0);
+        const uint errorIcon = 0x10, otherIcon = 0x40;
+        // Without a screen the box would crash the program
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && Text(SDL_GetCurrentVideoDriver()) != "offscreen")
+            SDL_ShowSimpleMessageBox(isError ? errorIcon : otherIcon, title, message, window: 0);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
     public string Title
@@ -125,7 +128,9 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
     {
         if (address.Scheme is not ("http" or "https") && !options.IsOwnPage(address))
             throw new ArgumentException($"Only web addresses and our own pages are opened, not {address}");
-        using var opener = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+        // Windows finds no file whose name is escaped
+        string target = OperatingSystem.IsWindows() && address.IsFile ? address.LocalPath : address.AbsoluteUri;
+        using var opener = Process.Start(new ProcessStartInfo(target) { UseShellExecute = true });
         // On Linux this is a script, which fails soon where there is no browser; elsewhere it may be the browser itself
         if (OperatingSystem.IsLinux() && opener is not null && opener.WaitForExit(OpenerTime) && opener.ExitCode != 0)
             throw new Win32Exception($"Nothing here opens {address}");
@@ -164,9 +169,10 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
         foreach (var (name, value) in hints) SDL_SetHintWithPriority(name, value, SDL_HINT_OVERRIDE);
     }
 
-    static int Fail(string reason)
+    int Fail(string reason)
     {
         Console.Error.WriteLine(reason);
+        if (!options.Offscreen) ShowMessage(options.Title, reason);   // started from a desktop, nobody sees the console
         return 1;
     }
 }

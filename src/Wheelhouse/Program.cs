@@ -18,26 +18,26 @@ public static class Program
     static int Main(string[] arguments)
     {
         if (arguments is ["--make-sounds", var folder]) return SoundMaker.Run(folder);
-        if (arguments.Contains("--help") || arguments.Contains("-h"))
-        {
-            Console.WriteLine(Options.Help);
-            return 0;
-        }
+        if (arguments.Contains("--help") || arguments.Contains("-h")) return Answer(Options.Help, 0);
         Options options;
         try { options = Options.Read(arguments); }
-        catch (FormatException error)
-        {
-            Console.Error.WriteLine(error.Message);
-            return 2;
-        }
+        catch (FormatException error) { return Answer(error.Message, 2); }
         try { return Run(options); }
         catch (Exception error) when ((error as TemplateException ?? error.GetBaseException()) is var cause
             && cause is ConfigurationException or TemplateException)
         {
             Console.Error.WriteLine($"Wheelhouse can't start. {cause.Message}");
-            DesktopWindow.ShowError("Wheelhouse can't start", cause.Message);   // started from a desktop, nobody sees the console
+            DesktopWindow.ShowMessage("Wheelhouse can't start", cause.Message);   // started from a desktop, nobody sees the console
             return 1;
         }
+    }
+
+    /// <summary>Says what became of the command line. On Windows the program has no console.</summary>
+    static int Answer(string text, int code)
+    {
+        (code == 0 ? Console.Out : Console.Error).WriteLine(text);
+        if (OperatingSystem.IsWindows()) DesktopWindow.ShowMessage("Wheelhouse", text, isError: code != 0);
+        return code;
     }
 
     static int Run(Options options)

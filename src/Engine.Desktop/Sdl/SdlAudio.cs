@@ -15,7 +15,12 @@ static unsafe partial class Sdl
         int Rate, ushort Format, byte Channels, byte Silence, ushort Samples, ushort Padding, uint Size,
         nint Callback, nint State);
 
+    /// <summary>The status of a device that is closed or has gone.</summary>
+    public const int SDL_AUDIO_STOPPED = 0;
+
     [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] public static partial int SDL_AudioInit(string driver);
+    [LibraryImport(Library)] public static partial byte* SDL_GetCurrentAudioDriver();
+    [LibraryImport(Library)] public static partial int SDL_GetAudioDeviceStatus(uint device);
     [LibraryImport(Library)]
     public static partial uint SDL_OpenAudioDevice(byte* name, int recording, SDL_AudioSpec* wanted, SDL_AudioSpec* given, int changes);
     [LibraryImport(Library)] public static partial void SDL_PauseAudioDevice(uint device, int on);

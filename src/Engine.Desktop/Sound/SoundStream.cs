@@ -5,15 +5,18 @@ using static Engine.Desktop.Sdl;
 namespace Engine.Desktop;
 
 /// <summary>A loudspeaker or microphone that runs until it is disposed.</summary>
-sealed unsafe class SoundStream(SoundBlock block, int channels) : IDisposable
+sealed unsafe class SoundStream(bool recording, int rate, int channels, SoundBlock block, Action<SoundStream> closed) : IDisposable
 {
     GCHandle self;
     uint device;
 
-    /// <summary>Opens the device; false when there is none.</summary>
-    public bool Open(bool recording, int rate)
+    /// <summary>Whether its device has gone. SDL goes on asking for blocks, which nobody hears.</summary>
+    public bool IsLost => SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED;
+
+    /// <summary>Opens the device, also again after SDL has closed it; false when there is none.</summary>
+    public bool Open()
     {
-        self = GCHandle.Alloc(this);
+        if (!self.IsAllocated) self = GCHandle.Alloc(this);
         // Blocks of 10 ms. Whatever the device prefers, SDL converts.
         var wanted = new SDL_AudioSpec(rate, AUDIO_F32SYS, (byte)channels, 0, (ushort)(rate / 100), 0, 0,
             (nint)(delegate* unmanaged[Cdecl]<nint, float*, int, void>)&OnBlock, GCHandle.ToIntPtr(self));
@@ -25,6 +28,7 @@ sealed unsafe class SoundStream(SoundBlock block, int channels) : IDisposable
 
     public void Dispose()
     {
+        closed(this);
         if (!self.IsAllocated) return;
         SDL_CloseAudioDevice(device);
         self.Free();

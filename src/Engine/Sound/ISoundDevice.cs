@@ -11,4 +11,7 @@ public interface ISoundDevice
 {
     IDisposable? Play(int rate, int channels, SoundBlock fill);
     IDisposable? Record(int rate, int channels, SoundBlock take);
+
+    /// <summary>Brings back what was lost. Called in each frame.</summary>
+    void Step() { }
 }

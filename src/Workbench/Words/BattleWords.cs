@@ -21,11 +21,13 @@ sealed class BattleWords : IWordList
             }),
             new("battle create [MODE]", "opens a room", (string mode = "Arena") =>
             {
+                First("battle lobby", user.State is not null);
                 user.Create(mode);
                 Until(() => user.Seat is not null, "the room");
             }),
             new("battle join", "joins the next room that is heard", () =>
             {
+                First("battle lobby", user.State is not null);
                 user.Heard = null;
                 Until(() => user.Heard is not null, "a room");
                 user.Join(user.Heard!);
@@ -33,6 +35,7 @@ sealed class BattleWords : IWordList
             }),
             new("battle ready [SEATS]", "gets ready, once the room has so many seats", (int seats = 1) =>
             {
+                First("battle create\" or \"battle join", user.State is not null && user.Seat is not null);
                 Until(() => user.Manager.Seats.Count() >= seats, "the others");
                 use.Seconds(0.5f);
                 user.Ready();
@@ -49,6 +52,11 @@ sealed class BattleWords : IWordList
                 script.Output.WriteLine(line);
             }),
         ];
+
+        static void First(string word, bool done)
+        {
+            if (!done) throw new HeadlessException($"\"{word}\" comes first");
+        }
 
         void Until(Func<bool> happened, string what)
         {

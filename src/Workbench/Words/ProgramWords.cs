@@ -1,3 +1,4 @@
+using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
@@ -39,7 +40,7 @@ sealed class ProgramWords : IWordList
     }
 
     public static ZylScratchProject Titled(string title) =>
-        Store.ScratchProjects.Find(program => program.Title == title) ?? throw new ArgumentException($"There is no program \"{title}\"");
+        Store.ScratchProjects.Find(program => program.Title == title) ?? throw new HeadlessException($"there is no program \"{title}\"");
 
     public static ZylScratchProject Add(string title, string code)
     {

@@ -187,4 +187,21 @@ public class SoundsTests
         ear.Sounds.Paused = true;
         Assert.Equal(0, Count("low_health", 10, health: _ => 0.2f));
     }
+
+    [Fact]
+    public void Low_health_is_said_as_soon_as_hits_leave_room_for_it()
+    {
+        bool SoundsAfter(float seconds, bool underFire)
+        {
+            for (int frame = 0; frame < seconds * 60; frame++)
+            {
+                ear.Sounds.Warnings.Health(0.3f);
+                if (underFire && frame % 15 == 0) ear.Sounds.Play("hit_front");
+                ear.Seconds(1 / 60f);
+            }
+            return ear.Sounds.IsPlaying("low_health");
+        }
+        Assert.False(SoundsAfter(2, underFire: true));
+        Assert.True(SoundsAfter(1, underFire: false));
+    }
 }

@@ -14,6 +14,7 @@ public sealed class Sounds : IDisposable
     readonly Dictionary<string, SoundClip?> clips = [];
     readonly List<Cue> asked = [];
     readonly SoundPriorities priorities;
+    ISoundDevice? device;
     IDisposable? output;
 
     /// <summary>
@@ -57,7 +58,11 @@ public sealed class Sounds : IDisposable
     public bool Recording { get; set; }
 
     /// <summary>Lets people hear it all. Until then, and without a device, time passes for the sounds as well.</summary>
-    public void Open(ISoundDevice device) => output = device.Play(Mixer.Rate, 2, (block, _) => Mixer.Fill(block));
+    public void Open(ISoundDevice device)
+    {
+        this.device = device;
+        output = device.Play(Mixer.Rate, 2, (block, _) => Mixer.Fill(block));
+    }
 
     public void Dispose() => output?.Dispose();
 
@@ -105,6 +110,7 @@ public sealed class Sounds : IDisposable
         Music.Step(dt);
         Motors.Step(dt);
         Others.Step(dt);
+        device?.Step();
         if (output is null) Mixer.Skip(dt);
     }
 

@@ -49,7 +49,8 @@ public sealed class Warnings(Sounds sounds)
         bool mayWarn = told && !sounds.Paused;
         told = false;
         if (times == 0 || next > 0 || !mayWarn) return;
-        sounds.Play("low_health");
+        if (!sounds.IsPlaying("low_health")) sounds.Play("low_health");
+        if (!sounds.IsPlaying("low_health")) return;   // a hit keeps it out for the moment
         times--;
         next = Every;
     }

@@ -16,6 +16,11 @@ public sealed class ZylDspReceiveController : Component
     {
         Debuger.Log($"dsp:did receive dsp , path : {path}");
         if (!path.Contains(".dsp")) return;
+        if (OperatingSystem.IsWindows())
+        {
+            Toast.Tell("lab_program_linux_only", ToastSheme.Warning);
+            return;
+        }
         if (ProgramFolder.ReadText(path) is not { } content) return;
         string copy = Path.Combine(Common.GetPersistentDataPath, "Inbox", "program.dsp");
         try

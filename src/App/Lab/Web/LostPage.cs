@@ -10,7 +10,9 @@ public static class LostPage
     public static void Prompt(WebView view, Action back)
     {
         Debuger.LogWarning($"lab : {view.Node.Name} has no page : {view.Loss}");
-        bool installed = view.Scene.Platform.Browser?.IsInstalled(view.Setup!) == true;
-        Prompts.Tell(installed ? "lab_page_lost" : "lab_page_no_browser", "lab_page_lost_title", back);
+        string reason = OperatingSystem.IsWindows() ? "lab_page_linux_only"   // no browser helps there
+            : view.Scene.Platform.Browser?.IsInstalled(view.Setup!) == true ? "lab_page_lost"
+            : "lab_page_no_browser";
+        Prompts.Tell(reason, "lab_page_lost_title", back);
     }
 }
