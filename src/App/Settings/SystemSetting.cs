@@ -17,6 +17,9 @@ public sealed class SystemSetting : ISystem
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
     bool isEnableAnalytic, hasGamePad;
 
+    /// <summary>Whether the user chose another device beside the robot's gamepad, and whether that then went with the link.</summary>
+    bool wasPassedOver, wentWithLink;
+
     public void start()
     {
         SettingManager.LoadSettingFormXML();
@@ -45,21 +48,24 @@ public sealed class SystemSetting : ISystem
 
     /// <summary>
     /// The gamepad at the robot goes before all others, and has to be told how fast to turn. The last report is repeated whenever a page
-    /// begins to listen, which must not undo the user's choice of another device.
+    /// begins to listen, which must not undo the user's choice of another device. Neither must a link that was lost and is back.
     /// </summary>
     void OnGamePadConnect(bool connected)
     {
         Debuger.Log("SystemSetting OnGamePadConnect");
         if (connected == hasGamePad) return;
         hasGamePad = connected;
+        var device = UserSettings.Controller;
         if (connected)
         {
-            UserSettings.Controller.Value = ControllerType.CT_GamepPad;
+            if (!wasPassedOver || !wentWithLink) device.Value = ControllerType.CT_GamepPad;
             foreach (var axis in SensitivityAxis.All) axis.SendToGamePad();
         }
-        else if (UserSettings.Controller.Value == ControllerType.CT_GamepPad)
+        else
         {
-            UserSettings.Controller.Value = ControllerType.CT_MouseKeyboard;
+            wentWithLink = !ControllerFactory.Current.IsConnect;
+            wasPassedOver = device.Value != ControllerType.CT_GamepPad;
+            if (!wasPassedOver) device.Value = ControllerType.CT_MouseKeyboard;
         }
         EventMachine.SendEvent(CommonEventID.Event_GamePadIsConnect, connected);
     }
@@ -70,8 +76,9 @@ public sealed class SystemSetting : ISystem
         else ZylPlayerPrefs.SetInt(UnsentAudio, 1);
     }
 
-    static void OnRobotConnect(bool connected)
+    void OnRobotConnect(bool connected)
     {
+        wentWithLink |= !connected;
         if (!connected || !ZylPlayerPrefs.HasKey(UnsentAudio)) return;
         ZylPlayerPrefs.DeleteKey(UnsentAudio);
         ControllerFactory.Current.SendAudio(UserSettings.Audio.Value);

@@ -67,6 +67,17 @@ public sealed class ConnectionPageTests : ConnectionPageTest
         Assert.True(Shown($"{RouterPop}/Loading"));
     }
 
+    [Theory]
+    [InlineData("PCNew", "ModePage/APPanel"), InlineData("PC", "APPage1"), InlineData("MobileNew", "ModePage/APPanel")]
+    [InlineData("Mobile", "APPage1")]
+    public void Enter_leads_on_and_the_next_page_has_a_focus_too(string layout, string next)
+    {
+        Begin(layout);
+        Headless.Tap(Key.Return);
+        Headless.Seconds(1);
+        Assert.True(Shown(next) && Scene.Focus.Current is { } focused && Scene.Focus.IsReachable(focused.Node));
+    }
+
     [Fact]
     public void A_gamepad_or_arrows_get_from_the_first_page_to_the_list_and_back()
     {

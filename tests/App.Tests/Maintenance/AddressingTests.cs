@@ -99,7 +99,9 @@ public class AddressingTests : CareTest
         Robot.Drop();
         Headless.Seconds(1);
         Assert.False(IsViewOpen(ModuleType.MT_MotorAddress));
-        Assert.Equal(TextOf("motor_address_disconnect_info"), Prompt);
+        Robot.Restore();
+        Headless.Seconds(1);
+        Assert.Equal(TextOf("motor_address_disconnect_info"), Prompt);   // it says why the page has gone, also when the link is back
         Assert.False(Hands.HoldRobot);
     }
 

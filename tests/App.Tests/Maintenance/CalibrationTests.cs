@@ -53,7 +53,13 @@ public class CalibrationTests : CareTest
     [Fact]
     public void A_lost_link_ends_it_and_it_can_be_done_later()
     {
-        Begin();
+        OpenTool("Calibrate");
+        Robot.Drop();
+        Headless.Seconds(1);
+        Assert.Equal(TextOf("calibrate_popup_disconnect_desc"), Prompt);
+        Robot.Restore();
+        Headless.Seconds(1);
+        Headless.Choose("Start/StartButton");   // nothing had begun, so nothing has ended
         Headless.Seconds(7);
         Assert.True(Robot.Body.Node.Forward.Y < -0.9f);
         Robot.Drop();

@@ -136,6 +136,14 @@ public class FirstRunTests : FrameTest
         Assert.False(IsViewOpen(MT_InfoShow));
         Headless.Choose("Page/Start");
         Assert.True(IsViewOpen(MT_MotorAddress));
+
+        string Prompt() => Assert.Single(Scene.All<ViewInfoShow>()).Message;
+        App.Robot.Drop();
+        Headless.Seconds(1);
+        Assert.Equal(TextOf("guidance_disconnect_info"), Prompt());
+        App.Robot.Restore();
+        Headless.Seconds(1);
+        Assert.Equal((TextOf("motor_address_disconnect_info"), false), (Prompt(), IsViewOpen(MT_MotorAddress)));
     }
 
     [Fact]

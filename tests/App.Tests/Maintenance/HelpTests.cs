@@ -58,7 +58,7 @@ public class HelpTests : CareTest
     {
         Headless.Choose("Top/Icons/Setting", "bulletinButton");
         Assert.Equal((true, ""), (Shows("Cell0/ReadMark"), Headless.Text("RightBar/Viewport/Content/Title")));
-        Headless.Choose("Content/Cell0");
+        Headless.Tap(Key.Return);
         Assert.Equal(Headless.Text("Cell0/Panel/Title"), Headless.Text("RightBar/Viewport/Content/Title"));
         StartLinked();
         Headless.Choose("Top/Icons/Setting", "bulletinButton");

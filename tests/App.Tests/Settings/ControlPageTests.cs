@@ -56,6 +56,8 @@ public sealed class ControlPageTests : SettingsTest
         Assert.Empty(Told("ZylMainControllerMaxSpeedForward"));
         Choose(Levels + "Custom", "MoveSpeedNode/MoveNode/Reset/Button");
         Assert.Equal((1.75f, "1.75"), (Stored<float>("Control/ChassisMoveFSpeed"), Headless.Text("MoveFNode/Slider/Value")));
+        Languages.SetCurrentLanguageType(ZylLanguageType.de);
+        Assert.Equal("1,75", Headless.Text("MoveFNode/Slider/Value"));
     }
 
     [Fact]
@@ -178,8 +180,8 @@ public sealed class ControlPageTests : SettingsTest
 
         Robot.Drop();
         Headless.Seconds(0.5f);
-        Assert.True(IsOpen && !Shown("ReticleSettingView"));
-        Choose("ReticleAdjustNode/Button");
+        Assert.Equal((true, false, TextOf("setting_reticle_lost")), (IsOpen, Shown("ReticleSettingView"), Prompt));
+        Choose(Confirm, "ReticleAdjustNode/Button");
         Assert.Equal(TextOf("setting_display_coordinate_desc_connect_tip"), Prompt);
         Restart();
         var mark = Headless.Find($"{Page}/ReticlePanel/Reticle/reticleB");

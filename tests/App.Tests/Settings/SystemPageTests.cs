@@ -123,6 +123,24 @@ public sealed class SystemPageTests : SettingsTest
     }
 
     [Fact]
+    public void Questions_to_the_robot_go_with_the_link()
+    {
+        Open("Connect", "WiFiSignalQualityPanel/TapToggle/Manual");
+        Headless.Seconds(2);
+        foreach (var (tab, control) in new[]
+            { ("Connect", "channel48"), ("System", "DeviceLanguageNode"), ("System", Format), ("System", ShutDown) })
+        {
+            Open(tab, control);
+            Assert.NotNull(Prompt);
+            Robot.Drop();
+            Headless.Seconds(0.6f);
+            Assert.Null(Prompt);
+            Robot.Restore();
+            Headless.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void The_gamepad_row_follows_the_firmware_reports()
     {
         Open("System");

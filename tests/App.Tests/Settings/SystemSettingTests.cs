@@ -43,6 +43,22 @@ public sealed class SystemSettingTests : LinkedTest
         Assert.Equal(ControllerType.CT_BluetoothJoystick, Controller);
     }
 
+    [Theory]
+    [InlineData(ControllerType.CT_MouseKeyboard), InlineData(ControllerType.CT_GamepPad)]
+    public void A_lost_link_leaves_the_choice_beside_the_robots_gamepad_and_a_new_gamepad_takes_over(ControllerType choice)
+    {
+        Push(ZylVyrmekGamePadConnection, "true");
+        UserSettings.Controller.Value = choice;
+        Robot.Drop();
+        Headless.Seconds(0.6f);
+        Robot.Restore();
+        Headless.Seconds(1);
+        Assert.Equal(choice, Controller);
+        Push(ZylVyrmekGamePadConnection, "false");
+        Push(ZylVyrmekGamePadConnection, "true");
+        Assert.Equal(ControllerType.CT_GamepPad, Controller);
+    }
+
     [Fact]
     public void A_camera_without_the_time_gets_it()
     {

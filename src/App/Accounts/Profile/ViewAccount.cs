@@ -50,9 +50,18 @@ public sealed class ViewAccount : UIView
 
     void OnUserUpdateProfile() => UpdateProfileUI();
 
-    void OnLogicStateChange() => OnCloseButtonClick();
+    void OnLogicStateChange() => Close();
 
-    void OnCloseButtonClick() => CommonEvents.CloseView(ModuleType.MT_Account);
+    void OnCloseButtonClick()
+    {
+        if (!changedName && !changedPicture && !changedSex) Close();
+        else AskToSave();
+    }
+
+    void AskToSave() => Prompts.Ask("account_unsaved_desc", "common_popup_normal", OnSaveButtonClick,
+        yes: "account_save_btn", no: "account_unsaved_no_btn", cancel: Close, until: () => Destroyed);
+
+    static void Close() => CommonEvents.CloseView(ModuleType.MT_Account);
 
     void OnClickQXConnectionButton() => CommonEvents.OpenView(ModuleType.MT_Setting);
 
@@ -89,7 +98,7 @@ public sealed class ViewAccount : UIView
         }
         else
         {
-            OnCloseButtonClick();
+            Close();
             var user = Account.SignProfileModel;
             AppServiceAccountManager.updateProfile(profile,
                 reply => { if (user == Account.SignProfileModel) OnSaved(reply, avatar); },
@@ -122,7 +131,7 @@ public sealed class ViewAccount : UIView
 
     void OnUserLogout()
     {
-        OnCloseButtonClick();
+        Close();
         EventMachine.SendEvent(CommonEventID.Event_Logic_Logout);
     }
 }

@@ -80,7 +80,9 @@ public sealed class WiFiList : Component
     {
         var row = template.Clone();
         row.Active = true;
-        row.Get<Button>()!.Click += () => Chosen?.Invoke(WifiInfoList[index].Name);
+        var button = row.Get<Button>()!;
+        button.First = index == 0;
+        button.Click += () => Chosen?.Invoke(WifiInfoList[index].Name);
         return row.Get<WiFiRow>()!;
     }
 }

@@ -38,8 +38,8 @@ public static class InfoShow
 
     /// <summary>A list, one entry of which is chosen. The action is told its place.</summary>
     public static void ShowMultiSelectPrompt(IReadOnlyList<string> selectInfoList, int currentSelectID, Action<int>? action,
-        Action? cancel = null, string? title = null, string? cancelText = null, string? actionText = null) =>
-        Show(title, null, PromptType.MultiSelect, selectInfoList, currentSelectID, action, cancel, title, cancelText, actionText);
+        Action? cancel = null, string? title = null, string? cancelText = null, string? actionText = null, Func<bool>? until = null) =>
+        Show(title, until, PromptType.MultiSelect, selectInfoList, currentSelectID, action, cancel, title, cancelText, actionText);
 
     /// <summary>Closes all prompts; no callback runs.</summary>
     public static void ClosePrompt()

@@ -38,7 +38,7 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 
     WheelTrial[] mTrials = [];
     FrameTask? mToTrial;
-    bool mIsVideoFinish;
+    bool mIsVideoFinish, mWasLost;
     int m_AddressStep = 1;
     float mSpare;
 
@@ -158,9 +158,12 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 
     void OnRobotIsConnect(bool connected)
     {
-        if (connected) return;
+        if (connected != mWasLost) return;
+        mWasLost = !connected;
+        // The wizard has a prompt of its own as long as the robot is away, whose button closes the page, too
+        if (mWasLost && GlobeValue.IsInGuidanceState) return;
         Close();
-        RobotPrompts.TellNoRobot("motor_address_disconnect_info");
+        Prompts.Tell("motor_address_disconnect_info");
     }
 
     void ShowStage(Node shown, int number)

@@ -169,9 +169,13 @@ public sealed partial class ViewGimbalAndChassisCalibrate() : TransientView(Modu
         End($"{keys}_desc", $"{keys}_title", $"{keys}_btn");
     }
 
+    /// <summary>Before the start there is nothing to lose, and the page can be used once the robot is back.</summary>
     void OnRobotIsConnect(bool connected)
     {
-        if (!connected) End("calibrate_popup_disconnect_desc", "common_popup_disconect", "common_confirm");
+        const string Text = "calibrate_popup_disconnect_desc", Title = "common_popup_disconect";
+        if (connected) return;
+        if (mStartingCalibrate) End(Text, Title, "common_confirm");
+        else Prompts.Tell(Text, Title, OnOkClick, until: () => Destroyed || mControl.IsConnect);
     }
 
     /// <summary>Tells the first outcome only; its button closes the page.</summary>

@@ -40,7 +40,7 @@ public partial class SystemFirmwareUpgrade : ISystem
     /// <summary>The next check takes its time, so that the user sees that there is one.</summary>
     internal bool mNeedWaitChecking { get; set; } = true;
 
-    static bool mIsOpenFirmwareView => UIViewRoot.ViewIsExist(ModuleType.MT_FirmwareUpgrade);
+    internal static bool mIsOpenFirmwareView => UIViewRoot.ViewIsExist(ModuleType.MT_FirmwareUpgrade);
 
     bool mIsLogin => mStateMachine.CurrentState is not null;
 

@@ -61,7 +61,9 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
         row.Get<Text>("Panel/Time").Value = DateOf(bulletin);
         row.Get<Text>("Panel/Content").Value = Unbroken(bulletin.Content.Split('\n')[0]);
         row["ReadMark"].Active = !bulletin.HasRead;
-        row.Get<Button>()!.Click += () => Select(row, bulletin);
+        var button = row.Get<Button>()!;
+        button.First = row.Name == "Cell0";
+        button.Click += () => Select(row, bulletin);
         row.Active = true;
     }
 

@@ -6,7 +6,7 @@ namespace Wheelhouse.Settings;
 /// <summary>A column for each Wi-Fi channel: the busier the channel, the taller. It can be fed while it is hidden.</summary>
 public sealed class ChannelChart : Component
 {
-    const float FullHeight = 316, GrowSeconds = 0.2f, WidestColumn = 132;
+    const float FullHeight = 316, GrowSeconds = 0.2f, WidestColumn = 132, WidestBar = 50, WidestGap = 12;
 
     /// <summary>The noise, in dBm, from which a channel is drawn red.</summary>
     const int Busy = -69;
@@ -45,12 +45,17 @@ public sealed class ChannelChart : Component
         columns.Clear();
     }
 
-    /// <summary>Many channels share the card's width.</summary>
+    /// <summary>Many channels share the card's width; with both bands there may be forty.</summary>
     void FitColumns()
     {
-        float spacing = mChannelContent.Get<Stack>()!.Spacing;
-        float width = Math.Min(WidestColumn, (mChannelContent.Width + spacing) / columns.Count - spacing);
-        foreach (var column in columns.Values) column.Width = width;
+        float share = mChannelContent.Width / columns.Count, gap = Math.Min(WidestGap, share / 12);
+        float width = Math.Min(WidestColumn, share - gap);
+        mChannelContent.Get<Stack>()!.Spacing = gap;
+        foreach (var column in columns.Values)
+        {
+            column.Width = width;
+            column["Back"].Width = column["Show"].Width = Math.Min(WidestBar, width * 0.7f);
+        }
     }
 
     Node ColumnOf(int channel)

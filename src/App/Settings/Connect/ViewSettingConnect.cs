@@ -132,11 +132,11 @@ public sealed class ViewSettingConnect : SettingPage
     {
         mControl.SendwifiChannelSelectionMode(mode);
         if (mode != ZylWiFiChannelSelectionMode.Auto) return;
-        Prompts.Ask("setting_connect_channel_change_popup_content", "common_popup_title_tip", mControl.SendRebootDevice,
+        RobotPrompts.Ask("setting_connect_channel_change_popup_content", "common_popup_title_tip", mControl.SendRebootDevice,
             "setting_connect_channel_change_popup_reboot");
     }
 
-    void OnChannelChosen(int channel) => Prompts.Ask("setting_connect_channel_popup_content", "setting_connect_channel_popup_title",
+    void OnChannelChosen(int channel) => RobotPrompts.Ask("setting_connect_channel_popup_content", "setting_connect_channel_popup_title",
         () => mControl.SendWiFiLinkCurrentChannelNumber(channel));
 
     void OnVyrmekSystemReturnEnabled(bool on) => mAutoBack.SetSilently(on);

@@ -57,17 +57,17 @@ public sealed class WifiInfoView : Component
     public void OnOK()
     {
         var control = ControllerFactory.Current;
-        if (Step != Entry)
-        {
-            control.SendWifiReboot();
-        }
-        else if (Fault(ssid.Value, password.Value) is { } fault)
+        if (Step == Entry && Fault(ssid.Value, password.Value) is { } fault)
         {
             Prompts.Tell(fault);
         }
         else if (!control.IsConnect)
         {
             RobotPrompts.TellNoRobot();
+        }
+        else if (Step != Entry)
+        {
+            control.SendWifiReboot();
         }
         else
         {

@@ -79,7 +79,9 @@ public sealed class ReticleSettingView : Component
 
     void OnVyrmekConnection()
     {
-        if (!mControl.IsConnect) Node.Active = false;
+        if (mControl.IsConnect) return;
+        Node.Active = false;
+        Prompts.Tell("setting_reticle_lost", "common_popup_disconect");
     }
 
     void UpdateRobotSightBeadPosition(Vector2 position)

@@ -17,9 +17,7 @@ public sealed partial class ViewSettingControl : SettingPage
     [At(Rows + "WaterGunModeNode/TapToggle")] readonly SettingBinding mFiringMode = null!;
     [At(Rows + "WaterGunModeNode/SafeModeNode/SwitchButton")] readonly SettingBinding mSafeMode = null!;
     [At(Rows + "GyroNode/SwitchButton")] readonly SettingBinding mGyro = null!;
-    [At(Rows + "GyroSensitivityNode/Slider")] readonly SettingBinding mGyroSensitivity = null!;
     [At(Rows + "ForceTouchNode/SwitchButton")] readonly SettingBinding mForceTouch = null!;
-    [At(Rows + "ForceTouchSensitivityNode/Slider")] readonly SettingBinding mForceTouchSensitivity = null!;
     [At(Rows + "HandheldVibrateNode/SwitchButton")] readonly SettingBinding mVibration = null!;
     [At(Rows + "ReticleTypeNode/TapToggle")] readonly SettingBinding mReticle = null!;
     [At(Rows + "ControllerNode/TapToggle")] readonly SettingBinding mController = null!;
@@ -106,23 +104,11 @@ public sealed partial class ViewSettingControl : SettingPage
         RefreshUI();
     }
 
-    void OnGunFireSafeMode(bool on) => mSafeMode.Store(on);
-
     void OnGyro(bool on)
     {
         mGyro.Store(on);
         ShowGyroRows();
     }
-
-    void OnGyroSensitivity(float value) => mGyroSensitivity.Store((int)value);
-
-    void OnForceTouch(bool on) => mForceTouch.Store(on);
-
-    void OnForceTouchSensitivity(float value) => mForceTouchSensitivity.Store((int)value);
-
-    void OnHandheldVibrate(bool on) => mVibration.Store(on);
-
-    void OnReticleType(ReticleType type) => mReticle.Store((int)type);
 
     void OnOpenReticleSettingView()
     {

@@ -18,8 +18,6 @@ public sealed class ViewSettingDisplay : SettingPage
     [At(Rows + "HeadLightNode/Slider")] readonly SettingBinding headlight = null!;
     [At(Rows + "FPVFullDisplayNode/SwitchButton")] readonly SettingBinding fullDisplay = null!;
     [At(Rows + "FPVGimbalScaleNode/SwitchButton")] readonly SettingBinding gimbalScale = null!;
-    [At(Rows + "ReticleTypeNode/TapToggle")] readonly SettingBinding reticle = null!;
-    [At(Rows + "AssistedDrivingNode/SwitchButton")] readonly SettingBinding assistedDriving = null!;
     [At(Rows + "FPVBloodNode/SwitchButton")] readonly SettingBinding healthBar = null!;
     [At(Rows + "AudioNode/SwitchButton")] readonly SettingBinding audio = null!;
     [At(Rows + "APPQualityNode/TapToggle")] readonly SettingBinding quality = null!;
@@ -109,17 +107,11 @@ public sealed class ViewSettingDisplay : SettingPage
         healthBar.Report(on ? 1 : 0);
     }
 
-    void OnFPVFullDisplay(bool on) => fullDisplay.Store(on);
-
     void OnFPVGimbalScaleEnable(bool on)
     {
         Debuger.Log($"OnFPVGimbalScaleEnable:{on}");
         gimbalScale.Store(on);
     }
-
-    void OnAssistedDrivingEnable(bool on) => assistedDriving.Store(on);
-
-    void OnReticleType(ReticleType type) => reticle.Store((int)type);
 
     void OnChangeAPPQuality(int position)
     {

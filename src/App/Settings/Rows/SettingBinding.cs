@@ -37,9 +37,10 @@ public sealed class SettingBinding : Component
         Node.Get<UICustomSlider>()?.SetValue(value);
     }
 
-    /// <summary>Stores what the user has chosen and reports it.</summary>
+    /// <summary>Stores what the user has chosen and reports it. A template names it where nothing else is to be done.</summary>
     public void Store(object value)
     {
+        if (value is float number) value = (int)number;   // from a slider; all those of settings move in whole numbers
         DataStore<SettingManager>.SetValue(value, Keys);
         Report(NumberOf(value));
     }

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Settings;
@@ -35,8 +36,8 @@ public sealed class GamePadFirmwareRow : Component
         Node.Get<Text>("newStatus").Key = key;
     }
 
-    void OnUpgradeGamePad() => Prompts.Ask("setting_system_gamepad_upgrade_popup", "setting_system_gamepad_upgrade_popup_title", Upgrade,
-        "setting_system_gamepad_upgrade_popup_upgrade_btn", "setting_system_gamepad_upgrade_popup_cancel_btn");
+    void OnUpgradeGamePad() => RobotPrompts.Ask("setting_system_gamepad_upgrade_popup", "setting_system_gamepad_upgrade_popup_title",
+        Upgrade, "setting_system_gamepad_upgrade_popup_upgrade_btn", "setting_system_gamepad_upgrade_popup_cancel_btn");
 
     void Upgrade()
     {

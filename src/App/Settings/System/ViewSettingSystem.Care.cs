@@ -33,8 +33,8 @@ public sealed partial class ViewSettingSystem
     }
 
     void AskToFormat() =>
-        Prompts.Ask("popup_sdformatt_desc", "setting_system_sdcardreset_btn", mControl.SendSDCardFormat, "setting_system_sdcard_format")
-            ?.MarkDangerous();
+        RobotPrompts.Ask("popup_sdformatt_desc", "setting_system_sdcardreset_btn", mControl.SendSDCardFormat,
+            "setting_system_sdcard_format")?.MarkDangerous();
 
     void OnSDCardIsFormatting(bool formats)
     {

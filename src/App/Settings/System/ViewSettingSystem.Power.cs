@@ -80,7 +80,7 @@ public sealed partial class ViewSettingSystem
             ? "setting_system_poweroff_popup_recharge_subtitle" : "setting_system_poweroff_popup_normal_subtitle");
         InfoShow.ShowSelectPrompt(text.Replace("XXX", Languages.Number(mBatteryPercent / 100f, "P0")), ShutDown,
             title: Languages.GetTextByKey("setting_system_poweroff_popup_title"),
-            actionText: Languages.GetTextByKey("setting_system_poweroff_btn"));
+            actionText: Languages.GetTextByKey("setting_system_poweroff_btn"), until: RobotPrompts.IsLost);
     }
 
     void ShutDown()

@@ -76,11 +76,9 @@ public sealed partial class ViewSettingSystem : SettingPage
             CurrentSystemSpeakerLanguageID = language;
             mControl.SendDeviceSpeakerLanguage(language);
             mVoiceLabel.Key = LanguageChoice.NameKey(language);
-        });
+        }, until: RobotPrompts.IsLost);
 
     void OnSpeakerVolume(float value) => mControl.SendDeviceSpeakerVolumn((long)value);
-
-    void OnGPS(bool on) => mGps.Store(on);
 
     void OnProductImprove(bool on)
     {

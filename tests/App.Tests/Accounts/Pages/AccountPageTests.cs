@@ -65,6 +65,15 @@ public sealed class AccountPageTests : SignInPageTest
         Launch();
         Assert.Equal((("Rover", 3), 1), (InMenuBar, Account.GetCurrentUserSex()));
 
+        foreach (var (answer, name) in new[] { ("CancelButton", "Rover"), ("OKButton", "Ranger") })
+        {
+            Choose("Top/customButton");
+            Headless.Type("Ranger");
+            Headless.Tap(Key.Escape);
+            Choose(Prompt + answer);
+            Assert.Equal((false, name), (IsViewOpen(ModuleType.MT_Account), InMenuBar.Name));
+        }
+
         Choose("Top/customButton", "LogoutButton", Prompt + "CancelButton", "ViewAccount/CloseButton");
         Assert.True(Account.isLogin);
         SignOut();
@@ -73,12 +82,12 @@ public sealed class AccountPageTests : SignInPageTest
         SignInAnother();
         Account.SetSignAvatarId(6);
         Assert.Equal(2, Account.GetCurrentUserSex());
-        Assert.NotEqual("Rover", InMenuBar.Name);
+        Assert.NotEqual("Ranger", InMenuBar.Name);
         Choose("Top/customButton", "ViewAccount/Avatar", "Avatar2", "AvatarSelectGroup/Panel/OkButton", "SaveButton");
         Assert.Equal(("", 2), (Account.GetCurrentUserName(), Account.avatarId));   // who has no name gets none by that
         SignOut();
         GoOn();
-        Assert.Equal(("Rover", 3), InMenuBar);
+        Assert.Equal(("Ranger", 3), InMenuBar);
     }
 
     [Fact]

@@ -109,8 +109,10 @@ public sealed class FirmwareServerTests : FrameTest
         else answer = request => request.Contains(Largest) ? Page("503 Busy", "") : Serve(request);
         StartWithServer(14);
         Assert.Equal(Downloading, State);
+        CommonEvents.OpenFirmwarePage();
         Headless.Seconds(6);
-        Assert.Equal(HaveNewCfgDown, State);
+        Assert.Equal((HaveNewCfgDown, TextOf("firmware_upgrade_download_failed_desc")),
+            (State, Assert.Single(Scene.All<ViewInfoShow>()).Message));
         if (!isInTheWay) Assert.Equal(5, Heard(Largest).Length);   // after 0, 1, 3, 7 and 15 seconds
 
         if (isInTheWay) Directory.Delete(place);

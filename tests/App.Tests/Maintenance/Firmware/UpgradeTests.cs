@@ -121,6 +121,20 @@ public sealed class UpgradeTests : FirmwareTest
         Assert.False(IsPageOpen);
     }
 
+    [Fact]
+    public void The_word_about_the_left_network_goes_when_it_is_joined_again()
+    {
+        string robots = ZylConnectionController.Instance.TargetSSID!;
+        OpenPage();
+        Click(Install, 4);
+        foreach (var (network, prompts) in new[] { ("Wheelhouse Router", (string[])["firmware_upgrade_popup_ssid_change_desc"]), (robots, []) })
+        {
+            Assert.True(Robot.Machine.WiFi.JoinVirtual(network));
+            Headless.Seconds(1);
+            AssertPrompts(prompts);
+        }
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void Leaving_the_robots_network_while_it_installs_is_told_and_a_robot_there_ends_the_wait(bool signedIn)
     {

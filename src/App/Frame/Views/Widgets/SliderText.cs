@@ -23,6 +23,6 @@ public class SliderText : Component
     {
         if (mSlider is not { } slider) return;
         slider.Changed += ShowNum;
-        ShowNum(slider.Value);
+        Node.Add<TextLanguages>().SetChangeCallback(() => ShowNum(slider.Value));
     }
 }

@@ -56,6 +56,7 @@ sealed class StateDeviceUpgradeing(SystemFirmwareUpgrade root) : FirmwareState(r
     {
         if (mRoot.mController.GetLinkMode() != LinkMode.AP || ssid == mTartSSID || hadPopupTips) return;
         hadPopupTips = true;
-        Prompts.Tell("firmware_upgrade_popup_ssid_change_desc", "firmware_upgrade_popup_ssid_change_title");
+        Prompts.Tell("firmware_upgrade_popup_ssid_change_desc", "firmware_upgrade_popup_ssid_change_title",
+            until: () => SSID == mTartSSID || mRoot.State != FirmwareUpgradeState.DeviceUpgradeing);
     }
 }

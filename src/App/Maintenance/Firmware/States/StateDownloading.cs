@@ -1,3 +1,4 @@
+using Wheelhouse.Frame;
 using static Wheelhouse.Frame.FUEventID;
 
 namespace Wheelhouse.Maintenance;
@@ -10,7 +11,7 @@ sealed class StateDownloading(SystemFirmwareUpgrade root) : FirmwareState(root)
     protected override void OnEnter()
     {
         On(Event_DownloadFinih, mRoot.LoadLolcalCfg);
-        On(Event_AppCacheCfgFinish, CheckAgain);
+        On(Event_AppCacheCfgFinish, End);
         On(Event_NetChange, OnNetChange);
         On(Event_GetServerConnectStatus, OnServerConnectStatus);
         report = new(Event_DownlaodProgress, mRoot.mServerFirmwareRelease, mRoot.Server);
@@ -37,6 +38,14 @@ sealed class StateDownloading(SystemFirmwareUpgrade root) : FirmwareState(root)
         }
         if (answers) mRoot.DownLoadSigFileCheckFaild = true;   // the user may ask again
         else mRoot.mServerFirmwareRelease = mRoot.mServerFirmwareRelease with { isValid = false };
+        End();
+    }
+
+    /// <summary>Whoever watches the download is told when it was in vain.</summary>
+    void End()
+    {
         CheckAgain();
+        if (mRoot.DownLoadSigFileCheckFaild && SystemFirmwareUpgrade.mIsOpenFirmwareView)
+            Prompts.Tell("firmware_upgrade_download_failed_desc", "firmware_upgrade_download_failed_title");
     }
 }
