@@ -25,7 +25,7 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     SceneLoad? load;
     int sceneNumber;
 
-    /// <summary>The machine whose message is being handled. What the host tells the others meanwhile counts against it.</summary>
+    /// <summary>On the host: the guest whose message is being handled. What the others are told meanwhile counts against it.</summary>
     RoomPeer? cause;
 
     /// <summary>How many objects there can be: some ten for each player, and the beads that are in the air.</summary>
@@ -115,7 +115,7 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
                 messageReader.Open(packetReader.Take(packetReader.Get<int>()));
                 framed = true;
                 Sender = number;
-                cause = peer;
+                cause = IsHost ? peer : null;
                 Handle(peer, messageReader, reliable);
             }
             catch (BadMessageException error) { Blame(peer, error); }
