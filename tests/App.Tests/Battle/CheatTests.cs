@@ -8,7 +8,8 @@ using Wheelhouse.World;
 namespace App.Tests.Battle;
 
 /// <summary>
-/// What a cheat gains by telling everything at once, and that nobody loses by it whose computer stood still or whose line held messages back.
+/// What a cheat gains by telling everything at once, and that nobody loses by it whose computer stood still or whose line held messages
+/// back.
 /// </summary>
 public sealed class CheatTests : ModeTest
 {
@@ -57,7 +58,8 @@ public sealed class CheatTests : ModeTest
         Assert.Equal(200, P[1].Player!.HP);
 
         var hit = new NetWriter().Put(NetMessage.Floor);
-        hit.Write(new FloorMessage(FloorMessageKind.Hit) { Gun = ZylGunType.Infrared, Plate = 1, Target = 0 }.Write(new byte[IFloor.LongestMessage]));
+        var forged = new FloorMessage(FloorMessageKind.Hit) { Gun = ZylGunType.Infrared, Plate = 1, Target = 0 };
+        hit.Write(forged.Write(new byte[IFloor.LongestMessage]));
         P[2].In(() =>
         {
             for (int i = 0; i < 12; i++) P[2].Forge(0, hit);

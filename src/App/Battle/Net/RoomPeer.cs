@@ -11,7 +11,7 @@ sealed class RoomPeer(IRoomLine line, int number)
     const float GuestRate = 10_000, HostRate = 100_000;
 
     /// <summary>
-    /// Bytes a second that the host may have to tell the others because of one guest. All guests together then leave it some of its own rate,
+    /// Bytes a second that the host may have to tell the others because of one guest. All guests together then leave it some of the rate
     /// by which the others judge it.
     /// </summary>
     const float CausedRate = HostRate / 8;

@@ -18,13 +18,13 @@ public sealed class RobotCopy : Component
     /// <summary>Metres beyond which the robot has not driven, but was put there.</summary>
     const float Jump = 1.5f;
 
-    /// <summary>Metres and radians a second: what no robot reaches. A copy that made up for a gap faster would fling what it meets.</summary>
+    /// <summary>Metres and radians a second that no robot reaches. A copy that caught up faster would fling what it meets.</summary>
     const float Fastest = 2 * SimulatedRobot.FullSpeed, FastestTurn = 2 * SimulatedRobot.FullTurn * MathF.PI / 180;
 
     /// <summary>Metres by which the copy is behind only after a gap in the line.</summary>
     const float FarBehind = 0.3f;
 
-    /// <summary>Metres between the middles of two robots: the most when one stands in the other, and the least when they can't touch.</summary>
+    /// <summary>Metres between the middles of two robots: up to the first one stands in the other, from the second they are apart.</summary>
     const float Within = 0.16f, Apart = 0.48f;
 
     SimulatedRobot robot = null!;
@@ -66,7 +66,8 @@ public sealed class RobotCopy : Component
 
         // For small angles a rotation's vector part is half the angle about its axis
         var missing = last.Rotation * Quaternion.Conjugate(Node.WorldRotation);
-        robot.Body.AngularVelocity = AtMost(FastestTurn, new Vector3(missing.X, missing.Y, missing.Z) * (missing.W < 0 ? -2 : 2) * Eagerness);
+        var turn = new Vector3(missing.X, missing.Y, missing.Z) * (missing.W < 0 ? -2 : 2);
+        robot.Body.AngularVelocity = AtMost(FastestTurn, turn * Eagerness);
 
         var head = robot.Attitude;
         float part = Eagerness * seconds;
