@@ -24,7 +24,7 @@ public sealed class RobotCopy : Component
     /// <summary>Metres by which the copy is behind only after a gap in the line.</summary>
     const float FarBehind = 0.3f;
 
-    /// <summary>Metres between the middles of two robots: up to the first one stands in the other, from the second they are apart.</summary>
+    /// <summary>Metres between two robots: up to the first one stands in the other, from the second they are apart.</summary>
     const float Within = 0.16f, Apart = 0.48f;
 
     SimulatedRobot robot = null!;
