@@ -35,6 +35,18 @@ public sealed class Body : Component
     /// <summary>Sits on the nearest body above and turns freely about its own up axis.</summary>
     public bool Hinged { get; set; }
 
+    /// <summary>A body that this one goes through, as does what sits on either.</summary>
+    public Body? Through
+    {
+        get;
+        set
+        {
+            if (value == field) return;
+            field = value;
+            foreach (var collider in Node.GetAll<Collider>()) collider.Attach();   // which ends the contacts that there are
+        }
+    }
+
     /// <summary>The centre of mass in the node's own space.</summary>
     public Vector3 Center
     {

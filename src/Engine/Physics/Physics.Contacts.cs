@@ -14,14 +14,17 @@ public sealed partial class Physics
     readonly List<Collider> found = [];
     readonly Queue<(ArbiterKey Pair, long Step)> parted = new();
 
-    /// <summary>Triggers collide with nothing, and joined bodies not with each other.</summary>
+    /// <summary>Triggers collide with nothing, and joined bodies and those that go through each other not with each other.</summary>
     bool IBroadPhaseFilter.Filter(IDynamicTreeProxy one, IDynamicTreeProxy two)
     {
         var (a, b) = (((ColliderShape)one).Collider, ((ColliderShape)two).Collider);
-        return !a.Trigger && !b.Trigger && !Carries(a.Body, b.Body) && !Carries(b.Body, a.Body);
+        return !a.Trigger && !b.Trigger && !Carries(a.Body, b.Body) && !Carries(b.Body, a.Body)
+            && !GoesThrough(a.Body, b.Body) && !GoesThrough(b.Body, a.Body);
     }
 
     static bool Carries(Body? carrier, Body? body) => carrier is not null && body?.Carrier == carrier;
+
+    static bool GoesThrough(Body? one, Body? two) => (one?.Carrier ?? one)?.Through is { } passed && passed == (two?.Carrier ?? two);
 
     /// <summary>The solver found that two shapes touch; it tells each of their bodies.</summary>
     void Begin(RigidBody solid, Arbiter arbiter)

@@ -117,16 +117,24 @@ public sealed class FloorModule : RobotModule, IFloor
         {
             case FloorMessageKind.State: from.Follow(message); break;
             case FloorMessageKind.Shot: from.Shoot(message.Gun); break;
-            case FloorMessageKind.Hit when message.Target == peer && from.CanHit(Match.SecondsPerShot):
-                from.Robot.Gun = message.Gun;
-                Body.Feel(new(message.Plate, VirtualBullet.Speed, from.Robot, ZylArmorUnderAttackType.Bullet));
-                break;
+            case FloorMessageKind.Hit when message.Target == peer: Feel(from, message.Gun, message.Plate); break;
             case FloorMessageKind.SkillBeam:
                 from.Robot.InfraredRay.Show();
-                float pause = Math.Max(Get<RulesModule>().Skill(message.Skill).CoolDownSeconds, players[from.Peer].SkillPause);
-                if (message.Target == peer && from.CanBeam(pause)) Get<SkillsModule>().Suffer(message.Skill, from.PlayerID);
+                if (message.Target == peer) Suffer(from, message.Skill);
                 break;
         }
+    }
+
+    void Feel(OtherRobot from, ZylGunType gun, int plate) => from.Hit(Match.SecondsPerShot, () =>
+    {
+        from.Robot.Gun = gun;
+        Body.Feel(new(plate, VirtualBullet.Speed, from.Robot, ZylArmorUnderAttackType.Bullet));
+    });
+
+    void Suffer(OtherRobot from, int skill)
+    {
+        float pause = Math.Max(Get<RulesModule>().Skill(skill).CoolDownSeconds, players[from.Peer].SkillPause);
+        from.Beam(pause, () => Get<SkillsModule>().Suffer(skill, from.PlayerID));
     }
 
     OtherRobot Add(int sender)

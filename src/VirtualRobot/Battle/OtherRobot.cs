@@ -15,9 +15,6 @@ sealed class OtherRobot
 
     const float FlashSeconds = 0.15f;
 
-    /// <summary>Seconds by which hits and skills may come too early after others that came late.</summary>
-    const float Bunch = 1;
-
     /// <summary>What vision recognises: wheels to roof.</summary>
     static readonly Vector3 size = new(0.30f, 0.30f, 0.36f);
 
@@ -25,7 +22,7 @@ sealed class OtherRobot
     readonly Node group;
     readonly RobotCopy copy;
     readonly StandIn standIn;
-    readonly Pace hits = new(Bunch), beams = new(Bunch);
+    readonly Turnstile hits, beams;
     byte? sequence;
     Color light;
     double flashEnd;
@@ -37,6 +34,7 @@ sealed class OtherRobot
         group = world.AddChild("Other");
         var node = group.AddChild("Robot");
         (Peer, Robot, copy, standIn) = (peer, node.Add<SimulatedRobot>(), node.Add<RobotCopy>(), node.Add<StandIn>());
+        (hits, beams) = (new(Robot), new(Robot));
     }
 
     public int Peer { get; }
@@ -67,11 +65,11 @@ sealed class OtherRobot
         sounds.Play(gun == ZylGunType.Infrared ? "infrared" : "shot", heardAt);
     }
 
-    /// <summary>Whether it can have hit once more, at a rate of fire.</summary>
-    public bool CanHit(float secondsPerShot) => hits.Takes(Robot.Scene.Time, secondsPerShot);
+    /// <summary>Has hit once more. Hits count at a rate of fire, however they come.</summary>
+    public void Hit(float secondsPerShot, Action feel) => hits.Pass(secondsPerShot, feel);
 
-    /// <summary>Whether it can have beamed once more, with this time before its next skill.</summary>
-    public bool CanBeam(float pause) => beams.Takes(Robot.Scene.Time, pause);
+    /// <summary>Has reached this robot with a skill, and can send its next one only after a pause.</summary>
+    public void Beam(float pause, Action feel) => beams.Pass(pause, feel);
 
     /// <param name="listener">The own robot's camera.</param>
     public void Step(in CameraView listener)

@@ -1,3 +1,4 @@
+using Engine;
 using Newtonsoft.Json.Linq;
 using Wheelhouse.Battle;
 using Wheelhouse.Control;
@@ -88,9 +89,12 @@ public class ArenaMatchTests : BattleTest
         Assert.Single(P[1].Said(EventID_RobotRevive));
         Assert.Equal(1200, P[2].Manager.Judge!.GetPlayer<BattlePlayer>(1)!.HP);
 
+        P[2].App.Headless.Tap(Key.Escape);
+        Assert.True(P[2].Shows("battle_play_quit_desc"));
         Until(() => P[0].Manager.Judge!.IsOver, seconds: 60);
         P[0].Suffer(attacker: 1, health: 0, damage: 700);
         Until(() => P[1].Manager.Judge!.IsOver, seconds: 1);
+        Until(() => !P[2].Shows("battle_play_quit_desc"), seconds: 0.3);
         P[1].Send(EventID_UI2Pause, false);
         Assert.True(P[1].Control.ControlLock);
         Until(() => P.TrueForAll(player => player.Results.Count == 1), seconds: 5);

@@ -55,6 +55,35 @@ public class FloodTests : BattleTest
         ToPlay();
     }
 
+    [Fact]
+    public void An_address_that_sent_too_much_may_come_back_after_a_minute()
+    {
+        ToRoom(2);
+        P[1].Line.Send(0, Packet(new NetWriter().Put(NetMessage.Loaded).Put(0), times: 1000), reliable: true);
+        Seconds(50);
+        P[1].Join(P[1].Heard!);
+        Seconds(4);
+        Assert.Equal("P0", Assert.Single(P[0].Names));
+        P[1].In(InfoShow.ClosePrompt);
+        Seconds(7);
+        Join(P[1], P[0]);
+    }
+
+    [Fact]
+    public void Two_guests_cannot_make_the_host_tell_the_others_more_than_they_take()
+    {
+        ToRoom(5);
+        const int SyncBattleParams = 8;
+        foreach (var guest in P[1..3])
+        {
+            var command = new NetWriter().Put(NetMessage.Command).Put(guest.Seat!.NetId).Put(SyncBattleParams);
+            guest.Line.Send(0, Packet(command, times: 600), reliable: true);
+        }
+        Seconds(1);
+        Assert.Equal(["P0", "P3", "P4"], P[4].Names);
+        ToPlay();
+    }
+
     [Theory]
     [InlineData(1000), InlineData(2)]
     public void The_guests_of_a_host_that_spawns_without_end_leave_it_and_play_among_themselves(int eachFrame)
@@ -74,17 +103,26 @@ public class FloodTests : BattleTest
     }
 
     [Fact]
-    public void Who_takes_all_connections_leaves_some_for_the_others()
+    public void One_machine_gets_two_seats_of_anothers_room_and_the_hosts_own_any_number()
     {
         ToLobby(2);
         P[0].Create();
         Seconds(1);
-        var stranger = Testbed.Network.Add();
-        var lines = Enumerable.Range(0, 30).Select(_ => stranger.Connect(P[0].App.Machine.Address, P[0].In(() => Configuration.Current.BattlePort)));
-        IRoomLine[] open = [.. lines];
-        Seconds(1);
+        byte[] loaded = Packet(new NetWriter().Put(NetMessage.Loaded).Put(1), times: 1);
+        IRoomLine[] open = [.. Sit(Testbed.Network.Add(), windows: 30), .. Sit(P[0].App.Machine, windows: 2)];
+        Assert.Equal(5, P[0].Names.Length);
         Join(P[1], P[0]);
         Array.ForEach(open, line => line.Dispose());
+
+        IRoomLine[] Sit(MemoryMachine machine, int windows)
+        {
+            int port = P[0].In(() => Configuration.Current.BattlePort);
+            IRoomLine[] lines = [.. Enumerable.Range(0, windows).Select(_ => machine.Connect(P[0].App.Machine.Address, port))];
+            Seconds(0.5f);
+            foreach (var line in lines) line.Send(0, loaded, reliable: true);
+            Seconds(0.5f);
+            return lines;
+        }
     }
 
     [Fact]

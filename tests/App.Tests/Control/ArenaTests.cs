@@ -62,6 +62,18 @@ public class ArenaTests
         static Vector2 Place(int start) => new(ArenaPlan.Starts[start].X, ArenaPlan.Starts[start].Z);
     }
 
+    [Theory]
+    [InlineData("StartBlue3"), InlineData("StartBlue4"), InlineData("StartBlue5")]
+    [InlineData("StartBlue6"), InlineData("StartBlue7"), InlineData("StartBlue8")]
+    public void Nothing_too_low_for_the_camera_stands_between_a_races_start_and_the_first_checkpoint(string start)
+    {
+        const float Radius = 0.24f, ReadingDistance = 1.1f;
+        var (from, board) = (ArenaPlan.Find(start), ArenaPlan.Course[0]);
+        var way = new Vector3(board.X - from.X, 0, board.Z + ReadingDistance - from.Z);
+        var hit = scene.Physics.Sweep(new(from.X, Radius + 0.01f, from.Z), Radius, way, way.Length());
+        Assert.False(hit is { Collider: BoxCollider { Size.Y: < 0.3f } }, $"{hit}");
+    }
+
     /// <summary>Edges of blocks stand out or are drawn in by a finger's breadth.</summary>
     static bool OnEdge(Triangles ground, float x, float z)
     {

@@ -12,11 +12,16 @@ public abstract class FightJudge : BattleJudge
     readonly Action<int, float> RpcAttackSuccess;
     readonly Action<int, int> RpcKillSuccess;
 
-    /// <summary>The players that are down, and whether somebody was credited with that.</summary>
-    readonly Dictionary<int, bool> mDown = [];
+    /// <summary>How each player's robot went down last.</summary>
+    readonly Dictionary<int, Fall> mFalls = [];
 
     /// <summary>The pace of each player's hits. A bad line may report many of them at once.</summary>
     readonly Dictionary<int, Pace> mShots = [];
+
+    /// <param name="RisesAt">The time before which the robot can't be up again, whatever its player says.</param>
+    /// <param name="HasRisen">Whether its player has said that it is up again.</param>
+    /// <param name="IsCredited">Whether somebody was credited with it.</param>
+    readonly record struct Fall(double RisesAt, bool HasRisen = false, bool IsCredited = false);
 
     /// <param name="timeBeforePlay">What the clock holds until it starts.</param>
     protected FightJudge(int timeBeforePlay)
@@ -36,6 +41,9 @@ public abstract class FightJudge : BattleJudge
 
     public int SecondsLeft => mTime.Value;
 
+    /// <summary>Seconds for which a robot that went down lies at least.</summary>
+    protected abstract float LyingSeconds { get; }
+
     protected bool IsPlaying => State == state.Playing && !IsOver;
 
     protected override void ServerStart()
@@ -52,8 +60,16 @@ public abstract class FightJudge : BattleJudge
 
     void OnHealth(int player, float health)
     {
-        if (health != 0) mDown.Remove(player);
-        else if (IsPlaying && mDown.TryAdd(player, false)) OnDown(player);
+        bool hasFallen = mFalls.TryGetValue(player, out var last);
+        if (health != 0)
+        {
+            if (hasFallen) mFalls[player] = last with { HasRisen = true };
+        }
+        else if (IsPlaying && (!hasFallen || last.HasRisen && Scene.Time >= last.RisesAt))
+        {
+            mFalls[player] = new(Scene.Time + LyingSeconds);
+            OnDown(player);
+        }
     }
 
     /// <summary>
@@ -67,11 +83,11 @@ public abstract class FightJudge : BattleJudge
         mShots.TryAdd(attacker, new(IRoomLine.TimeoutSeconds));
         if (!mShots[attacker].Takes(Scene.Time, 1f / Math.Max(1, GameRules.Match.ShootingFrequency.Value))) return;
         float counted = Math.Min(damage, GameRules.Match.Hit.Value);
-        bool knocksOut = isDown && mDown.TryGetValue(target, out bool credited) && !credited;
+        bool knocksOut = mFalls.TryGetValue(target, out var fall) && isDown && !fall.IsCredited;
         Credit(shooter, counted, knocksOut);
         RpcAttackSuccess(attacker, counted);
         if (!knocksOut) return;
-        mDown[target] = true;
+        mFalls[target] = fall with { IsCredited = true };
         EventMachine.SendEvent(EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.Kill, attacker, target);
         RpcKillSuccess(attacker, target);
     }

@@ -14,6 +14,9 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     /// <summary>Changed values go out in every second frame, unless another message takes them along.</summary>
     const int FramesBetweenValues = 2;
 
+    /// <summary>Seconds for which an address may not come back that has sent too much.</summary>
+    const float ShutOutSeconds = 60;
+
     readonly OrderedDictionary<uint, NetObject> objects = [];
     readonly OrderedDictionary<int, RoomPeer> peers = [];
     readonly NetWriter message = new();
@@ -21,6 +24,9 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     IRoomLine? line;
     SceneLoad? load;
     int sceneNumber;
+
+    /// <summary>On the host: the guest whose message is being handled. What the others are told meanwhile counts against it.</summary>
+    RoomPeer? cause;
 
     /// <summary>How many objects there can be: some ten for each player, and the beads that are in the air.</summary>
     const int MostObjects = 300;
@@ -68,6 +74,7 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     /// <summary>Sends the message that was begun: to the host, or to the guests that have an object.</summary>
     internal void SendAbout(NetObject thing)
     {
+        cause?.Cause((NetMessage)message.Written[0], message.Written.Length, Scene.Time);
         foreach (var (_, peer) in peers)
             if (!IsHost || peer.Has(thing)) peer.Queue(message.Written);
     }
@@ -108,11 +115,13 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
                 messageReader.Open(packetReader.Take(packetReader.Get<int>()));
                 framed = true;
                 Sender = number;
+                cause = IsHost ? peer : null;
                 Handle(peer, messageReader, reliable);
             }
             catch (BadMessageException error) { Blame(peer, error); }
             catch (Exception error) { Scene.Report(error); }
             Sender = HostPeer;
+            cause = null;
             if (!framed) break;   // where the next message begins is unknown
         }
         RunDueHooks();
@@ -124,13 +133,21 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
         if (!peer.MaySend(kind, reader.Left, Scene.Time))
         {
             Debuger.LogWarning($"battle----->peer {peer.Number} sends more than any player needs");
-            if (IsHost) line!.ShutOut(peer.Number);
+            if (IsHost) Run(ShutOut(peer.Number));
             CutOff(peer);
             return;
         }
         BadMessageException.ThrowUnless(reliable || kind == NetMessage.Floor, "a message came out of order");
         if (IsHost) HandleGuest(peer, kind, reader, reliable);
         else HandleHost(kind, reader);
+    }
+
+    /// <summary>Not for as long as the room exists, since a network gives addresses to others.</summary>
+    IEnumerator<Wait> ShutOut(int peer)
+    {
+        var letIn = line!.ShutOut(peer);
+        yield return Wait.Seconds(ShutOutSeconds);
+        letIn();
     }
 
     void Blame(RoomPeer peer, BadMessageException error)

@@ -10,7 +10,13 @@ sealed class RoomPeer(IRoomLine line, int number)
     /// <summary>Bytes a second that a guest may send, three times what any match needs. A host passes on what all guests send.</summary>
     const float GuestRate = 10_000, HostRate = 100_000;
 
-    /// <summary>Seconds of that rate that may come at once: as much as a bad network holds back before the connection is lost.</summary>
+    /// <summary>
+    /// Bytes a second that the host may have to tell the others because of one guest. All guests together then leave it some of the rate
+    /// by which the others judge it.
+    /// </summary>
+    const float CausedRate = HostRate / 8;
+
+    /// <summary>Seconds of a rate that may come at once: as much as a bad network holds back before the connection is lost.</summary>
     const float Reserve = 4;
 
     /// <summary>What any message counts at least, as its handling costs more than its bytes, and one that has something built.</summary>
@@ -19,8 +25,10 @@ sealed class RoomPeer(IRoomLine line, int number)
     /// <summary>Bytes from which a packet leaves before the frame ends, so that it stays within what a line takes.</summary>
     const int FullReliable = 16_000, FullUnreliable = 400;
 
-    readonly TimeBudget received = new(Reserve);
+    readonly TimeBudget received = new(Reserve), caused = new(Reserve);
     readonly NetWriter ordered = new(), unordered = new();
+
+    bool causesTooMuch;
 
     public int Number => number;
 
@@ -36,12 +44,18 @@ sealed class RoomPeer(IRoomLine line, int number)
 
     public bool Has(NetObject thing) => thing.OutlastsScenes ? Seated : InScene;
 
-    /// <summary>Counts a message that has come; false when no honest machine sends so much.</summary>
+    /// <summary>Counts a message that has come; false when no honest machine sends or causes so much.</summary>
     public bool MaySend(NetMessage kind, int bytes, double now)
     {
-        int size = kind is NetMessage.Spawn or NetMessage.Scene ? Building : Math.Max(bytes, SmallMessage);
-        float cost = size / (number == NetRoom.HostPeer ? HostRate : GuestRate);
-        return received.Take(cost, now) == cost;
+        float cost = Weight(kind, bytes) / (number == NetRoom.HostPeer ? HostRate : GuestRate);
+        return !causesTooMuch && received.Take(cost, now) == cost;
+    }
+
+    /// <summary>Counts what the host tells the others because of a message of this guest, as they count it.</summary>
+    public void Cause(NetMessage kind, int bytes, double now)
+    {
+        float cost = Weight(kind, bytes) / CausedRate;
+        causesTooMuch |= caused.Take(cost, now) < cost;
     }
 
     public void Queue(ReadOnlySpan<byte> message, bool reliable = true)
@@ -55,6 +69,9 @@ sealed class RoomPeer(IRoomLine line, int number)
         Send(ordered, reliable: true);
         Send(unordered, reliable: false);
     }
+
+    static int Weight(NetMessage kind, int bytes) =>
+        kind is NetMessage.Spawn or NetMessage.Scene ? Building : Math.Max(bytes, SmallMessage);
 
     void Send(NetWriter packet, bool reliable)
     {

@@ -18,7 +18,19 @@ public sealed class RobotCopy : Component
     /// <summary>Metres beyond which the robot has not driven, but was put there.</summary>
     const float Jump = 1.5f;
 
+    /// <summary>Metres and radians a second that no robot reaches. A copy that caught up faster would fling what it meets.</summary>
+    const float Fastest = 2 * SimulatedRobot.FullSpeed, FastestTurn = 2 * SimulatedRobot.FullTurn * MathF.PI / 180;
+
+    /// <summary>Metres by which the copy is behind only after a gap in the line.</summary>
+    const float FarBehind = 0.3f;
+
+    /// <summary>Metres between two robots: up to the first one stands in the other, from the second they are apart.</summary>
+    const float Within = 0.16f, Apart = 0.48f;
+
     SimulatedRobot robot = null!;
+
+    /// <summary>The robot that is driven in this world.</summary>
+    SimulatedRobot? own;
     RobotPose? pose;
     float age;
 
@@ -30,6 +42,7 @@ public sealed class RobotCopy : Component
             Node.WorldPosition = newest.Position;
             Node.WorldRotation = newest.Rotation;
             robot.SetGimbal(newest.Pitch, newest.Yaw);
+            MakeRoom(isLate: true);
         }
         if (robot.Health != newest.Health) robot.Health = newest.Health;
         pose = newest;
@@ -47,14 +60,32 @@ public sealed class RobotCopy : Component
         if (pose is not { } last) return;
         age += seconds;
         var expected = last.Position + last.Velocity * Math.Min(age, LongestGuess);
-        robot.Body.Velocity = (age < LongestGuess ? last.Velocity : default) + (expected - Node.WorldPosition) * Eagerness;
+        var way = expected - Node.WorldPosition;
+        MakeRoom(way.Length() > FarBehind);
+        robot.Body.Velocity = AtMost(Fastest, (age < LongestGuess ? last.Velocity : default) + way * Eagerness);
 
         // For small angles a rotation's vector part is half the angle about its axis
         var missing = last.Rotation * Quaternion.Conjugate(Node.WorldRotation);
-        robot.Body.AngularVelocity = new Vector3(missing.X, missing.Y, missing.Z) * (missing.W < 0 ? -2 : 2) * Eagerness;
+        var turn = new Vector3(missing.X, missing.Y, missing.Z) * (missing.W < 0 ? -2 : 2);
+        robot.Body.AngularVelocity = AtMost(FastestTurn, turn * Eagerness);
 
         var head = robot.Attitude;
         float part = Eagerness * seconds;
         robot.SetGimbal(float.Lerp(head.Pitch, last.Pitch, part), float.Lerp(head.YawOpposite, last.Yaw, part));
     }
+
+    /// <summary>
+    /// On a bad line two robots can come to the same place, each of them in a world where the other wasn't there yet. Then they are no
+    /// obstacle to each other until they have parted.
+    /// </summary>
+    void MakeRoom(bool isLate)
+    {
+        if (own is not { Destroyed: false }) own = Scene.All<SimulatedRobot>().FirstOrDefault(static other => !other.Body.Kinematic);
+        if (own is null) return;
+        float distance = Vector3.Distance(Node.WorldPosition, own.Node.WorldPosition);
+        if (distance >= Apart) robot.Body.Through = null;
+        else if (isLate || distance <= Within) robot.Body.Through = own.Body;
+    }
+
+    static Vector3 AtMost(float length, Vector3 vector) => vector.Length() > length ? Vector3.Normalize(vector) * length : vector;
 }

@@ -6,8 +6,11 @@ public interface IRoomLine : IDisposable
     /// <summary>Seconds of silence after which a connection counts as lost.</summary>
     const int TimeoutSeconds = 8;
 
-    /// <summary>Connections that a host takes from one address, so that nobody can take them all.</summary>
-    const int MostOfOne = 8;
+    /// <summary>
+    /// Connections that a host takes from one other machine, so that nobody can take them all: one that was just lost still counts for a
+    /// while. Windows on the host's own machine are not limited.
+    /// </summary>
+    const int MostOfOne = 2;
 
     /// <summary>Is told what happened on a line.</summary>
     interface IListener
@@ -29,5 +32,6 @@ public interface IRoomLine : IDisposable
     void Disconnect(int peer, bool refused);
 
     /// <summary>Takes no more connections from the address of a peer that does harm. The one that it has goes on.</summary>
-    void ShutOut(int peer);
+    /// <returns>What takes them again.</returns>
+    Action ShutOut(int peer);
 }

@@ -143,14 +143,15 @@ public sealed class SharedFloorTests : FloorTest
         SetRules((1004, 100_000), (1007, 6));
         byte[] hit = [2, 1, 1, FirstPeer, 0, 0, 0], beam = [3, 0x4D, 0x04, FirstPeer, 0, 0, 0];
 
-        // Held back by the network, the shots of a second come at once; then it goes on in time
+        // Held back by the network, the shots of a second come at once; then it goes on in time. All count, one after the other
         for (int i = 0; i < 6; i++) R[0].Floor.Hear(FirstPeer + 1, hit);
         for (int i = 0; i < 12; i++)
         {
             Seconds(1 / 6f);
             R[0].Floor.Hear(FirstPeer + 1, hit);
         }
-        Seconds(0.1f);
+        Assert.InRange(Hits(R[0].Reports()), 12, 14);
+        Seconds(1);
         Assert.EndsWith($"health {100_000 - 18 * 100}", R[0].Reports());
 
         Seconds(3, () => R[0].Floor.Hear(FirstPeer + 1, hit));

@@ -27,6 +27,8 @@ public sealed class BattleJudgeArena : FightJudge
 
     public override bool IsOver => mIsGameOver.Value;
 
+    protected override float LyingSeconds => (int)new BattleParamEntity().DeadToInjured;
+
     List<BattlePlayerArena> mArenaPlayers => GetAllPlayers<BattlePlayerArena>();
 
     protected override void ServerStart()

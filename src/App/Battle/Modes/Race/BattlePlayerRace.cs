@@ -29,9 +29,6 @@ public sealed class BattlePlayerRace : BattlePlayer
     readonly PlayerColor mColor;
     readonly RandomSkillSlot mRandomSkill;
 
-    /// <summary>On the host: the pace of its checkpoints. A bad line may deliver several of them at once.</summary>
-    readonly Pace mPace = new(IRoomLine.TimeoutSeconds);
-
     /// <summary>The owner's own count, which is ahead of the host's while a command is under way.</summary>
     RaceProgress mDriven;
     double mNextCheckpointAt;
@@ -63,7 +60,8 @@ public sealed class BattlePlayerRace : BattlePlayer
         {
             if (IsGameOver) return;
             Require(count == CurrentCheckPointID + 1 && !IsRaceOver && IsInPlay);
-            Require(mPace.Takes(Scene.Time, TimeInterval));
+            // Counted from the start, because a bad line may deliver several late ones at once
+            Require(RaceTime >= CurrentCheckPointID * TimeInterval * 1000);
             mCurrentCheckPointID.Value = count;
         });
         CmdSetCurrentCheckPointIDChange = Command<bool>(changed =>

@@ -42,6 +42,8 @@ public sealed class BattleJudgeTeam : FightJudge
 
     public override bool IsOver => mWinTeamID.Value != Undecided;
 
+    protected override float LyingSeconds => BattleData.ReviveEnable.Value ? BattlePlayerTeam.mTotalBadJnjured : float.PositiveInfinity;
+
     static int Mask => BattleData.Stronghold.Value;
 
     /// <summary>The team that is left when the other has no robot in play. With revival the strongholds decide, if there are any.</summary>

@@ -13,7 +13,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
     const int Lost = 0, Won = 1, Drawn = 2;
 
     /// <summary>Seconds from going down until the robot may limp.</summary>
-    const int mTotalBadJnjured = 3;
+    internal const int mTotalBadJnjured = 3;
 
     const float RandomSkill_CD = 3;
 
@@ -39,7 +39,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
     readonly Synced<int> mKillCount, mDeadCount;
     readonly Revival mRevival;
     readonly RandomSkillSlot mRandomSkill;
-    readonly TimeBudget mHoldTime = new(LongestHold);
+    readonly Turnstile mHolds;
     bool mToldResult;
 
     public BattlePlayerTeam()
@@ -50,17 +50,18 @@ public sealed class BattlePlayerTeam : BattlePlayer
         mDeadCount = Sync(0);
         mRevival = new(this, SafeSeconds);
         mRandomSkill = new(this, RandomSkill_Skill_IDs, RandomSkill_CD);
+        mHolds = new(this);
 
         CmdRobotCatchMarker = Command<int>(marker => EventMachine.SendEvent(EventID_CatchStrongholdMarker, ID, marker));
         CmdHoldStrongHold = Command<int, float>((marker, seconds) =>
         {
             Require(seconds is >= 0 and <= LongestHold);
-            EventMachine.SendEvent(EventID_HoldStronghold, ID, TeamID, marker, mHoldTime.Take(seconds, Scene.Time));
+            mHolds.Pass(seconds, () => EventMachine.SendEvent(EventID_HoldStronghold, ID, TeamID, marker, seconds));
         });
-        CmdHoldCount = Command(() =>
+        CmdHoldCount = Command(() => mHolds.Pass(1 / Strongholds.PointsPerSecond, () =>
         {
-            if (!IsGameOver) HoldCount += mHoldTime.Take(1 / Strongholds.PointsPerSecond, Scene.Time) * Strongholds.PointsPerSecond;
-        });
+            if (!IsGameOver) HoldCount++;
+        }));
     }
 
     // The referee counts these: a knock-out that ends the match can't wait until the shooter claims it

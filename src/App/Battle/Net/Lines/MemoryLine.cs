@@ -30,7 +30,8 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
 
     public void Accept(MemoryLine guest)
     {
-        if (shutOut.Contains(guest.Machine) || ends.Count(end => end.Other.Machine == guest.Machine) >= IRoomLine.MostOfOne) return;
+        if (shutOut.Contains(guest.Machine)) return;
+        if (guest.Machine != machine && ends.Count(end => end.Other.Machine == guest.Machine) >= IRoomLine.MostOfOne) return;
         End here = Open(++guests), there = guest.Open(0);
         here.Other = there;
         there.Other = here;
@@ -70,9 +71,11 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
         Post(end.Other, refused ? Kind.Refuse : Kind.Close, []);
     }
 
-    public void ShutOut(int peer)
+    public Action ShutOut(int peer)
     {
-        if (Find(peer) is { } end) shutOut.Add(end.Other.Machine);
+        var harmful = Find(peer)!.Other.Machine;
+        shutOut.Add(harmful);
+        return () => shutOut.Remove(harmful);
     }
 
     public void Dispose()

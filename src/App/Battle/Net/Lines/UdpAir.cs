@@ -16,15 +16,7 @@ sealed class UdpAir : IRoomAir
     readonly IPEndPoint? source;
     readonly int port;
 
-    /// <summary>This machine's addresses on its networks.</summary>
-    readonly UnicastIPAddressInformation[] addresses =
-    [
-        .. from network in NetworkInterface.GetAllNetworkInterfaces()
-           where network.OperationalStatus != OperationalStatus.Down
-           from address in network.GetIPProperties().UnicastAddresses
-           where address.Address.AddressFamily == AddressFamily.InterNetwork
-           select address,
-    ];
+    readonly UnicastIPAddressInformation[] addresses = UdpNetwork.Addresses;
 
     UdpClient? sender;
     IPEndPoint[]? targets;

@@ -79,9 +79,11 @@ sealed class UdpLine : IRoomLine
         leaving.Disconnect([refused ? (byte)1 : (byte)0]);
     }
 
-    public void ShutOut(int peer)
+    public Action ShutOut(int peer)
     {
-        if (peers.GetValueOrDefault(peer) is { } harmful) shutOut.Add(harmful.Address);
+        var harmful = peers[peer].Address;
+        shutOut.Add(harmful);
+        return () => shutOut.Remove(harmful);
     }
 
     public void Dispose()
@@ -92,7 +94,7 @@ sealed class UdpLine : IRoomLine
 
     void OnConnected(NetPeer peer)
     {
-        if (peers.Values.Count(other => other.Address.Equals(peer.Address)) == IRoomLine.MostOfOne)
+        if (peers.Values.Count(other => other.Address.Equals(peer.Address)) >= IRoomLine.MostOfOne && !IsHere(peer.Address))
         {
             peer.Disconnect();
             return;
@@ -102,6 +104,8 @@ sealed class UdpLine : IRoomLine
         peers[number] = peer;
         listener?.Connected(number);
     }
+
+    static bool IsHere(IPAddress address) => UdpNetwork.Addresses.Any(own => own.Address.Equals(address));
 
     void OnDisconnected(NetPeer peer, DisconnectInfo info)
     {

@@ -103,7 +103,11 @@ public abstract class ViewBattlePlay : Component
     void OnSetting() => CommonEvents.OpenView(ModuleType.MT_Setting);
 
     /// <summary>The texts' names mislead: the one that ends in "yes" is what the button that stays says.</summary>
-    void OnEnterLobby() => Prompts.Ask("battle_play_quit_desc", "battle_play_quit_tittle",
-        static () => EventMachine.SendEvent(EventID_UI2EnterLobby),
-        yes: "battle_play_quit_no", no: "battle_play_quit_yes", until: () => Destroyed);
+    void OnEnterLobby()
+    {
+        bool hadEnded = mJudgeState == BattleJudge.state.GameEnd;
+        Prompts.Ask("battle_play_quit_desc", "battle_play_quit_tittle", static () => EventMachine.SendEvent(EventID_UI2EnterLobby),
+            yes: "battle_play_quit_no", no: "battle_play_quit_yes",
+            until: () => Destroyed || !hadEnded && mJudgeState == BattleJudge.state.GameEnd);
+    }
 }
