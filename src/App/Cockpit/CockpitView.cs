@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Cockpit;
@@ -11,6 +12,9 @@ public abstract class CockpitView : UIView
 
     /// <summary>Whether mouse, keys and sticks belong to the robot here. To be said before the page's first frame.</summary>
     protected bool TakesInput { get; set; } = true;
+
+    /// <summary>The robot that is driven here, also once another kind has been chosen for the next cockpit.</summary>
+    protected IControl Driven { get; } = ControllerFactory.Current;
 
     /// <summary>A cockpit beneath must lock before the controls of this one begin to count locks.</summary>
     protected override void OnCreate()

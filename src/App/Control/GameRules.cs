@@ -25,7 +25,7 @@ public sealed class GameRules(ConfigurationType game)
     /// <summary>What a hit costs.</summary>
     public GameRule<int> Hit { get; } = Judge<int>(game, "Hit");
 
-    /// <summary>Only in matches: how fast robots drive.</summary>
+    /// <summary>Only in matches: how fast robots drive. It is one of the <see cref="SpeedLevels"/>, or millimetres a second.</summary>
     public GameRule<int> MaxSpeed { get; } = Judge<int>(game, "MaxSpeed");
 
     /// <summary>Shots a second.</summary>

@@ -134,7 +134,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void OnOpenAutoFollowPanel(bool open)
     {
-        if (!mIsDead && HasRobot() && !SimulatorLimits.Refuses()) ChangeState(open ? State.Follow : State.Safe);
+        if (!mIsDead && HasRobot() && !SimulatorLimits.Refuses(Driven)) ChangeState(open ? State.Follow : State.Safe);
     }
 
     void OnAutoFollow(bool follow)
@@ -144,7 +144,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void OnSendCustomSkill()
     {
-        if (HasRobot() && !SimulatorLimits.Refuses()) mSkill.Start();
+        if (HasRobot() && !SimulatorLimits.Refuses(Driven)) mSkill.Start();
     }
 
     void OnRobotIsConnect(bool connected)

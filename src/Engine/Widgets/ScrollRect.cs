@@ -120,12 +120,15 @@ public sealed class ScrollRect : Component, IDrag, IScroll
         if (Node.Find(Content) is not { } content) return;
         var corner = new Vector2(-offset.X, offset.Y);
         var size = content.Size;
-        content.AnchorMin = content.AnchorMin with { Y = 1 };
-        content.AnchorMax = content.AnchorMax with { Y = 1 };
-        // The upper left corner is what stays in place while the content grows.
-        content.Pivot = new(content.Pivot.X, 1);
-        content.Size = size;
-        content.Pos = new(Horizontal ? corner.X + content.Pivot.X * size.X : content.Pos.X, corner.Y);
+        if (Vertical)
+        {
+            content.AnchorMin = content.AnchorMin with { Y = 1 };
+            content.AnchorMax = content.AnchorMax with { Y = 1 };
+            // The upper left corner is what stays in place while the content grows.
+            content.Pivot = new(content.Pivot.X, 1);
+            content.Size = size;
+        }
+        content.Pos = new(Horizontal ? corner.X + content.Pivot.X * size.X : content.Pos.X, Vertical ? corner.Y : content.Pos.Y);
     }
 
     void PlaceThumb()

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using static Wheelhouse.Bridge.ZylKeys;
 
 namespace Wheelhouse.Virtual;
@@ -7,7 +8,7 @@ namespace Wheelhouse.Virtual;
 /// <summary>The speed level, and the top speeds and accelerations of the custom level with their ranges.</summary>
 public sealed class SpeedLimitsModule : RobotModule
 {
-    const int Fast = 1, Medium = 2, Slow = 3, Custom = 4;
+    const int Custom = 4;
 
     /// <summary>A slope of so much is 1 m/s².</summary>
     const float SlopeUnit = 20;
@@ -21,9 +22,9 @@ public sealed class SpeedLimitsModule : RobotModule
 
     internal override void OnCreate()
     {
-        Keys.Set(ZylVyrmekSystemChassisSpeedLevel, Medium);
+        Keys.Set(ZylVyrmekSystemChassisSpeedLevel, SpeedLevels.Medium);
         Keys.Remember(ZylVyrmekSystemChassisSpeedLevel);
-        RefuseIf<ZylLongParamValue>(ZylVyrmekSystemChassisSpeedLevel, static chosen => chosen.value is < Fast or > Custom);
+        RefuseIf<ZylLongParamValue>(ZylVyrmekSystemChassisSpeedLevel, static chosen => chosen.value is < SpeedLevels.Fast or > Custom);
         On<ZylLongParamValue>(ZylVyrmekSystemChassisSpeedLevel, chosen => level = chosen.value);
         Start(1.5f, min: 0.5f, max: 3,
             (ZylMainControllerMaxSpeedForward, ZylMainControllerMaxSpeedForwardConfig),
@@ -53,11 +54,9 @@ public sealed class SpeedLimitsModule : RobotModule
     /// <summary>What full sticks reach, in metres a second: along the robot and sideways.</summary>
     internal Vector2 TopSpeed(bool backward) => Get<MatchModule>().TopSpeed is { } speed ? new(speed) : Level switch
     {
-        Fast => new(2.5f),
-        Slow => new(0.8f),
         Custom => new(custom[backward ? ZylMainControllerMaxSpeedBackward : ZylMainControllerMaxSpeedForward],
             custom[ZylMainControllerMaxSpeedLateral]),
-        _ => new(1.5f),
+        var level => new(SpeedLevels.TopSpeed(level)),
     };
 
     float Ramp(float now, float wanted, ZylKeys speedingUp, ZylKeys braking)

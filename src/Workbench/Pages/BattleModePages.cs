@@ -157,6 +157,8 @@ sealed class BattleModePages : IPageList
         Send(use, EventID_InitStrongholdStatus, 1, 1, 1, 1);
         Send(use, EventID_HoldStrongholdResult, 8, 1, "Jonas", 22, 100f, 1);
         Send(use, EventID_HoldStrongholdResult, 9, 1, "Milena", 23, 30f, 1);
+        Send(use, EventID_PublicScreenInfo, BattlePublicScreenInfoType.Kill,
+            $"{Languages.GetTextByKey("menu_player")} 3", Teams.ColorOf(1), $"{Languages.GetTextByKey("menu_player")} 2", Teams.ColorOf(0));
         use.Seconds(0.5f);
     }
 

@@ -36,8 +36,8 @@ public sealed class ViewBattle : UIView
         this.Bus(EventID_EnterRoom, () => mStateMachine.ChangeState(State.State_Room));
         this.Bus(EventID_EnterLobby, () => mStateMachine.ChangeState(State.State_Lobby));
         this.Bus(EventID_EnterBattle, () => mStateMachine.ChangeState(State.State_Battle));
-        this.Bus(EventID_Disconnect, static () => InfoShow.ShowPrompt(Languages.GetTextByKey("battle_lose_connect_server")));
-        this.Bus(EventID_AddRoomFailed, static () => InfoShow.ShowPrompt(Languages.GetTextByKey("battle_join_room_failed")));
+        this.Bus(EventID_Disconnect, static () => Prompts.Tell("battle_lose_connect_server"));
+        this.Bus(EventID_AddRoomFailed, static () => Prompts.Tell("battle_join_room_failed"));
     }
 
     Node AddPage(string template, string name)
@@ -58,12 +58,21 @@ public sealed class ViewBattle : UIView
 
     abstract class Phase : State<ViewBattle>
     {
+        /// <summary>The last pages are gone at once, so the new ones come out of the ground that all have in common.</summary>
+        public override void Enter(ViewBattle view)
+        {
+            Open(view);
+            PageFade.Leave(view.Node);
+        }
+
         public override void Exit(ViewBattle view) => view.RemovePages();
+
+        protected abstract void Open(ViewBattle view);
     }
 
     sealed class StateLobby : Phase
     {
-        public override void Enter(ViewBattle view)
+        protected override void Open(ViewBattle view)
         {
             view.AddPage("LobbyPanel", "LobbyPanel").ToBack();
             if (!UIViewRoot.ViewIsExist(ModuleType.MT_Loading)) return;
@@ -74,7 +83,7 @@ public sealed class ViewBattle : UIView
 
     sealed class StateRoom : Phase
     {
-        public override void Enter(ViewBattle view)
+        protected override void Open(ViewBattle view)
         {
             view.AddPage($"{BattleData.Mode}AccountsPanel", "AccountsPanel");
             view.AddPage($"{BattleData.Mode}RoomPanel", "RoomPanel").ToBack();
@@ -83,7 +92,7 @@ public sealed class ViewBattle : UIView
 
     sealed class StateBattle : Phase
     {
-        public override void Enter(ViewBattle view)
+        protected override void Open(ViewBattle view)
         {
             view.AddPage($"{BattleData.Mode}BattlePanel", "BattlePanel").ToBack();
             view.AddPage("FPVBattlePanel", "FPVBattlePanel").ToBack();

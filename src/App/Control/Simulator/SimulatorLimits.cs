@@ -8,10 +8,12 @@ public static class SimulatorLimits
     /// <summary>The key of the text that tells the user what the simulated robot can't do.</summary>
     public const string Reason = "simulator_unable";
 
-    /// <summary>Tells the user that the simulated robot can't do what was asked; false while a real one is driven.</summary>
-    public static bool Refuses()
+    /// <summary>Tells the user that the simulated robot can't do what was asked; false if a page drives a real one.</summary>
+    /// <param name="driven">The page's own controller: <see cref="GlobeValue.IsSimulator"/> may be meant for the next cockpit.</param>
+    public static bool Refuses(IControl driven)
     {
-        if (GlobeValue.IsSimulator) Toast.Tell(Reason, ToastSheme.Warning);
-        return GlobeValue.IsSimulator;
+        bool isSimulated = driven is UnRealController;
+        if (isSimulated) Toast.Tell(Reason, ToastSheme.Warning);
+        return isSimulated;
     }
 }

@@ -63,7 +63,7 @@ public sealed class ViewChallenger : Component
 
     void OnChallengerButtonClicked()
     {
-        if (SimulatorLimits.Refuses()) return;
+        if (SimulatorLimits.Refuses(control)) return;
         OpenInfoPanel();
         EventMachine.SendEvent(Event_AnalyticEventWithDict, "qx_app_main_function_usage",
             new Dictionary<string, string> { ["type"] = "single_challenge_view" });

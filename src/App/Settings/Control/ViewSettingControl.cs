@@ -112,7 +112,7 @@ public sealed partial class ViewSettingControl : SettingPage
 
     void OnOpenReticleSettingView()
     {
-        if (SimulatorLimits.Refuses()) return;
+        if (SimulatorLimits.Refuses(mControl)) return;
         if (mControl.IsConnect) Frame["ReticleSettingView"].Active = true;
         else RobotPrompts.TellNoRobot("setting_display_coordinate_desc_connect_tip");
     }

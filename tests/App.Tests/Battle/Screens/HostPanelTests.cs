@@ -137,10 +137,12 @@ public sealed class HostPanelTests : ModeTest
         Assert.Equal(before, Rules);
 
         Choose("AdvancedButton");
+        Assert.Equal(["1.5\u00a0m/s", "1.5\u00a0s", "2\u00a0s"],
+            ((string[])["MaxSpeedNode", "VertigoBuff", "SpeedUpBuff"]).Select(rule => Use.Text($"{rule}/Value")));
         (string Slider, int Steps, string Written)[] changes =
         [
-            ("TimeNode", 1, "1003,240000,"), ("MaxSpeedNode", 1, "1006,1000,"), ("OverheatNode", 6, "1008,125,"),
-            ("OverheatCoolNode", 3, "1010,1000,"), ("VertigoCD", 4, "1102,4000,"), ("SpeedUpBuff", 1, "1504,3000,"),
+            ("TimeNode", 1, "1003,240000,"), ("MaxSpeedNode", 1, "1006,2000,"), ("OverheatNode", 6, "1008,125,"),
+            ("OverheatCoolNode", 3, "1010,1000,"), ("VertigoCD", 4, "1102,4000,"), ("SpeedUpBuff", 1, "1504,2500,"),
         ];
         foreach (var (slider, steps, written) in changes)
         {
@@ -158,9 +160,10 @@ public sealed class HostPanelTests : ModeTest
         Slide("BulletATKNode", 10);
         Slide("MaxHPNode", -3);
         Slide("MaxSpeedNode", 2);
+        Assert.Equal("2.5\u00a0m/s", Use.Text("MaxSpeedNode/Value"));
         Choose("Background/Done");
         ToPlay();
-        Assert.All(P, player => Assert.Contains("1004,500,1005,200,1006,1500,", player.Told(ZylVyrmekSystemGameConfigList)[^1]));
+        Assert.All(P, player => Assert.Contains("1004,500,1005,200,1006,2500,", player.Told(ZylVyrmekSystemGameConfigList)[^1]));
         FaceOff(P[0], P[1]);
         P.ForEach(player => Fire(player, times: 1));
         Seconds(0.3f);

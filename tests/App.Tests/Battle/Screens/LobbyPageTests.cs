@@ -1,4 +1,6 @@
+using Engine;
 using Wheelhouse.Battle;
+using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 
 namespace App.Tests.Battle.Screens;
@@ -35,15 +37,14 @@ public sealed class LobbyPageTests : ScreenTest
     }
 
     [Fact]
-    public void Rooms_are_told_apart_by_guid_and_address_and_go_after_two_silent_seconds()
+    public void Rooms_are_told_apart_by_guid_and_go_after_two_silent_seconds()
     {
         Hear(room);
-        Hear(room, from: "127.0.0.1");
         Hear(room with { Guid = "odd", Mode = "Chess" });
         Seconds(1);
         Hear(room with { Guid = "two", Players = [("Bo", 1)] });
         Seconds(0.9f);
-        Assert.Equal(["Arena[10.0.0.9]", "RaceNode", "TeamNode", "Arena[127.0.0.1]", "Arena[10.0.0.9]"], Cards);
+        Assert.Equal(["Arena[10.0.0.9]", "RaceNode", "TeamNode", "Arena[10.0.0.9]"], Cards);
         Seconds(0.2f);
         Assert.Equal(("Arena Bo Join", 3), (Rows(Columns)[0], Cards.Length));
         Seconds(1);
@@ -51,11 +52,78 @@ public sealed class LobbyPageTests : ScreenTest
     }
 
     [Fact]
+    public void A_room_on_two_networks_has_one_card_which_the_other_address_gets_only_when_the_first_is_silent()
+    {
+        for (int i = 0; i < 10; i++)
+        {
+            if (i < 5) Hear(room);
+            Hear(room with { Players = [("Bo", 1)] }, from: "192.168.1.9");
+            Seconds(0.5f);
+            if (i < 8) Assert.Equal(("Arena Ada Join", 3), (Rows(Columns)[0], Cards.Length));
+        }
+        Assert.Equal(("Arena Bo Join", 3), (Rows(Columns)[0], Cards.Length));
+    }
+
+    [Fact]
+    public void A_full_list_gives_a_machine_without_a_card_the_place_of_anothers_second()
+    {
+        void HearFlood()
+        {
+            for (int i = 0; i < 36; i++) Hear(room with { Guid = $"flood {i}" }, from: $"10.0.0.{i % 12}");
+        }
+
+        HearFlood();
+        Hear(room, from: "10.0.1.1");
+        Hear(room with { Guid = "second" }, from: "10.0.1.1");
+        HearFlood();
+        Hear(room with { Guid = "three" }, from: "10.0.1.2");
+        Assert.Equal([1, 1], ((int[])[1, 2]).Select(host => Cards.Count(card => card == $"Arena[10.0.1.{host}]")));
+        Assert.Equal(Enumerable.Range(0, 12).Select(host => host < 10 ? 2 : 1),
+            Enumerable.Range(0, 12).Select(host => Cards.Count(card => card == $"Arena[10.0.0.{host}]")));
+    }
+
+    [Fact]
+    public void Cards_fit_the_window_after_it_has_changed_its_shape()
+    {
+        foreach (var (width, height) in ((int, int)[])[(1024, 768), (1280, 720), (2520, 720)])
+        {
+            Use.Scene.Resize(width, height);
+            Hear(room);
+            Use.Run(3);
+            var join = Use.Find("Arena[10.0.0.9]/Button").ScreenBounds;
+            Assert.InRange(join.Low.Y, 1, height / 8f);
+        }
+    }
+
+    [Fact]
+    public void A_simulated_robot_says_what_it_cannot_do_and_opens_no_race()
+    {
+        List<string> toasts = [];
+        P[0].In(() =>
+        {
+            Toast.ToastAction = (text, _) => toasts.Add(text);
+            GlobeValue.IsSimulator = true;
+        });
+        Choose("CreateRace");
+        Assert.Equal("The simulated robot can’t do that", Assert.Single(toasts));
+        Assert.True(Shown("LobbyPanel"));
+
+        P[0].Create();
+        Seconds(1);
+        Use.Tap(Key.Escape);
+        ToPlay();
+        Until(() => Shown("QuitButton"), seconds: 6);
+        P[0].In(() => GlobeValue.IsSimulator = false);   // which is meant for the next cockpit
+        foreach (var key in (Key[])[Key.F, Key.Q]) Use.Tap(key);
+        Assert.Equal(3, toasts.Count);
+    }
+
+    [Fact]
     public void A_double_click_asks_once()
     {
         Hear(room with { BattleVersion = 2 });
         Use.Run();
-        var join = Use.Find("Arena[10.0.0.9]/Button").Get<Engine.Button>()!;
+        var join = Use.Find("Arena[10.0.0.9]/Button").Get<Button>()!;
         join.Press();
         join.Press();
         Assert.Equal(["10.0.0.9 ARENA Arena 0 0 2 1 False one 2"], P[0].Said(EventID_UI2EnterRoom));

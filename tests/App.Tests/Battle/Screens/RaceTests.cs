@@ -184,6 +184,24 @@ public sealed class RaceTests : ModeTest
     }
 
     [Fact]
+    public void Only_a_checkpoint_that_comes_too_early_is_marked_as_wrong()
+    {
+        Open("Race", players: 1);
+        SetCourse(checkpoints: 3, laps: 2);
+        ToPlay();
+        foreach (var (taken, passed, early) in ((int, int, int)[])[(1, 1, 3), (2, 1, 4), (3, 3, 2), (1, 1, 3)])
+        {
+            foreach (int seen in (int[])[taken, passed, early])
+            {
+                P[0].See(10 + seen);
+                Seconds(0.1f);
+            }
+            Assert.Equal((true, false, true), (Shown($"CheckPointBg{passed}"), Shown($"CheckPointBg{passed}/Badge"), Shown($"CheckPointBg{early}/Badge")));
+            Seconds(0.7f);
+        }
+    }
+
+    [Fact]
     public void A_guest_that_claims_its_checkpoints_at_once_is_sent_away_before_it_wins()
     {
         Open("Race", players: 2);

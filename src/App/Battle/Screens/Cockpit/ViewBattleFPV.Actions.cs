@@ -38,6 +38,7 @@ public sealed partial class ViewBattleFPV
         this.Bus(Event_GamePadMouseRightButton, OnGamePadMouseRightButton);
         this.Bus(Event_GamePadC2, OnGamePadC2);
         this.Bus(Event_GamePadFn, OnGamePadFn);
+        foreach (var button in (Button[])[mAutoAim, mCustomSkill]) button.Node.Get<States>()!.Set("unavailable", Driven is UnRealController);
     }
 
     void ShowActions()
@@ -74,6 +75,7 @@ public sealed partial class ViewBattleFPV
 
     void OnAutoAimed()
     {
+        if (SimulatorLimits.Refuses(Driven)) return;
         mIsAutoAimed = !mIsAutoAimed;
         EventMachine.SendEvent(EventID_UI2RobotAutoAimed, mIsAutoAimed);
         ShowActions();
@@ -92,7 +94,10 @@ public sealed partial class ViewBattleFPV
 
     void OnSendRandomSkill() => EventMachine.SendEvent(EventID_SendRandomSkill);
 
-    void OnSendCustomSkill() => mSkill.Start();
+    void OnSendCustomSkill()
+    {
+        if (!SimulatorLimits.Refuses(Driven)) mSkill.Start();
+    }
 
     void OnRobotBuff(int buff, bool added, int player)
     {

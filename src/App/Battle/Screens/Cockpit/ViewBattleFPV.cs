@@ -15,7 +15,7 @@ public sealed partial class ViewBattleFPV : CockpitView
     [At("OverheatPanel")] readonly Node mHeat = null!;
     [At("GimbalInfo")] readonly Node mGimbal = null!;
     [At("MediaPanel")] readonly CanvasGroup mMedia = null!;
-    [At("PublicScreenPanel/PublicScreen")] readonly PublicScreen mNotices = null!;
+    [At("PublicScreenPanel")] readonly States mNotices = null!;
 
     /// <summary>The views that lie over the match.</summary>
     readonly HashSet<ModuleType> mCovers = [];
@@ -23,7 +23,8 @@ public sealed partial class ViewBattleFPV : CockpitView
     bool mStarted, mArmed, isBattleEnd, mLiesStill;
     PlayerStateInBattle mPlayerState;
 
-    public PublicScreen Notices => mNotices;
+    /// <summary>Where the notices of the match go.</summary>
+    public States Notices => mNotices;
 
     /// <summary>Whether the robot lies still. While it does, sticks and fire buttons are away.</summary>
     public bool LiesStill

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Battle.BattleEventID;
 
@@ -52,8 +53,10 @@ public sealed class ViewBattleLobby : Component
     /// <summary>On a wide screen the columns grow with the buttons above them.</summary>
     void FillWidth() => columns.MinWidth = content.Parent!.Width;
 
+    /// <summary>Simulated robots see no markers, so they could never finish a race.</summary>
     void OnCreateRoom(string mode)
     {
+        if (mode == "Race" && SimulatorLimits.Refuses(ControllerFactory.Current)) return;
         if (!UIEventBlock.EventBlock(wiat: false)) return;
         var (name, teams) = mode switch { "Arena" => ("ARENA", 16), "Race" => ("RACING", 16), _ => ("TEAM BATTLE", 2) };
         string guid = $"{Common.NewGuid()}";
@@ -67,10 +70,28 @@ public sealed class ViewBattleLobby : Component
     void OnUpdateRoomInfo(string announcement)
     {
         if (RoomInfo.Parse(announcement) is not { } room || !modes.Contains(room.Mode)) return;
-        // By guid and address: whoever repeats another room's guid must not take its place
-        if (RoomList.Find(card => card.Room.Guid == room.Guid && card.Room.Ip == room.Ip) is { } listed) listed.Refresh(room);
-        else if (RoomList.Count < MostRooms && RoomList.Count(card => card.Room.Ip == room.Ip) < MostRoomsOfOne) Add(room);
+        if (RoomList.Find(card => card.Room.Guid == room.Guid) is not { } listed)
+        {
+            if (MakePlace(room.Ip)) Add(room);
+        }
+        // From another address it comes over the host's second network, or from somebody who wants to take its place
+        else if (listed.Room.Ip == room.Ip)
+        {
+            listed.Refresh(room);
+        }
     }
+
+    /// <summary>In a full list, a machine without a card gets the place of another's second one.</summary>
+    bool MakePlace(string address)
+    {
+        int own = CardsOf(address);
+        if (RoomList.Count < MostRooms) return own < MostRoomsOfOne;
+        if (own > 0 || RoomList.FindLast(card => CardsOf(card.Room.Ip) > 1) is not { } second) return false;
+        Remove(second);
+        return true;
+    }
+
+    int CardsOf(string address) => RoomList.Count(card => card.Room.Ip == address);
 
     void Add(RoomInfo room)
     {

@@ -26,17 +26,18 @@ public sealed class ViewBattleAdvanced : Component
         Scene.Focus.Set(done);
     }
 
-    static void SetSeconds(GameRule<int> rule, float seconds) => rule.Value = (int)seconds * 1000;
+    static void SetSeconds(GameRule<int> rule, float seconds) => rule.Value = (int)(seconds * 1000);
 
     void ResetView()
     {
         Debuger.LogWarning("-------------> ResetView !");
         var sliders = Node.GetAll<RuleSlider>().ToDictionary(static slider => slider.Node.Name);
+        int speed = GameRules.Match.MaxSpeed.Value;
         beads.SetSilently(GameRules.Match.Gun.Value == ZylGunType.WaterGun);
         sliders["TimeNode"].Show(GameRules.Match.Time.Value / 1000);
         sliders["MaxHPNode"].Show(GameRules.Match.MaxHP.Value);
         sliders["BulletATKNode"].Show(GameRules.Match.Hit.Value);
-        sliders["MaxSpeedNode"].Show(GameRules.Match.MaxSpeed.Value / 1000f);
+        sliders["MaxSpeedNode"].Show(speed > SpeedLevels.Slow ? speed / 1000f : SpeedLevels.TopSpeed(speed));
         sliders["BulletFrequencyNode"].Show(GameRules.Match.ShootingFrequency.Value);
         sliders["OverheatNode"].Show(FullHeat / GameRules.Match.OverheatIncrease.Value);
         sliders["OverheatRestoreNode"].Show(FullHeat / GameRules.Match.OverheatCool1.Value);
@@ -45,8 +46,8 @@ public sealed class ViewBattleAdvanced : Component
             ("Vertigo", GameRules.Match.Vertigo), ("Blindness", GameRules.Match.Blindness),
             ("Invincible", GameRules.Match.Invincible), ("SpeedUp", GameRules.Match.SpeedUp)])
         {
-            sliders[$"{name}CD"].Show(skill.Pause.Value / 1000);
-            sliders[$"{name}Buff"].Show(skill.Duration.Value / 1000);
+            sliders[$"{name}CD"].Show(skill.Pause.Value / 1000f);
+            sliders[$"{name}Buff"].Show(skill.Duration.Value / 1000f);
         }
     }
 

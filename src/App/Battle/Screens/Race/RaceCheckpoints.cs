@@ -16,6 +16,9 @@ public sealed class RaceCheckpoints : Component
     [At("CheckPointCatch")] readonly MarkerEffect caught = null!;
     [At("WrongCheckPoint")] readonly Node wrong = null!;
 
+    /// <summary>The checkpoints that the lap has passed; at its beginning, the one that ended the last lap.</summary>
+    readonly HashSet<int> behind = [];
+
     /// <summary>Told the lap and how many there are, when the row begins anew.</summary>
     public event Action<int, int>? LapBegun;
 
@@ -45,6 +48,8 @@ public sealed class RaceCheckpoints : Component
     {
         if (Cell(box.Info) is not { } cell) return;
         bool beginsLap = box.Info >= count && lap <= laps;
+        if (beginsLap || box.Info == 1) behind.Clear();
+        behind.Add(box.Info);
         caught.FlyTo(box, cell, () =>
         {
             Show(beginsLap ? 0 : box.Info);
@@ -53,13 +58,15 @@ public sealed class RaceCheckpoints : Component
     }
 
     /// <summary>
-    /// Marks a checkpoint that was taken out of turn. Each number has a mark of its own, which is made when it is first needed.
+    /// Marks a checkpoint that is seen out of turn: as wrong if it comes too early, quietly if the robot has passed it.
+    /// Each number has a mark of its own, which is made when it is first needed.
     /// </summary>
     void MarkWrong(ZylVisionRect box)
     {
         string name = $"CheckPointBg{box.Info}";
         var mark = wrong.Find(name) ?? wrong.Children[0].Clone();
         mark.Name = name;
+        mark.Get<States>()!.Set("passed", behind.Contains(box.Info));
         mark.Get<MarkerRect>()!.Follow(box);
     }
 }

@@ -20,5 +20,9 @@ public abstract class ViewBattleAccounts : Component
         Scene.Focus.Set(close);
     }
 
-    void OnClose() => Node.Active = false;
+    void OnClose()
+    {
+        Node.Active = false;
+        PageFade.Leave(Node.Parent!);
+    }
 }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
@@ -13,12 +12,6 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
 
     /// <summary>How far from the middle a damage number may appear.</summary>
     const int Scatter = 120;
-
-    /// <summary>How wide names in notices may be, so that these end beside the strongholds.</summary>
-    const float FirstName = 96, SecondName = 166;
-
-    /// <summary>Notices go left of the blue team's list, level with it.</summary>
-    static readonly Vector2 noticeShift = new(-384, 0);
 
     [At("EffectPanel/DamageDone")] readonly Node damageNumber = null!;
     [At("TipsNode")] readonly Node tips = null!;
@@ -53,12 +46,7 @@ public sealed class ViewBattlePlayTeam : ViewBattlePlayFight
     protected override void OnStart()
     {
         base.OnStart();
-        Cockpit.Notices.Node.Pos += noticeShift;
-        foreach (var notice in Cockpit.Notices.Node.Children)
-        {
-            notice.Get<Fit>("NameTextA").MaxWidth = FirstName;
-            notice.Get<Fit>("NameTextB").MaxWidth = SecondName;
-        }
+        Cockpit.Notices.Set("team", true);
     }
 
     protected override void OnDamageDone(float damage)
