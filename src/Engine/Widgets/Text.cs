@@ -81,10 +81,12 @@ public sealed partial class Text : Graphic, IContent
     /// <summary>The width in which the text has lines about as long, and no more of them than in the widest one.</summary>
     internal float EvenWidth(float widest)
     {
-        float height = WantedHeight(widest), length = WantedWidth;
+        float height = WantedHeight(widest);
+        bool keepsPhrases = flow.KeepsPhrases;
+        float length = WantedWidth;
         if (length <= widest) return length;
         float width = length / MathF.Ceiling(length / widest);
-        while (width < widest && WantedHeight(width) > height) width += 10;
+        while (width < widest && (WantedHeight(width) > height || flow.KeepsPhrases != keepsPhrases)) width += 10;
         return width;
     }
 
