@@ -26,6 +26,7 @@ public sealed partial class Scene
         // One picture with the loading page on it, before the frame that takes longer.
         load.Progress = 0.5f;
         undrawn = true;
+        yield return Wait.Frame;
         for (int i = 0; i < MostUndrawn && undrawn && Graphics is not null; i++) yield return Wait.Frame;
         if (load.Cancelled) yield break;
         if (!add)
