@@ -91,6 +91,7 @@ sealed class FrameLoop : Game
         card = new(GraphicsDevice);
         card.TargetFreed += () => trimIn = TrimDelay;
         card.WarmUp();   // the stage may still be starting on another thread
+        GraphicsDevice.Present();   // the driver notices only now that the window has its size, and would cut the first picture
         Stage = start();
         Stage.Input.KeyAt = KeyMap.At;
         due = clock.GetTimestamp();

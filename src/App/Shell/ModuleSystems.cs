@@ -19,4 +19,8 @@ public static class ModuleSystems
         ModuleType.MT_Drama => typeof(SystemDrama),
         _ => null,
     };
+
+    /// <summary>Whether the module is the one that ran last.</summary>
+    internal static bool RanLast(ModuleType module) =>
+        DataPool.FindChild("CurrentModuleType")?.GetValue<Type>() is { } system && system == Find(module);
 }

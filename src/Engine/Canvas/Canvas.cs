@@ -44,11 +44,14 @@ public sealed class Canvas : Component
     /// <summary>Whether a page above the image leaves nothing of it to be seen, and no other image has shown its texture lately.</summary>
     public bool Hides(Image image)
     {
-        if (image.Texture is null || Ground is not { } ground || !image.Node.IsBefore(ground.Node)) return false;
+        if (image.Texture is null || !LiesOver(image)) return false;
         foreach (var batch in picture.Batches)
             if (batch.Texture == image.Texture) return false;
         return true;
     }
+
+    /// <summary>Whether a page above the image leaves nothing of it to be seen.</summary>
+    internal bool LiesOver(Image image) => Ground is { } ground && image.Node.IsBefore(ground.Node);
 
     /// <summary>Has the picture put together anew, as after a change.</summary>
     public void Redraw()

@@ -11,4 +11,7 @@ public sealed class Fit : Arranger
     public float MaxWidth { get; set => Set(ref field, value); }
     public float MinHeight { get; set => Set(ref field, value); }
     public float MaxHeight { get; set => Set(ref field, value); }
+
+    /// <summary>Breaks a text that is wider than it may be into lines about as long.</summary>
+    public bool Even { get; set => Set(ref field, value); }
 }

@@ -55,7 +55,8 @@ public static class Layout
         if (node.Get<Fit>() is not { Enabled: true } fit || !(axis == 0 ? fit.Width : fit.Height)) return;
         float wanted = node.Get<Stack>() is { } stack ? Wanted(node, stack, axis)
             : node.Get<IContent>() is not { } content ? node.Size[axis]
-            : axis == 0 ? content.WantedWidth : content.WantedHeight(node.Width);
+            : axis == 1 ? content.WantedHeight(node.Width)
+            : fit.Even && content is Text text ? text.EvenWidth(fit.MaxWidth) : content.WantedWidth;
         var (min, max) = axis == 0 ? (fit.MinWidth, fit.MaxWidth) : (fit.MinHeight, fit.MaxHeight);
         float before = node.Size[axis], now = Math.Clamp(wanted, min, max > 0 ? Math.Max(min, max) : float.MaxValue);
         Resize(node, axis, now);

@@ -12,6 +12,7 @@ sealed partial class TextFlow
     {
         int filled = CountLines(first, end, width, indent, byPhrase: false);
         bool byPhrase = filled > 1 && CountLines(first, end, width, indent, byPhrase: true) == filled;
+        KeepsPhrases &= byPhrase || filled == 1;
         for (int line = 0; line < filled; line++)
         {
             float start = line == 0 ? 0 : indent;

@@ -17,6 +17,9 @@ sealed partial class TextFlow
     readonly List<Mark> marks = [];
     readonly List<Line> lines = [];
 
+    /// <summary>Whether no line had to end within a phrase.</summary>
+    public bool KeepsPhrases { get; private set; }
+
     public ReadOnlySpan<Line> Lines => CollectionsMarshal.AsSpan(lines);
     public ReadOnlySpan<Mark> Marks(Line line) => CollectionsMarshal.AsSpan(marks).Slice(line.First, line.Count);
 
@@ -40,6 +43,7 @@ sealed partial class TextFlow
     {
         Read(fonts, text, style);
         lines.Clear();
+        KeepsPhrases = true;
         int first = 0;
         for (int i = 0; i <= marks.Count; i++)
         {

@@ -49,6 +49,9 @@ public sealed partial class Scene : IStage
     /// <summary>Whether something on a canvas has moved or changed since the last frame.</summary>
     internal bool PictureChanged { get; set; }
 
+    /// <summary>The frame in which a camera last began or made a picture of a new size.</summary>
+    internal long NewestPicture { get; set; }
+
     internal Atlas Atlas { get; }
     internal HashSet<Node> Unarranged { get; } = [];
     internal bool Arranging { get; set; }
@@ -157,7 +160,9 @@ public sealed partial class Scene : IStage
         Layout.Step(this);
         undrawn |= PictureChanged;
         PictureChanged = false;
-        bool draws = graphics is not null && (undrawn || Canvases.Exists(static canvas => canvas.Moves));
+        // A camera that has yet to start would leave a hole; the last picture holds for one frame more
+        bool draws = graphics is not null && !starting.Exists(static part => part is Camera)
+            && (undrawn || Canvases.Exists(static canvas => canvas.Moves));
         if (draws) Draw(graphics!);
         Tasks.Step(FrameSeconds, endOfFrame: true);
         EndDestroyed();

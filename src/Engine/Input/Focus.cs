@@ -13,7 +13,7 @@ public sealed class Focus(Scene scene)
     readonly List<IFocus> reachable = [], earlier = [];
     Command? stick;
     float stickTime;
-    bool keyDrove;
+    bool keyDrove, pressedLast;
 
     public IFocus? Current { get; private set; }
 
@@ -21,7 +21,16 @@ public sealed class Focus(Scene scene)
     public bool Visible { get; private set; }
 
     /// <summary>Off where keys and sticks drive a robot. Text fields still take what is typed.</summary>
-    public bool Navigates { get; set; } = true;
+    public bool Navigates
+    {
+        get;
+        set
+        {
+            // What a driver opens by a key or button shows where the next one goes
+            if (value && !field) Visible = pressedLast;
+            field = value;
+        }
+    } = true;
 
     /// <summary>Off where a page has another use for the arrow keys; Tab and gamepads still move the focus.</summary>
     public bool ArrowKeysNavigate { get; set; } = true;
@@ -90,7 +99,7 @@ public sealed class Focus(Scene scene)
 
     internal void PointerDown(Node? over)
     {
-        Visible = false;
+        Visible = pressedLast = false;
         // A button inside the field that is being edited leaves it its caret.
         if (Current is ITyping typing && over?.GetInParents<ITyping>() == typing) return;
         Set(over?.GetInParents<IFocus>() is { Usable: true } pressed ? pressed : null);
@@ -107,6 +116,7 @@ public sealed class Focus(Scene scene)
 
     void Take(InputEvent e)
     {
+        pressedLast |= e is { Kind: InputKind.Key, Code: not 0, Id: < (int)Key.MouseLeft } or { Kind: InputKind.PadButton, Value: not 0 };
         if (e.Kind == InputKind.Type && Answers)
         {
             (Current as ITyping)?.Type(e.Text!);

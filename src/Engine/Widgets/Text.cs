@@ -78,6 +78,18 @@ public sealed partial class Text : Graphic, IContent
         return flow.Lines.Length * style.Size * style.Line;
     }
 
+    /// <summary>The width in which the text has lines about as long, and no more of them than in the widest one.</summary>
+    internal float EvenWidth(float widest)
+    {
+        float height = WantedHeight(widest);
+        bool keepsPhrases = flow.KeepsPhrases;
+        float length = WantedWidth;
+        if (length <= widest) return length;
+        float width = length / MathF.Ceiling(length / widest);
+        while (width < widest && (WantedHeight(width) > height || flow.KeepsPhrases != keepsPhrases)) width += 10;
+        return width;
+    }
+
     /// <summary>How wide a text would be here, unbroken.</summary>
     public float Measure(string text)
     {

@@ -106,9 +106,13 @@ public sealed class Camera : Component
         return projection;
     }
 
+    protected override void OnStart() => Scene.NewestPicture = Scene.Frame;
+
     protected override void OnDraw(IGraphics graphics)
     {
         if (Screen is not { Running: true, Node.Canvas: { } canvas } || canvas.Hides(Screen)) return;
+        // First pictures take long. Those that nobody sees yet are made ahead, one in a frame that has no other.
+        if (Target is null && Scene.NewestPicture == Scene.Frame && canvas.LiesOver(Screen)) return;
         var size = Screen.Node.Size * canvas.Unit;
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width <= 0 || height <= 0) return;
@@ -119,6 +123,7 @@ public sealed class Camera : Component
             Target?.Dispose();
             smoothed = samples;
             Target = graphics.CreateTarget(width, height, samples);
+            Scene.NewestPicture = Scene.Frame;
             Screen.Texture = Target;
             Screen.Still = Still;
         }

@@ -49,6 +49,19 @@ public class MenuTests : FrameTest
         Assert.Equal([ModuleType.MT_SinglePlayer], entered);
     }
 
+    [Theory]
+    [InlineData("Drama")]
+    [InlineData("MediaLibrary")]
+    [InlineData("ButtonEnterBattle")]
+    public void Back_from_a_module_the_focus_is_on_the_way_into_it(string way)
+    {
+        Headless.Click(way);
+        Headless.Seconds(4);
+        EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
+        Headless.Seconds(3);
+        Assert.Equal(way, Scene.Focus.Current?.Node.Name);
+    }
+
     [Fact]
     public void Escape_asks_whether_to_quit_unless_something_lies_above()
     {

@@ -130,4 +130,20 @@ public class FocusTests
         world.Headless.Run(2);
         Assert.Equal("Below", Focused);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_driver_opens_shows_the_focus_unless_a_pointer_opened_it(bool byKey)
+    {
+        var focus = world.Scene.Focus;
+        world.Open("Page");
+        focus.Navigates = false;
+        world.Headless.Tap(Key.W);
+        if (byKey) world.Headless.Tap(Key.Escape);
+        else world.Headless.Click("Page/Left");
+        Assert.False(focus.Visible);
+        focus.Navigates = true;
+        Assert.Equal(byKey, focus.Visible);
+    }
 }

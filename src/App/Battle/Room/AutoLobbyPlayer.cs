@@ -130,7 +130,9 @@ public abstract class AutoLobbyPlayer : NetObject
     {
         Scene.Try(EventID_EnterRoom, static entered => EventMachine.SendEvent(entered));
         var account = AccountManager.Instance;
-        string name = account.isLogin ? account.GetCurrentUserName() ?? "" : $"Player : {NetId}";
+        string name = !account.isLogin ? $"Player : {NetId}"
+            : account.GetCurrentUserName() is { Length: > 0 } known ? known
+            : Languages.GetTextByKey("menu_player");   // as the menu says
         int avatar = account.isLogin && BattleValues.IsAvatar(account.GetCurrentUserAvatarId()) ? account.GetCurrentUserAvatarId() : 0;
         ControllerFactory.Current.SetRobotState(RobotState.Revive);
         CmdUpdatePlayerInfo(BattleText.SafeName(name), IsOnHost, false, TeamID, avatar);

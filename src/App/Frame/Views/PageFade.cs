@@ -2,7 +2,7 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>Fades in a page that covers the one beneath, and fades its ground away when it closes. The page can be used at once.</summary>
+/// <summary>Fades in a page each time it shows, and fades its ground away when it closes. The page can be used at once.</summary>
 public sealed class PageFade : Component
 {
     const float InSeconds = 0.2f, OutSeconds = 0.12f;
@@ -18,9 +18,10 @@ public sealed class PageFade : Component
         rest.Scene.Tweens.Fade(group, 0, OutSeconds).Then(rest.Destroy);
     }
 
-    protected override void OnCreate()
+    protected override void OnEnable()
     {
         var group = Node.Get<CanvasGroup>() ?? Node.Add<CanvasGroup>();
+        Scene.Tweens.Stop(group);
         group.Alpha = 0;
         Scene.Tweens.Fade(group, 1, InSeconds);
     }

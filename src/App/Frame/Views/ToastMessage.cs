@@ -10,13 +10,12 @@ public sealed class ToastMessage : Component
     [At(".")] readonly States looks = null!;
     [At("Pill/Text")] readonly Text text = null!;
     [At("Pill/Text")] readonly Fit size = null!;
-    float widest;
 
     /// <summary>Comes up from below.</summary>
     public void Rise(string content, ToastIconType icon)
     {
         text.Value = content;
-        BreakEvenly();
+        MakeRoom();
         Look(icon, "Rise");
         Node.Get<KeepOnTop>()!.Foremost = true;
     }
@@ -28,7 +27,7 @@ public sealed class ToastMessage : Component
     public void Stay(string key, ToastIconType icon)
     {
         text.Key = key;
-        text.Node.Add<TextLanguages>().SetChangeCallback(BreakEvenly);
+        text.Node.Add<TextLanguages>().SetChangeCallback(MakeRoom);
         Look(icon, "Stay");
         Node.Get<KeepOnTop>()!.Under = ModuleType.MT_Loading;
     }
@@ -39,11 +38,7 @@ public sealed class ToastMessage : Component
         Scene.Tweens.Fade(group, alpha, seconds);
     }
 
-    protected override void OnCreate()
-    {
-        widest = size.MaxWidth;
-        looks.Set("high", ToastGuard.IsCard);
-    }
+    protected override void OnCreate() => looks.Set("high", ToastGuard.IsCard);
 
     protected override void OnUpdate(float seconds) => looks.Set("high", ToastGuard.IsCard);
 
@@ -53,13 +48,6 @@ public sealed class ToastMessage : Component
         animator.Play(movement);
     }
 
-    /// <summary>Makes all lines about as long, where one isn't enough.</summary>
-    void BreakEvenly()
-    {
-        float height = text.WantedHeight(widest), length = text.WantedWidth, width = Math.Min(length, widest);
-        looks.Set("long", length > widest);
-        if (length > widest) width = length / MathF.Ceiling(length / widest);
-        while (width < widest && text.WantedHeight(width) > height) width += 10;
-        size.MaxWidth = width;
-    }
+    /// <summary>More than one line hangs higher, clear of what lies below.</summary>
+    void MakeRoom() => looks.Set("long", text.WantedWidth > size.MaxWidth);
 }

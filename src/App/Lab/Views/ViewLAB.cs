@@ -10,7 +10,7 @@ namespace Wheelhouse.Lab.Views;
 /// <summary>The lab's entrance: its three modules, and links to more.</summary>
 public sealed class ViewLAB : UIView
 {
-    const int CourseModule = 0;
+    const int CourseModule = 0, IntroductionModule = 2;
 
     static readonly (string View, string? AnalyticName)[] modules =
         [("ModuleCourseView", "lab_road_to_mastery"), ("ModuleCodeView", "lab_myprograme"), ("ModuleIntroductionView", null)];
@@ -47,7 +47,7 @@ public sealed class ViewLAB : UIView
     void OnOpenModulePanel(int id)
     {
         Debuger.Log($"lab----->Enter Module:{id}");
-        entrance.Active = false;
+        entrance.Active = id == IntroductionModule;   // that one comes up over it
         if (modules.ElementAtOrDefault(id) is not ({ } view, var analyticName))
         {
             Debuger.LogError("lab------->Wrong ModuleID");

@@ -60,11 +60,18 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
         row.Get<Text>("Panel/Title").Value = bulletin.Title;
         row.Get<Text>("Panel/Time").Value = DateOf(bulletin);
         row.Get<Text>("Panel/Content").Value = Unbroken(bulletin.Content.Split('\n')[0]);
-        row["ReadMark"].Active = !bulletin.HasRead;
+        ShowRead(row, bulletin.HasRead);
         var button = row.Get<Button>()!;
         button.First = row.Name == "Cell0";
         button.Click += () => Select(row, bulletin);
         row.Active = true;
+    }
+
+    /// <summary>Without the dot, the text takes its place.</summary>
+    static void ShowRead(Node row, bool read)
+    {
+        row["ReadMark"].Active = !read;
+        row.Get<States>()!.Set("read", read);
     }
 
     void Select(Node row, ZylBulletin bulletin)
@@ -79,7 +86,7 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
         mLink = bulletin.Link;
         mLinkView.Value = mLink ?? "";
         mLinkButton.Active = mLink is not null;
-        row["ReadMark"].Active = false;
+        ShowRead(row, true);
         ZylBulletinManager.DefaultManager.SetHasRead(bulletin);
         Layout.Rebuild(mDetailText);
         FitCard();

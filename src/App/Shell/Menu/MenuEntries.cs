@@ -20,7 +20,8 @@ public sealed class MenuEntries : Component
             if (module < ModuleType.MT_SinglePlayer) continue;
             var entry = template.Clone().Get<MenuEntry>()!;
             entry.Show(module);
-            entry.First = entry.Usable && !entries.Exists(static known => known.First);
+            // The later one gets the focus: where the user comes from
+            entry.First = entry.Usable && !entries.Exists(static known => known.First) || ModuleSystems.RanLast(module);
             entries.Add(entry);
         }
     }

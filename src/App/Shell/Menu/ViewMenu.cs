@@ -12,6 +12,8 @@ public sealed class ViewMenu : UIView, ICancel
     [At("version")] readonly Text version = null!;
     [At("FirmVersion")] readonly Text firmVersion = null!;
     [At("FirmwareUpgradeStateInfo")] readonly Node firmwareState = null!;
+    [At("More/Drama")] readonly Button story = null!;
+    [At("More/MediaLibrary")] readonly Button mediaLibrary = null!;
     [At("Top/customButton/Image")] readonly PlayerPicture picture = null!;
     [At("Top/customButton/Text")] readonly Text player = null!;
 
@@ -22,6 +24,8 @@ public sealed class ViewMenu : UIView, ICancel
     {
         group.Alpha = 0;
         Scene.Tweens.Fade(group, 1, 0.5f);
+        story.First = ModuleSystems.RanLast(ModuleType.MT_Drama);
+        mediaLibrary.First = ModuleSystems.RanLast(ModuleType.MT_MediaLibrary);
         this.Bus(MenuEventID.Event_UpdateVersion, OnUpdateVersion);
         this.Bus(MenuEventID.Event_UpdateFirmVersion, OnUpdateFirmVersion);
         this.Bus(AccountEvent.User_Login, OnUser);
