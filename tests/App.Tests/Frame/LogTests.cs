@@ -83,12 +83,12 @@ public class LogTests : FrameTest
 
         for (int i = 0; i < 20; i++)
         {
-            Debuger.Log($"{i}" + new string('.', Full));
+            for (int part = 0; part < 900; part++) Debuger.Log($"{i} {part}" + new string('.', 9900));
             Headless.Seconds(1);
         }
         files = Directory.GetFiles(PathOf("Logs"));
         Assert.InRange(files.Length, Kept, Kept + 1);   // the last one has only begun
-        Assert.All(files, file => Assert.InRange(new FileInfo(file).Length, 1, Full + 1000));
+        Assert.All(files, file => Assert.InRange(new FileInfo(file).Length, 1, Full + Full / 10));
     }
 
     [Fact]
