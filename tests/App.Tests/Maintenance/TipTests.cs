@@ -76,6 +76,19 @@ public class TipTests : CareTest
         Assert.Equal($"{SingleMoveAndControl}", Tips);
     }
 
+    [Fact]
+    public void A_closed_tip_fades_away()
+    {
+        Enter("SinglePlayer");
+        var tip = Scene.All<TutorialViewItem>().Single();
+        var group = tip.Node.Get<CanvasGroup>()!;
+        Headless.InFrame(tip.OnCloseButtonClick);
+        Headless.Run(2);
+        Assert.InRange(group.Alpha, 0.3f, 0.9f);
+        Headless.Run(10);
+        Assert.True(group.Destroyed);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void The_first_run_of_ones_own_skill_shows_through_its_tip_and_can_be_stopped_there(bool byKey)
     {

@@ -15,6 +15,7 @@ public sealed class PageFade : Component
     {
         var group = rest.Get<CanvasGroup>() ?? rest.Add<CanvasGroup>();
         group.BlocksPointers = false;
+        rest.Scene.Tweens.Stop(group);   // it may still be coming in
         rest.Scene.Tweens.Fade(group, 0, OutSeconds).Then(rest.Destroy);
     }
 

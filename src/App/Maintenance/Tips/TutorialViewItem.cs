@@ -47,6 +47,7 @@ public sealed class TutorialViewItem : Component
     {
         Enabled = false;
         close.DestroyNow();
+        Node.Get<PageFade>()!.Destroy();   // or it would come in once more
         Node.SetParent(UIViewRoot.Instance!.Node);
         Node.Active = true;
         PageFade.Out(Node);
