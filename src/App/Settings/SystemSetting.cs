@@ -14,11 +14,19 @@ public sealed class SystemSetting : ISystem
     /// <summary>Stored while the robot's sounds were switched without a robot, which learns it when it links.</summary>
     const string UnsentAudio = "UnsentAudio";
 
+    /// <summary>A lost link takes the robot's gamepad along. Which of the two is told first is up to the robot.</summary>
+    const float SecondsOfLoss = 1;
+
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
     bool isEnableAnalytic, hasGamePad;
 
     /// <summary>Whether the user chose another device beside the robot's gamepad, and whether that then went with the link.</summary>
     bool wasPassedOver, wentWithLink;
+
+    /// <summary>When the gamepad went.</summary>
+    double wentAt;
+
+    static double Now => Application.Current.Scene.Time;
 
     public void start()
     {
@@ -63,7 +71,8 @@ public sealed class SystemSetting : ISystem
         }
         else
         {
-            wentWithLink = !ControllerFactory.Current.IsConnect;
+            wentAt = Now;
+            wentWithLink = !subscriptions.Control.IsConnect;
             wasPassedOver = device.Value != ControllerType.CT_GamepPad;
             if (!wasPassedOver) device.Value = ControllerType.CT_MouseKeyboard;
         }
@@ -78,7 +87,7 @@ public sealed class SystemSetting : ISystem
 
     void OnRobotConnect(bool connected)
     {
-        wentWithLink |= !connected;
+        wentWithLink |= !connected && Now - wentAt < SecondsOfLoss;
         if (!connected || !ZylPlayerPrefs.HasKey(UnsentAudio)) return;
         ZylPlayerPrefs.DeleteKey(UnsentAudio);
         ControllerFactory.Current.SendAudio(UserSettings.Audio.Value);

@@ -55,6 +55,11 @@ public sealed class SystemSettingTests : LinkedTest
         Headless.Seconds(1);
         Assert.Equal(choice, Controller);
         Push(ZylVyrmekGamePadConnection, "false");
+        Headless.Seconds(2);
+        Robot.Drop();   // which takes no gamepad along this time
+        Headless.Seconds(0.6f);
+        Robot.Restore();
+        Headless.Seconds(1);
         Push(ZylVyrmekGamePadConnection, "true");
         Assert.Equal(ControllerType.CT_GamepPad, Controller);
     }
