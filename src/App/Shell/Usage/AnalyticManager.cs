@@ -159,7 +159,8 @@ sealed class AnalyticManager : ConsentedComponent
 
     void OnRobotLauncher()
     {
-        if (mCurrModuleType == MT_SinglePlayer) Count(qx_app_single_shoot, GameRules.Alone.Gun.Value == ZylGunType.WaterGun ? "single_bead" : "single_infrared");
+        if (mCurrModuleType != MT_SinglePlayer) return;
+        Count(qx_app_single_shoot, GameRules.Alone.Gun.Value == ZylGunType.WaterGun ? "single_bead" : "single_infrared");
     }
 
     static void OnBattleBegin(int players)
