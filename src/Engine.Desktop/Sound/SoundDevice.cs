@@ -46,7 +46,8 @@ public sealed unsafe class SoundDevice : ISoundDevice
         if (driver is null || ++frames % Pause != 0) return;
         if (CurrentDriver == driver && !streams.Exists(static stream => stream.IsLost)) return;
         SDL_AudioInit(driver);
-        if (streams.TrueForAll(static stream => stream.Open())) return;
+        streams.ForEach(static stream => stream.Open());
+        if (!streams.Exists(static stream => stream.IsLost)) return;
         PlayToNobody();
         streams.ForEach(static stream => stream.Open());
     }

@@ -10,8 +10,11 @@ sealed unsafe class SoundStream(bool recording, int rate, int channels, SoundBlo
     GCHandle self;
     uint device;
 
-    /// <summary>Whether its device has gone. SDL goes on asking for blocks, which nobody hears.</summary>
-    public bool IsLost => SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED;
+    /// <summary>
+    /// Whether its loudspeaker has gone. SDL goes on asking for blocks, which nobody hears.
+    /// A missing microphone doesn't count: looking for it would interrupt the loudspeakers.
+    /// </summary>
+    public bool IsLost => !recording && SDL_GetAudioDeviceStatus(device) == SDL_AUDIO_STOPPED;
 
     /// <summary>Opens the device, also again after SDL has closed it; false when there is none.</summary>
     public bool Open()

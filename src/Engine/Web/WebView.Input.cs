@@ -84,7 +84,7 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
 
     public void PointerDown(PointerEvent e)
     {
-        Run(GiveUpIfSilent(LongestSilence));
+        if (loaded) Run(GiveUpIfSilent(LongestSilence));   // a browser may take longer to start
         EditAt(e.Position);
         if (e.Id == InputState.Mouse)
         {

@@ -11,8 +11,36 @@ import * as zh from "blockly/msg/zh-hans";
 import * as zhHant from "blockly/msg/zh-hant";
 import { language } from "../common/kit.js";
 
-/** Where Blockly's translation reads badly or names a thing otherwise than our texts do. */
+/** Where Blockly's translation is missing, reads badly or names a thing otherwise than our texts do. */
 const betterWords = {
+  de: {
+    KEYBOARD_NAV_WORKSPACE_NAVIGATION_HINT: "Die Pfeiltasten führen von Block zu Block",
+    KEYBOARD_NAV_BLOCK_NAVIGATION_HINT: "%1 führt in den Block hinein",
+    KEYBOARD_NAV_FLYOUT_LABEL_HINT: "Die Pfeiltasten führen zu den Blöcken, %1 zur nächsten Überschrift",
+    KEYBOARD_NAV_CONSTRAINED_MOVE_HINT: "Verschiebe den Block mit den Pfeiltasten und lege ihn mit %1 ab",
+    KEYBOARD_NAV_UNCONSTRAINED_MOVE_HINT: "Verschiebe den Block frei mit %1 und den Pfeiltasten und lege ihn mit %2 ab",
+    KEYBOARD_NAV_COPIED_HINT: "Kopiert. Füge mit %1 ein.",
+    KEYBOARD_NAV_CUT_HINT: "Ausgeschnitten. Füge mit %1 ein.",
+  },
+  es: {
+    KEYBOARD_NAV_WORKSPACE_NAVIGATION_HINT: "Las flechas llevan de bloque en bloque",
+    KEYBOARD_NAV_BLOCK_NAVIGATION_HINT: "%1 lleva al interior del bloque",
+    KEYBOARD_NAV_FLYOUT_LABEL_HINT: "Las flechas llevan a los bloques; %1, al título siguiente",
+    KEYBOARD_NAV_CONSTRAINED_MOVE_HINT: "Mueve el bloque con las flechas y suéltalo con %1",
+    KEYBOARD_NAV_UNCONSTRAINED_MOVE_HINT: "Mueve el bloque libremente con %1 y las flechas, y suéltalo con %2",
+    KEYBOARD_NAV_COPIED_HINT: "Copiado. Pega con %1.",
+    KEYBOARD_NAV_CUT_HINT: "Cortado. Pega con %1.",
+  },
+  fr: {
+    KEYBOARD_NAV_WORKSPACE_NAVIGATION_HINT: "Les flèches mènent de bloc en bloc",
+    KEYBOARD_NAV_BLOCK_NAVIGATION_HINT: "%1 mène à l’intérieur du bloc",
+    KEYBOARD_NAV_FLYOUT_LABEL_HINT: "Les flèches mènent aux blocs, %1 au titre suivant",
+  },
+  ru: {
+    KEYBOARD_NAV_WORKSPACE_NAVIGATION_HINT: "Стрелки ведут от блока к блоку",
+    KEYBOARD_NAV_BLOCK_NAVIGATION_HINT: "%1 ведёт внутрь блока",
+    KEYBOARD_NAV_FLYOUT_LABEL_HINT: "Стрелки ведут к блокам, %1 — к следующему заголовку",
+  },
   zh: {
     PROCEDURES_DEFNORETURN_TITLE: "定义",
     PROCEDURES_DEFRETURN_TITLE: "定义",
@@ -23,6 +51,8 @@ const betterWords = {
     DELETE_X_BLOCKS: "删除 %1 个积木",
     DELETE_ALL_BLOCKS: "删除所有 %1 个积木吗？",
     CLEAN_UP: "整理积木",
+    KEYBOARD_NAV_COPIED_HINT: "已复制。按 %1 粘贴。",
+    KEYBOARD_NAV_CUT_HINT: "已剪切。按 %1 粘贴。",
   },
   zhHant: {
     PROCEDURES_DEFNORETURN_TITLE: "定義",
@@ -36,6 +66,9 @@ const betterWords = {
     DELETE_X_BLOCKS: "刪除 %1 個積木",
     DELETE_ALL_BLOCKS: "刪除全部 %1 個積木？",
     CLEAN_UP: "整理積木",
+    KEYBOARD_NAV_WORKSPACE_NAVIGATION_HINT: "用方向鍵在積木之間移動",
+    KEYBOARD_NAV_BLOCK_NAVIGATION_HINT: "按 %1 進入積木內部",
+    KEYBOARD_NAV_FLYOUT_LABEL_HINT: "用方向鍵選擇積木，或按 %1 到下一個標題",
   },
 };
 

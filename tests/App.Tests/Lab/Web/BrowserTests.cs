@@ -77,6 +77,25 @@ public sealed class BrowserTests : FrameTest
         Assert.Null(browser.ProcessId);
     }
 
+    [Fact]
+    public void Impatient_clicks_do_not_end_a_page_whose_browser_is_slow_to_start()
+    {
+        App.Browser = new Chromium();
+        Start();
+        string slow = PathOf("slow-browser");
+        File.WriteAllText(slow, $"#!/bin/sh\nsleep 2\nexec {Chromium.Find()} \"$@\"\n");
+        if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(slow, UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        var view = Scene.Root.AddChild("Canvas").Add<Canvas>().Node.AddChild("Page").Add<WebView>();
+        view.Setup = new(PathOf("Browser"), static _ => true) { Program = slow };
+        view.Load("https://own.invalid/", Html);
+        var web = new WebUser(Headless);
+        Headless.Run();
+        web.Click(Scene.Screen / 2);
+        Headless.Seconds(11);
+        Assert.Null(view.Loss);
+        web.AwaitTrue("log");
+    }
+
     /// <summary>Takes a page's pictures, and does nothing else.</summary>
     sealed class Viewer(Scene scene) : IWebPageHost
     {
