@@ -25,4 +25,15 @@ public class LoadTests
         Assert.Equal(4, world.Scene.Root.Children.Count);
         Assert.Empty(world.Errors);
     }
+
+    [Fact]
+    public void A_load_waits_for_the_picture_before_it_but_not_for_a_window_that_shows_none()
+    {
+        var world = new World("""<Template name="Menu"><Node /></Template>""");
+        var unseen = world.Scene.Load("Menu");
+        for (int i = 0; i < 10; i++) world.Scene.Step();
+        Assert.False(unseen.Done);
+        for (int i = 0; i < 10; i++) world.Scene.Step();
+        Assert.True(unseen.Done);
+    }
 }

@@ -29,7 +29,7 @@ public sealed class TutorialViewItem : Component
         foreach (var hole in holes)
         {
             scrim.Holes.Add(hole.Node.Get<Image>()!);
-            hole.Used += OnCloseButtonClick;
+            hole.Used += CloseAsUsed;
         }
         FindTargets();
     }
@@ -38,8 +38,13 @@ public sealed class TutorialViewItem : Component
     {
         FindTargets();
         bool isUsed = Scene.Input.PointerDown is { } press && !scrim.Takes(press) || IsAboutDriving && Drives(InputDevice.Instance!);
-        // Not while a loading page or another tip hides it: it would be gone unseen
-        if (isUsed && Scene.Focus.IsReachable(close)) OnCloseButtonClick();
+        if (isUsed) CloseAsUsed();
+    }
+
+    /// <summary>Not while a loading page or another tip hides it: it would be gone unseen.</summary>
+    void CloseAsUsed()
+    {
+        if (Enabled && Scene.Focus.IsReachable(close)) OnCloseButtonClick();
     }
 
     /// <summary>Leaves a picture that fades over the page, which can be used at once. The button would keep the focus there.</summary>
