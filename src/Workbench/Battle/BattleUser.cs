@@ -25,7 +25,8 @@ public class BattleUser
     public Virtual.VirtualDevice Robot => In(static () => Steps.Robot);
 
     /// <summary>Whether the referee has let this player's robot go.</summary>
-    public bool Plays => State == SystemBattle.State.Battle && Player is { State: BattlePlayer.state.Playing } && Manager.Judge is { IsOver: false };
+    public bool Plays =>
+        State == SystemBattle.State.Battle && Player is { State: BattlePlayer.state.Playing } && Manager.Judge is { IsOver: false };
 
     public T In<T>(Func<T> read)
     {

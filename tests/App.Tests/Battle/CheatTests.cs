@@ -88,6 +88,26 @@ public sealed class CheatTests : ModeTest
     }
 
     [Fact]
+    public void Holds_that_take_no_time_do_not_wait_to_come_all_at_once()
+    {
+        Open("Team", players: 2);
+        ToPlay();
+        var cheat = (BattlePlayerTeam)P[1].Player!;
+        P[1].In(() =>
+        {
+            cheat.CmdHoldStrongHold(20, 1);
+            for (int i = 0; i < 100; i++) cheat.CmdHoldStrongHold(20, 0);
+        });
+        int most = 0;
+        for (int frame = 0; frame < 90; frame++)
+        {
+            Seconds(1 / 60f);
+            most = Math.Max(most, P[0].Said(BattleTeamEventID.EventID_HoldStrongholdResult).Length);
+        }
+        Assert.InRange(most, 1, 2);
+    }
+
+    [Fact]
     public void A_robot_is_knocked_out_again_only_after_it_can_have_risen()
     {
         ToRoom(3);

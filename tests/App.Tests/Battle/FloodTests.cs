@@ -84,6 +84,27 @@ public class FloodTests : BattleTest
         ToPlay();
     }
 
+    [Fact]
+    public void A_guest_does_not_pay_for_what_others_have_changed()
+    {
+        ToRoom(5);
+        ToPlay();
+        for (int frame = 0; frame < 300; frame++)
+        {
+            foreach (var guest in P[1..4])
+            {
+                guest.In(() =>
+                {
+                    guest.Seat!.CmdSetReady(false);
+                    guest.Player!.CmdSetAvatarID(0);
+                });
+            }
+            P[4].In(() => P[4].Player!.CmdSycnRobotInfo());
+            P[0].App.Headless.Run();
+            Assert.True(P[4].Plays);
+        }
+    }
+
     [Theory]
     [InlineData(1000), InlineData(2)]
     public void The_guests_of_a_host_that_spawns_without_end_leave_it_and_play_among_themselves(int eachFrame)

@@ -74,7 +74,10 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     /// <summary>Sends the message that was begun: to the host, or to the guests that have an object.</summary>
     internal void SendAbout(NetObject thing)
     {
-        cause?.Cause((NetMessage)message.Written[0], message.Written.Length, Scene.Time);
+        var kind = (NetMessage)message.Written[0];
+        // Changed values go along with anybody's message, so the guest whose object it is pays for them
+        var payer = cause is null || kind != NetMessage.Values ? cause : peers.GetValueOrDefault(thing.Owner);
+        payer?.Cause(kind, message.Written.Length, Scene.Time);
         foreach (var (_, peer) in peers)
             if (!IsHost || peer.Has(thing)) peer.Queue(message.Written);
     }

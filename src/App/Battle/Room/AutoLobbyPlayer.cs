@@ -110,7 +110,8 @@ public abstract class AutoLobbyPlayer : NetObject
     protected void WriteLocalPlayerData(int teamCount, params (string, object)[] more) =>
         BattleData.Write(BattleData.LocalPlayerData, "localplayer",
         [
-            ("Name", PlayerName), BattleData.TeamID.With(TeamID), BattleData.PlayerID.With(ID), ("IsHost", IsHost), ("TeamCount", teamCount), ("AvatarID", AvatarID),
+            ("Name", PlayerName), BattleData.TeamID.With(TeamID), BattleData.PlayerID.With(ID),
+            ("IsHost", IsHost), ("TeamCount", teamCount), ("AvatarID", AvatarID),
             .. more,
         ]);
 

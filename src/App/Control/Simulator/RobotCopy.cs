@@ -18,8 +18,14 @@ public sealed class RobotCopy : Component
     /// <summary>Metres beyond which the robot has not driven, but was put there.</summary>
     const float Jump = 1.5f;
 
-    /// <summary>Metres and radians a second that no robot reaches. A copy that caught up faster would fling what it meets.</summary>
+    /// <summary>Metres and radians a second of a copy that is near the driven robot. One that caught up faster would fling it.</summary>
     const float Fastest = 2 * SimulatedRobot.FullSpeed, FastestTurn = 2 * SimulatedRobot.FullTurn * MathF.PI / 180;
+
+    /// <summary>
+    /// Metres from the driven robot at which that begins. Farther off, where rules and skills may make robots faster, a copy goes at most
+    /// half as far in a frame.
+    /// </summary>
+    const float Near = 1, FastestAfar = Near / 2 / Scene.FrameSeconds;
 
     /// <summary>Metres by which the copy is behind only after a gap in the line.</summary>
     const float FarBehind = 0.3f;
@@ -33,6 +39,9 @@ public sealed class RobotCopy : Component
     SimulatedRobot? own;
     RobotPose? pose;
     float age;
+
+    float DistanceToOwn =>
+        own is { Destroyed: false } ? Vector3.Distance(Node.WorldPosition, own.Node.WorldPosition) : float.PositiveInfinity;
 
     /// <summary>Takes the newest pose.</summary>
     public void Follow(RobotPose newest)
@@ -62,7 +71,8 @@ public sealed class RobotCopy : Component
         var expected = last.Position + last.Velocity * Math.Min(age, LongestGuess);
         var way = expected - Node.WorldPosition;
         MakeRoom(way.Length() > FarBehind);
-        robot.Body.Velocity = AtMost(Fastest, (age < LongestGuess ? last.Velocity : default) + way * Eagerness);
+        var velocity = (age < LongestGuess ? last.Velocity : default) + way * Eagerness;
+        robot.Body.Velocity = AtMost(DistanceToOwn < Near ? Fastest : FastestAfar, velocity);
 
         // For small angles a rotation's vector part is half the angle about its axis
         var missing = last.Rotation * Quaternion.Conjugate(Node.WorldRotation);
@@ -82,7 +92,7 @@ public sealed class RobotCopy : Component
     {
         if (own is not { Destroyed: false }) own = Scene.All<SimulatedRobot>().FirstOrDefault(static other => !other.Body.Kinematic);
         if (own is null) return;
-        float distance = Vector3.Distance(Node.WorldPosition, own.Node.WorldPosition);
+        float distance = DistanceToOwn;
         if (distance >= Apart) robot.Body.Through = null;
         else if (isLate || distance <= Within) robot.Body.Through = own.Body;
     }

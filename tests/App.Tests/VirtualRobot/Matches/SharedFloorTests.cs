@@ -55,6 +55,24 @@ public sealed class SharedFloorTests : FloorTest
     }
 
     [Fact]
+    public void A_copy_keeps_up_with_a_robot_that_rules_and_skills_make_fast()
+    {
+        Duel();
+        SetRules((1006, 5000));
+        R[0].Stand(-2.5f, -4.8f, 90);
+        R[1].Stand(2.8f, -4.8f, -90);
+        Seconds(0.5f);
+        float lag = 0;
+        Seconds(1.1f, () =>
+        {
+            R[0].Control.SendPose(1, 0, 0, 0, true, false);
+            lag = Math.Max(lag, Vector3.Distance(R[0].Place, R[1].Others[0].Node.WorldPosition));
+        });
+        Assert.InRange(R[0].Place.X, 0, 2.3f);
+        Assert.InRange(lag, 0, 0.2f);
+    }
+
+    [Fact]
     public void Telling_and_hearing_where_robots_are_allocates_nothing()
     {
         Begin(1);

@@ -61,7 +61,8 @@ public sealed partial class BattleLobbyPlayerTeam
         int gun = mWaterGunType.Value, minutes = mGameTime.Value, health = mMaxHp.Value;
         EventMachine.SendEvent(EventID_UpdateLobbyJudgeInfo, IsMine, gun, minutes, health, mReviveEnable.Value, mStronghold.Value);
         BattleData.Write(BattleData.HostJudgeData, "localplayer",
-            BattleData.ReviveEnable.With(mReviveEnable.Value == 1), BattleData.Stronghold.With(mStronghold.Value), BattleData.GunType.With(gun));
+            BattleData.ReviveEnable.With(mReviveEnable.Value == 1), BattleData.Stronghold.With(mStronghold.Value),
+            BattleData.GunType.With(gun));
         GameRules.Match.Gun.Value = (ZylGunType)gun;
         GameRules.Match.Time.Value = minutes * 60_000;
         GameRules.Match.MaxHP.Value = health * 100;
