@@ -136,8 +136,11 @@ public sealed class Focus(Scene scene)
         }
     }
 
-    /// <summary>The widget in focus is gone, as when a prompt closes: the one before it has the focus again.</summary>
-    void Return() => Set(earlier.FindLast(static widget => widget.Usable));
+    /// <summary>
+    /// The widget in focus is gone, as when a prompt closes: the one before it has the focus again, rather than one of a page beneath.
+    /// </summary>
+    void Return() =>
+        Set(earlier.FindLast(widget => widget.Usable && IsReachable(widget.Node)) ?? earlier.FindLast(static widget => widget.Usable));
 
     void Press(Key key, Modifiers with, bool repeats)
     {

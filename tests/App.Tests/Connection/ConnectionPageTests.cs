@@ -86,6 +86,10 @@ public sealed class ConnectionPageTests : ConnectionPageTest
         Headless.Tap(Key.Down);
         Headless.Tap(Key.Return);
         Assert.True(Shown("ModePage"));
+        Headless.Seconds(1);
+        Headless.Tap(Key.Escape);
+        Headless.Tap(Key.Return);
+        Assert.True(Shown("ModePage"));
         Headless.Tap(Key.Escape);
         Headless.Tap(Key.Escape);
         Assert.False(IsOpen);
