@@ -28,6 +28,9 @@ public sealed class RecordingPage(RecordingBrowser browser, WebPageSetup setup, 
     public (int Width, int Height) Size { get; private set; }
     public List<string> Scripts { get; } = [];
 
+    /// <summary>Whether it hangs: scripts get no answer.</summary>
+    public bool IsSilent { get; set; }
+
     /// <summary>What the user did, such as "Down MouseLeft 10,20" or "Type abc".</summary>
     public List<string> Input { get; } = [];
 
@@ -40,7 +43,7 @@ public sealed class RecordingPage(RecordingBrowser browser, WebPageSetup setup, 
     public void Evaluate(string script, Action<string?>? result = null)
     {
         Scripts.Add(script);
-        result?.Invoke(null);
+        if (!IsSilent) result?.Invoke(null);
     }
 
     public void Resize(int width, int height) => Size = (width, height);

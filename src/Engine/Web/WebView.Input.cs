@@ -8,8 +8,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
 {
-    /// <summary>Seconds that a page may take to answer. Who presses Escape wants to get away from it.</summary>
-    const float LongestSilence = 10, LongestSilenceAfterEscape = 3;
+    /// <summary>Seconds that a page may take to answer on a busy computer, and to begin, from a cold disk.</summary>
+    const float LongestSilence = 10, LongestStart = 60;
 
     readonly List<Key> heldKeys = [];
     readonly List<int> fingers = [];
@@ -70,7 +70,7 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
         else
         {
             page?.Key(key, down: true, with);
-            if (key == Key.Escape) Run(GiveUpIfSilent(LongestSilenceAfterEscape));
+            if (key == Key.Escape) Run(GiveUpIfSilent());
             if (!heldKeys.Contains(key)) heldKeys.Add(key);
         }
         return true;
@@ -84,7 +84,7 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
 
     public void PointerDown(PointerEvent e)
     {
-        if (loaded) Run(GiveUpIfSilent(LongestSilence));   // a browser may take longer to start
+        Run(GiveUpIfSilent());
         EditAt(e.Position);
         if (e.Id == InputState.Mouse)
         {
@@ -151,12 +151,12 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
     }
 
     /// <summary>A page that hangs has no way out, so it counts as lost.</summary>
-    IEnumerator<Wait> GiveUpIfSilent(float seconds)
+    IEnumerator<Wait> GiveUpIfSilent()
     {
         if (page is not { } asked) yield break;
         bool answered = false;
         asked.Evaluate("0", _ => answered = true);
-        yield return Wait.Seconds(seconds);
+        yield return Wait.Seconds(asked.Address is "" or "about:blank" ? LongestStart : LongestSilence);
         if (answered || page != asked) yield break;
         asked.Dispose();
         ((IWebPageHost)this).OnLost("The page doesn't answer");

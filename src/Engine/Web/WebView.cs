@@ -11,7 +11,7 @@ public sealed partial class WebView : Component, IWebPageHost
     IWebPage? page;
     WebPicture? picture;
     PixelArea area;
-    bool loaded, lossUntold;
+    bool lossUntold;
 
     /// <summary>What the page runs in, to be set before the first one is loaded.</summary>
     public WebPageSetup? Setup { get; set; }
@@ -41,7 +41,7 @@ public sealed partial class WebView : Component, IWebPageHost
     {
         if (Destroyed) return;
         Loss = null;
-        loaded = lossUntold = false;
+        lossUntold = false;
         if (page is null && Scene.Platform.Browser is { } browser)
         {
             page = browser.Open(Setup ?? throw new InvalidOperationException($"{Node.Path} has not been set up"), this);
@@ -97,15 +97,10 @@ public sealed partial class WebView : Component, IWebPageHost
     }
 
     void IWebPageHost.OnMessage(string message) => Message?.Invoke(message);
+    void IWebPageHost.OnLoaded(string address) => Loaded?.Invoke(address);
     void IWebPageHost.OnLoadError(string error) => LoadFailed?.Invoke(error);
     void IWebPageHost.OnPicture(byte[] png) => picture?.Show(png);
     void IWebPageHost.OnCopied(string text) => Scene.Clipboard = text;
-
-    void IWebPageHost.OnLoaded(string address)
-    {
-        loaded = true;
-        Loaded?.Invoke(address);
-    }
 
     void IWebPageHost.OnLost(string reason)
     {

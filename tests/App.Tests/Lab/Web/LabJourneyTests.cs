@@ -121,8 +121,7 @@ public sealed class LabJourneyTests : LinkedTest
         web.View.Evaluate("setTimeout(() => { for (;;); })");
         web.Seconds(0.5f);
         Headless.Tap(Key.Escape);
-        web.Await(() => Scene.FindByName("InfoShowNode") is not null, "the prompt");
-        Headless.Seconds(0.5f);
+        Headless.Seconds(10.5f);
         Headless.Choose(Confirm, "EntrancePanel/Modules/Course");
         web.Click("@square");
         web.Find(".blocklyFlyout .math_number");

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 using Wheelhouse.Lab.Store;
@@ -98,6 +99,21 @@ public sealed class PageRunTests : LabTest
         Forget();
         EventMachine.SendEvent(LABEventID.Event_DeleteScratch, "guid", "sign");
         Assert.Equal((ZylScratchState.Idle, 0, 0), (RobotState, Pages.Count, Told().Length));
+    }
+
+    [Theory]
+    [InlineData(10, "file:///list.html")]
+    [InlineData(60, "")]   // the browser is still starting
+    public void A_silent_page_gets_the_time_that_a_busy_computer_needs(int patience, string address)
+    {
+        Open();
+        (Page.IsSilent, Page.Address) = (true, address);
+        Headless.Tap(Key.Escape);
+        Headless.Seconds(patience - 1);
+        Assert.Single(Pages, Page);
+        Headless.Seconds(2);
+        Assert.DoesNotContain(Page, Pages);
+        Headless.Choose(Confirm);
     }
 
     [Fact]

@@ -59,10 +59,10 @@ public sealed class BattlePlayerRace : BattlePlayer
         CmdSetCurrentCheckPointID = Command<int>(count =>
         {
             if (IsGameOver) return;
-            Require(count == CurrentCheckPointID + 1 && !IsRaceOver && IsInPlay);
-            // Counted from the start, because a bad line may deliver several late ones at once
-            Require(RaceTime >= CurrentCheckPointID * TimeInterval * 1000);
-            mCurrentCheckPointID.Value = count;
+            Require(count == mReported + 1 && count <= CheckPointNum * LapNum && IsInPlay && count - CurrentCheckPointID <= MostWaiting);
+            mReported = count;
+            if (MayCount(count)) mCurrentCheckPointID.Value = count;
+            else Run(CountLater(count));
         });
         CmdSetCurrentCheckPointIDChange = Command<bool>(changed =>
         {
