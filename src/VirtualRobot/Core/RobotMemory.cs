@@ -73,7 +73,7 @@ public sealed class RobotMemory
         saves = false;
         try
         {
-            var stored = Load();
+            var stored = File.Exists(path) ? Load() : (JObject)entries.DeepClone();
             foreach (string name in changed)
             {
                 if (entries[name] is { } entry) stored[name] = entry;

@@ -4,8 +4,8 @@ using static Wheelhouse.Battle.SystemBattle;
 namespace Wheelhouse.Workbench;
 
 /// <summary>
-/// One match of six whole applications on a bad network, in which players have bad luck and packets are damaged. Whoever is left must then be
-/// able to play another. The seed decides everything, so it repeats a failure.
+/// One match of six whole applications on a bad network, in which players have bad luck and packets are damaged. Whoever is left must
+/// then be able to play another. The seed decides everything, so it repeats a failure.
 /// </summary>
 public sealed class SeededMatch
 {
@@ -31,7 +31,7 @@ public sealed class SeededMatch
 
     SeededMatch(BattleGroup group, Random random, string mode) => (this.group, this.random, this.mode) = (group, random, mode);
 
-    /// <param name="Faults">Exceptions, logged errors, hangs, tables that differ, messages that outlive their cause, and who can't play on.</param>
+    /// <param name="Faults">Errors, hangs, tables that differ, messages that outlive their cause, and who can't play on.</param>
     /// <param name="Story">The players' bad luck.</param>
     /// <param name="Seconds">Of the engine's time.</param>
     /// <param name="Hits">That were credited.</param>
@@ -68,7 +68,8 @@ public sealed class SeededMatch
     }
 
     /// <summary>
-    /// All who are left meet in one room and start a match there. Who leaves or is lost before that comes back, unless it begins without them.
+    /// All who are left meet in one room and start a match there. Who leaves or is lost before that comes back, unless it begins without
+    /// them.
     /// </summary>
     /// <returns>The seconds of play that the host has set.</returns>
     int Gather()
@@ -158,7 +159,9 @@ public sealed class SeededMatch
         return sent.Values.DefaultIfEmpty().Max() / played;
     }
 
-    /// <summary>Everybody has the host's table, but who was lost by bad luck or damage may have none, and nobody may when the host was.</summary>
+    /// <summary>
+    /// Everybody has the host's table, but who was lost by bad luck or damage may have none, and nobody may when the host was.
+    /// </summary>
     void CompareTables(BattleBot? damaged)
     {
         bool hostWasLost = group.Misfortune.MayHaveLost(host!, together);

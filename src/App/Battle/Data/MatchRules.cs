@@ -2,7 +2,9 @@ using Wheelhouse.Control;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>What battles do with <see cref="GameRules.Match"/>, which seats write and referees and players read. Nothing is saved.</summary>
+/// <summary>
+/// What battles do with <see cref="GameRules.Match"/>, which seats write and referees and players read. Nothing is saved.
+/// </summary>
 public static class MatchRules
 {
     /// <summary>The random skills in the order of the notices A to D.</summary>

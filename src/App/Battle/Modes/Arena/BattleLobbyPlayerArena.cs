@@ -17,7 +17,8 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
     readonly (GameRule<int> Rule, int Value)[] mRulesBefore =
     [
         .. ((GameRule<int>[])[
-            GameRules.Match.ShootingFrequency, GameRules.Match.OverheatIncrease, GameRules.Match.OverheatCool1, GameRules.Match.OverheatCool2,
+            GameRules.Match.ShootingFrequency,
+            GameRules.Match.OverheatIncrease, GameRules.Match.OverheatCool1, GameRules.Match.OverheatCool2,
         ]).Select(static rule => (rule, rule.Value)),
     ];
 

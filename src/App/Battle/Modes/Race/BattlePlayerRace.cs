@@ -1,3 +1,4 @@
+using Engine;
 using Wheelhouse.Bridge;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
@@ -31,6 +32,9 @@ public sealed class BattlePlayerRace : BattlePlayer
 
     /// <summary>The owner's own count, which is ahead of the host's while a command is under way.</summary>
     RaceProgress mDriven;
+
+    /// <summary>On the host: the checkpoints that the owner has told of. The last of them may still wait for its time.</summary>
+    int mReported;
     double mNextCheckpointAt;
 
     public BattlePlayerRace()
@@ -59,9 +63,9 @@ public sealed class BattlePlayerRace : BattlePlayer
         CmdSetCurrentCheckPointID = Command<int>(count =>
         {
             if (IsGameOver) return;
-            Require(count == mReported + 1 && count <= CheckPointNum * LapNum && IsInPlay && count - CurrentCheckPointID <= MostWaiting);
+            Require(count == CurrentCheckPointID + 1 && count == mReported + 1 && !IsRaceOver && IsInPlay);
             mReported = count;
-            if (MayCount(count)) mCurrentCheckPointID.Value = count;
+            if (IsDue(count)) mCurrentCheckPointID.Value = count;
             else Run(CountLater(count));
         });
         CmdSetCurrentCheckPointIDChange = Command<bool>(changed =>
@@ -101,6 +105,8 @@ public sealed class BattlePlayerRace : BattlePlayer
     protected override float SkillPause => mRandomSkill.Pause;
     protected internal override (MarkerLayout, int) Boards => (MarkerLayout.BattleRace, CheckPointNum);
     protected internal override IEnumerable<(int, int)> RulesOfPlay => [GameRules.Match.StickEnable.With(true)];
+
+    RaceProgress Reported => new(CheckPointNum, LapNum, mReported);
 
     /// <summary>On the host: whether the referee has let the robots go.</summary>
     bool IsInPlay => Room.All<BattleJudge>().Any(static judge => judge.State == BattleJudge.state.Playing);
@@ -173,7 +179,17 @@ public sealed class BattlePlayerRace : BattlePlayer
     /// <summary>A new lap is announced just before the checkpoint that begins it. Any other is not believed.</summary>
     void SetCurrentLap(int lap)
     {
-        if (!IsGameOver && !IsRaceOver && lap == Progress.Next().Lap) mCurrentLap.Value = lap;
+        if (!IsGameOver && !IsRaceOver && lap == Reported.Next().Lap) mCurrentLap.Value = lap;
+    }
+
+    /// <summary>Counted from the start, because a bad line may deliver several late ones at once.</summary>
+    bool IsDue(int count) => RaceTime >= (count - 1) * TimeInterval * 1000;
+
+    /// <summary>The race clock of a host that stood still after the start is behind: an early checkpoint waits, but only one.</summary>
+    IEnumerator<Wait> CountLater(int count)
+    {
+        yield return Wait.Until(() => IsDue(count));
+        if (!IsGameOver) mCurrentCheckPointID.Value = count;
     }
 
     void SetLapNum(int laps) => TellOwner(EventID_InitLapNumUI, laps);

@@ -38,7 +38,8 @@ public sealed partial class ViewBattleFPV
         this.Bus(Event_GamePadMouseRightButton, OnGamePadMouseRightButton);
         this.Bus(Event_GamePadC2, OnGamePadC2);
         this.Bus(Event_GamePadFn, OnGamePadFn);
-        foreach (var button in (Button[])[mAutoAim, mCustomSkill]) button.Node.Get<States>()!.Set("unavailable", Driven is UnRealController);
+        foreach (var button in (Button[])[mAutoAim, mCustomSkill])
+            button.Node.Get<States>()!.Set("unavailable", Driven is UnRealController);
     }
 
     void ShowActions()
