@@ -48,7 +48,7 @@ public static class ArenaPlan
             new(2.35f, 1.15f, 1.30f, 0.44f, 0.36f),
             new(-2.30f, 2.10f, 0.42f, 0.44f, 1.10f, 12),
             new(3.30f, 3.50f, 0.50f, 0.44f, 0.50f, 45),
-            new(-1.00f, 2.20f, 1.30f, 0.10f, 0.32f),   // off the ways to a race's first board, and of a square from the start
+            new(-3.78f, 1.30f, 1.30f, 0.10f, 0.32f, 90),   // too low for the camera, so it lies along the wall, off all ways
         ], cover => cover with { X = -cover.X, Z = -cover.Z });
 
     /// <summary>Discs to shoot at; they look back along their forward axis.</summary>
