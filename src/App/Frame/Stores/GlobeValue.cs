@@ -5,7 +5,7 @@ namespace Wheelhouse.Frame;
 /// <summary>The few values that many parts of the program read without knowing who sets them.</summary>
 public sealed class GlobeValue
 {
-    bool isSimulator, isInGuidanceState, isInUpgrading, isMotorAddressing;
+    bool isSimulator, isInLab, isInGuidanceState, isInUpgrading, isMotorAddressing;
     int notchHeight, versionComparison, battleVersion = 1;
 
     readonly Color[] robotColors =
@@ -22,8 +22,11 @@ public sealed class GlobeValue
 
     static GlobeValue It => Application.Current.Part<GlobeValue>();
 
-    /// <summary>Whether the simulated robot stands in for the real one.</summary>
-    public static bool IsSimulator { get => It.isSimulator; set => It.isSimulator = value; }
+    /// <summary>Whether the simulated robot stands in for the real one. In the lab it never does, whatever has been chosen.</summary>
+    public static bool IsSimulator { get => It.isSimulator && !It.isInLab; set => It.isSimulator = value; }
+
+    /// <summary>Whether the lab is open. Its programs run on the linked robot, so that is the one to see and to drive there.</summary>
+    public static bool IsInLab { get => It.isInLab; set => It.isInLab = value; }
 
     /// <summary>Whether the first-run setup is under way.</summary>
     public static bool IsInGuidanceState { get => It.isInGuidanceState; set => It.isInGuidanceState = value; }

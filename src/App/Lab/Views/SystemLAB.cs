@@ -13,12 +13,10 @@ public sealed class SystemLAB : ISystem
     public enum State { Initialize, End }
 
     StateMachine<SystemLAB, State>? mStateMachine;
-    bool mHadSimulator;
 
     public void start()
     {
-        mHadSimulator = GlobeValue.IsSimulator;
-        GlobeValue.IsSimulator = false;   // programs run on the linked robot, so that is the one to see and to drive here
+        GlobeValue.IsInLab = true;
         Loading.SetTipInfo(ModuleType.MT_LAB);
         CommonEvents.OpenView(ModuleType.MT_LAB);
         ControllerFactory.Current.SendCurrState(ZylAppPage.Lab, ZylAppScene.Coding);
@@ -34,7 +32,7 @@ public sealed class SystemLAB : ISystem
         mStateMachine?.End();
         ZylNetworkManager.DefaultManager.OnReachabilityChanged -= OnReachabilityChanged;
         if (UIViewRoot.ViewIsExist(ModuleType.MT_LAB)) CommonEvents.CloseView(ModuleType.MT_LAB);
-        if (mHadSimulator) GlobeValue.IsSimulator = true;
+        GlobeValue.IsInLab = false;
     }
 
     void RegisterStates()
