@@ -7,8 +7,8 @@ namespace Wheelhouse.Services;
 /// <summary>Sends all web requests, through one client. An instance is one form that is posted to one address.</summary>
 public sealed partial class ZylHttpService
 {
-    /// <summary>Far more than any reply needs that is read as a whole. Reading a much longer one would stop the program.</summary>
-    const int MostBytes = 1 << 20;
+    /// <summary>As long as a shared program may be; other replies are shorter. Reading a much longer one would stop the program.</summary>
+    const int MostBytes = 4 << 20;
 
     sealed class Shared
     {

@@ -84,8 +84,8 @@ public sealed class ConfiguredAddressTests : ClientTest
     }
 
     [Theory]
-    [InlineData(900_000, typeof(ZylResponse))]
-    [InlineData(1_100_000, typeof(LumadexError))]
+    [InlineData(4_000_000, typeof(ZylResponse))]
+    [InlineData(4_500_000, typeof(LumadexError))]
     public void A_long_reply_is_not_logged_whole_and_a_much_longer_one_not_even_read(int length, Type outcome)
     {
         using var school = new LoopbackServer($$"""{"code":305,"message":"{{new string('x', length)}}"}""");
