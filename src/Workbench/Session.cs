@@ -33,7 +33,8 @@ public sealed class Session : IDisposable
             Random = new(seed),
         });
         Application.Scene.Resize(options.Width, options.Height);
-        Use = new(Application.Scene, Clock);
+        // A window draws on a card of its own
+        Use = new(Application.Scene, Clock, window is null ? null : () => Application.Scene.Step());
     }
 
     public Application Application { get; }
