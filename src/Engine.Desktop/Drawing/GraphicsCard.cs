@@ -38,10 +38,10 @@ sealed class GraphicsCard : IGraphics
 
     public ITexture CreateTexture(int width, int height) => new GpuTexture(new Texture2D(device, width, height));
 
-    public ITarget CreateTarget(int width, int height, int samples = 0)
+    public ITarget CreateTarget(int width, int height, int samples = 0, bool flat = false)
     {
-        var target = new RenderTarget2D(
-            device, width, height, false, SurfaceFormat.Color, DepthFormat.Depth24, samples, RenderTargetUsage.PreserveContents);
+        var target = new RenderTarget2D(device, width, height, false, SurfaceFormat.Color, flat ? DepthFormat.None : DepthFormat.Depth24,
+            samples, RenderTargetUsage.PreserveContents);
         // Its finalizer waits for the window's next frame. After the last frame that would keep the process from ever exiting.
         GC.SuppressFinalize(target);
         target.Disposing += (_, _) => TargetFreed?.Invoke();

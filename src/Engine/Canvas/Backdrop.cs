@@ -15,7 +15,7 @@ sealed class Backdrop : IDisposable
         if (target?.Width != width || target.Height != height)
         {
             target?.Dispose();
-            target = graphics.CreateTarget(width, height);
+            target = graphics.CreateTarget(width, height, flat: true);
         }
         graphics.Begin(target, beneath);
     }

@@ -14,7 +14,8 @@ public interface IGraphics
     ITexture CreateTexture(int width, int height);
 
     /// <summary>A texture to draw into; more samples smooth the edges where the GPU can.</summary>
-    ITarget CreateTarget(int width, int height, int samples = 0);
+    /// <param name="flat">Whether no surface in it is <see cref="Surface.Solid"/>.</param>
+    ITarget CreateTarget(int width, int height, int samples = 0, bool flat = false);
 
     IGeometry CreateGeometry();
 

@@ -56,14 +56,33 @@ public sealed partial class Scene
     /// <summary>Draws the scene as it stands, without time passing.</summary>
     public void Draw(IGraphics graphics)
     {
+        Film(graphics);
+        Paint(graphics);
+    }
+
+    /// <summary>Draws what canvases show. False when a picture that would be seen has yet to be made.</summary>
+    bool Film(IGraphics graphics)
+    {
         Enter();
         Graphics = graphics;
-        undrawn = false;
+        undrawn = lacksPicture = false;
         Layout.Step(this);
         Order();
         Each(drawing, graphics, static (part, graphics) => part.Draw(graphics));
+        return !lacksPicture;
+    }
+
+    void Paint(IGraphics graphics)
+    {
         graphics.Begin(Output, Background);
         Each(painting, graphics, static (part, graphics) => part.Paint(graphics));
+    }
+
+    /// <summary>A camera makes its first picture in the next frame. If that is seen, the window's last picture holds until then.</summary>
+    internal void Postpone(bool isSeen)
+    {
+        undrawn = true;
+        lacksPicture |= isSeen;
     }
 
     /// <summary>Whether nothing is painted before what this component paints.</summary>

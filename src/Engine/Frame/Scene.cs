@@ -20,7 +20,7 @@ public sealed partial class Scene : IStage
     Func<string, string> translate = static key => key;
     string clipboard = "";
     Physics? physics;
-    bool orderChanged, undrawn;
+    bool orderChanged, undrawn, lacksPicture;
 
     public Scene(Platform platform)
     {
@@ -49,8 +49,8 @@ public sealed partial class Scene : IStage
     /// <summary>Whether something on a canvas has moved or changed since the last frame.</summary>
     internal bool PictureChanged { get; set; }
 
-    /// <summary>The frame in which a camera last began or made a picture of a new size.</summary>
-    internal long NewestPicture { get; set; }
+    /// <summary>The frame in which a camera last took long for its first picture.</summary>
+    internal long SlowPicture { get; set; }
 
     internal Atlas Atlas { get; }
     internal HashSet<Node> Unarranged { get; } = [];
@@ -162,8 +162,8 @@ public sealed partial class Scene : IStage
         PictureChanged = false;
         // A camera that has yet to start would leave a hole; the last picture holds for one frame more
         bool draws = graphics is not null && !starting.Exists(static part => part is Camera)
-            && (undrawn || Canvases.Exists(static canvas => canvas.Moves));
-        if (draws) Draw(graphics!);
+            && (undrawn || Canvases.Exists(static canvas => canvas.Moves)) && Film(graphics);
+        if (draws) Paint(graphics!);
         Tasks.Step(FrameSeconds, endOfFrame: true);
         EndDestroyed();
         return draws;

@@ -38,7 +38,7 @@ public sealed class Sketch : IGraphics
 
     public IGeometry CreateGeometry() => new Piece();
     public ITexture CreateTexture(int width, int height) => new Paper(width, height);
-    public ITarget CreateTarget(int width, int height, int samples = 0) => new Paper(width, height, samples);
+    public ITarget CreateTarget(int width, int height, int samples = 0, bool flat = false) => new Paper(width, height, samples);
     public ILook CreateLook(string shader, params string[] values) => new PlainLook(shader);
 
     public sealed class Piece : IGeometry

@@ -58,6 +58,9 @@ public sealed class Image : Graphic, IContent
     /// <summary>Whether that picture stays as it is, so that it needn't be drawn again each time.</summary>
     public bool Still { get; set => Set(ref field, value); }
 
+    /// <summary>Whether a camera fills it: then it shows nothing until there is a picture, not its plain colour.</summary>
+    internal bool IsScreen { get; set => Set(ref field, value); }
+
     /// <summary>Covers the rectangle without stretching the picture; what sticks out is cut off.</summary>
     public bool KeepAspect { get; set => Set(ref field, value); }
 
@@ -109,8 +112,8 @@ public sealed class Image : Graphic, IContent
     internal override bool Covers => Opaque && Texture is not null && Radius == 0 && Color == Color.White;
 
     /// <summary>Whether it is nothing but a rectangle that hides all beneath it.</summary>
-    internal bool IsSolid => this is { Radius: 0, Fill: 1, Color.A: 255 }
-        && (Texture is null ? this is { Bottom: null or { A: 255 }, Outline: 0, Shadow.Blur: 0, Look: null, Bitmap: null } : Opaque);
+    internal bool IsSolid => this is { Radius: 0, Fill: 1, Color.A: 255 } && (Texture is not null ? Opaque
+        : this is { IsScreen: false, Bottom: null or { A: 255 }, Outline: 0, Shadow.Blur: 0, Look: null, Bitmap: null });
 
     internal Brush Brush(Vector2 corner, Vector2 size)
     {
@@ -130,6 +133,7 @@ public sealed class Image : Graphic, IContent
             else shape.Picture(corner, size, Radius, brush);
             return;
         }
+        if (IsScreen) return;
         if (Shadow.Blur > 0) shape.Shadow(corner, size, Radius, Shadow, covered: Color.A == 255);
         if (Color.A > 0 || Bottom is { A: > 0 }) shape.Box(corner, size, Radius, Brush(corner, size));
         if (Outline > 0) shape.Outline(corner, size, Radius, Outline, OutlineColor);

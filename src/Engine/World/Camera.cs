@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Looks along its node's forward axis and draws what it sees into an image on a canvas.</summary>
 public sealed class Camera : Component
 {
+    /// <summary>Milliseconds for a first picture, after which the next one waits a frame: driving doesn't stop for all of them.</summary>
+    const int LongTime = 8;
+
     readonly Sight sight;
     (Matrix4x4 Eye, Matrix4x4 Projection) drawn;
     int smoothed;
@@ -43,14 +46,16 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Shows the picture, which has its size.</summary>
+    /// <summary>Shows the picture, which has its size; nothing before the first one.</summary>
     public Image? Screen
     {
         get;
         set
         {
             field?.Texture = null;
+            field?.IsScreen = false;
             field = value;
+            value?.IsScreen = true;
             if (value is null || Target is null) return;
             value.Texture = Target;
             value.Still = Still;
@@ -64,6 +69,9 @@ public sealed class Camera : Component
 
     /// <summary>Whether nothing moves that it sees. Then it draws again only when it was moved itself, or its screen.</summary>
     public bool Still { get; set; }
+
+    /// <summary>Whether nothing that it sees hides anything else. Its picture then takes half the memory.</summary>
+    public bool Flat { get; set; }
 
     /// <summary>Smooths edges, where the GPU can.</summary>
     public int Samples { get; set; }
@@ -106,13 +114,16 @@ public sealed class Camera : Component
         return projection;
     }
 
-    protected override void OnStart() => Scene.NewestPicture = Scene.Frame;
-
     protected override void OnDraw(IGraphics graphics)
     {
         if (Screen is not { Running: true, Node.Canvas: { } canvas } || canvas.Hides(Screen)) return;
-        // First pictures take long. Those that nobody sees yet are made ahead, one in a frame that has no other.
-        if (Target is null && Scene.NewestPicture == Scene.Frame && canvas.LiesOver(Screen)) return;
+        bool isFirst = Target is null;
+        if (isFirst && Scene.SlowPicture == Scene.Frame)
+        {
+            Scene.Postpone(isSeen: !canvas.LiesOver(Screen));
+            return;
+        }
+        long began = Scene.Platform.Clock.GetTimestamp();
         var size = Screen.Node.Size * canvas.Unit;
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
         if (width <= 0 || height <= 0) return;
@@ -122,8 +133,7 @@ public sealed class Camera : Component
         {
             Target?.Dispose();
             smoothed = samples;
-            Target = graphics.CreateTarget(width, height, samples);
-            Scene.NewestPicture = Scene.Frame;
+            Target = graphics.CreateTarget(width, height, samples, Flat);
             Screen.Texture = Target;
             Screen.Still = Still;
         }
@@ -134,6 +144,7 @@ public sealed class Camera : Component
         drawn = view;
         Screen.Opaque = Background.A == 255;
         Draw(graphics, Target, view.Projection);
+        if (isFirst && Scene.Platform.Clock.GetElapsedTime(began).TotalMilliseconds > LongTime) Scene.SlowPicture = Scene.Frame;
         if (Still) Screen.Node.Redraw();
     }
 

@@ -38,7 +38,7 @@ sealed class FlatGraphics : IGraphics
     }
 
     public ITexture CreateTexture(int width, int height) => new Picture(width, height);
-    public ITarget CreateTarget(int width, int height, int samples = 0) => new Picture(width, height);
+    public ITarget CreateTarget(int width, int height, int samples = 0, bool flat = false) => new Picture(width, height);
     public IGeometry CreateGeometry() => new Unused();
     public ILook CreateLook(string shader, params string[] values) => new Unused();
 

@@ -12,7 +12,8 @@ sealed class SparingGraphics(IGraphics card) : IGraphics
 
     public int UsualSamples => card.UsualSamples;
     public ITexture CreateTexture(int width, int height) => card.CreateTexture(width, height);
-    public ITarget CreateTarget(int width, int height, int samples = 0) => card.CreateTarget(width, height, samples);
+    public ITarget CreateTarget(int width, int height, int samples = 0, bool flat = false) =>
+        card.CreateTarget(width, height, samples, flat);
     public IGeometry CreateGeometry() => card.CreateGeometry();
     public ILook CreateLook(string shader, params string[] values) => card.CreateLook(shader, values);
 

@@ -48,9 +48,10 @@ public class LoadingTests : FrameTest
         ClockMachine.It.CreateClock(0, static () => Loading.Enable = true);
         for (int frame = 0; frame < 2; frame++)
         {
-            Scene.Step(new Sketch());
-            var stage = Headless.Find("ViewLoading/Image");
-            Assert.All(stage.GetAll<Image>(), image => Assert.Equal(image.Texture is null ? 0 : 1, image.Fill));
+            var card = new Sketch();
+            Scene.Step(card);
+            Scene.Draw(card);   // as for a window that was covered
+            Assert.DoesNotContain(card.Window, call => call is { Texture: null, Surface: Surface.Cover });
         }
     }
 

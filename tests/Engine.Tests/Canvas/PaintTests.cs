@@ -78,6 +78,28 @@ public class PaintTests
     }
 
     [Fact]
+    public void First_pictures_that_take_long_come_one_a_frame_and_show_together()
+    {
+        card.TargetMilliseconds = 10;
+        page["Dot"].Active = page["Film"].Active = false;
+        Image[] films = [.. Enumerable.Range(0, 3).Select(_ => page.AddChild("Film").Add<Image>())];
+        foreach (var film in films)
+        {
+            film.Node.Size = new(100);
+            world.Scene.Root.AddChild("Camera").Add<Camera>().Screen = film;
+        }
+        world.Scene.Graphics = card;
+        var load = world.Scene.Load("Page", add: true);
+        foreach (int made in (int[])[1, 2, 3])
+        {
+            bool shown = world.Scene.Step(card);
+            Assert.Equal((made, made == 3, false), (films.Count(film => film.Texture is not null), shown, load.Done));
+        }
+        for (int i = 0; i < 5; i++) world.Scene.Step(card);
+        Assert.True(load.Done);
+    }
+
+    [Fact]
     public void A_page_in_motion_allocates_nothing()
     {
         for (int i = 0; i < 30; i++) world.Scene.Step(card);
@@ -124,11 +146,18 @@ public class PaintTests
     sealed class Card : IGraphics
     {
         public HashSet<(string How, ITexture? Picture)> Used { get; } = [];
+        public int TargetMilliseconds { get; set; }
 
         public void Begin(ITarget? target, Color? clear = null) => Used.Add(("into", target));
         public void Draw(in DrawCall call) => Used.Add(("from", call.Texture));
         public ITexture CreateTexture(int width, int height) => new Thing(width, height);
-        public ITarget CreateTarget(int width, int height, int samples = 0) => new Thing(width, height);
+
+        public ITarget CreateTarget(int width, int height, int samples = 0, bool flat = false)
+        {
+            Thread.Sleep(TargetMilliseconds);
+            return new Thing(width, height);
+        }
+
         public IGeometry CreateGeometry() => new Thing(0, 0);
         public ILook CreateLook(string shader, params string[] values) => throw new NotSupportedException();
     }

@@ -86,10 +86,7 @@ public sealed class ArenaPicture : Component
         camera.KeepWidthBelow = Narrowest;
         camera.Node.LocalPosition = From;
         camera.LookAt(To);
-        picture.Fill = 0;   // it would flash in its plain colour until the camera has started
     }
-
-    protected override void OnStart() => picture.Fill = 1;
 
     static RobotModel AddRobot(Node set, Vector2 at, float turn)
     {

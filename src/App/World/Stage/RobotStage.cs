@@ -92,7 +92,7 @@ public sealed class RobotStage : Component
         RobotPicture.Hit = false;
         RobotPicture.Radius = picture.Radius;
         floorCamera = AddCamera("FloorCamera", set, picture);
-        floorCamera.Still = true;
+        floorCamera.Still = floorCamera.Flat = true;
         if (Fades)
         {
             background.Enabled = false;
@@ -105,10 +105,7 @@ public sealed class RobotStage : Component
         Camera.Still = Frozen;
         Camera.Samples = 4;   // the floor's lines have soft edges of their own
         Pose();
-        picture.Fill = RobotPicture.Fill = 0;   // they would flash in their plain colours until the cameras have started, too
     }
-
-    protected override void OnStart() => picture.Fill = RobotPicture.Fill = 1;
 
     protected override void OnEnable()
     {
