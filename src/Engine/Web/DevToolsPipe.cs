@@ -2,6 +2,7 @@ using System.Buffers;
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Engine;
 
@@ -21,13 +22,18 @@ sealed class DevToolsPipe : IDisposable
         "--disable-ipc-flooding-protection",
     ];
 
+    /// <summary>A number that is none makes the browser refuse the message, and does no more harm.</summary>
+    static readonly JsonSerializerOptions anyNumber = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
+
+    const float PartingSeconds = 1;
+
     readonly Scene scene;
     readonly Process process;
-    readonly BlockingCollection<byte[]> outgoing = [];
+    readonly BlockingCollection<Dictionary<string, object>> outgoing = [];
     readonly Dictionary<int, Action<JsonElement?>> awaited = [];
     readonly ManualResetEventSlim gone = new();
     int lastId;
-    bool closed;
+    bool closed, isEnding;
 
     /// <summary>The browser tells of something: the session that it belongs to, its name and its parameters.</summary>
     public event Action<string?, string, JsonElement>? Event;
@@ -50,6 +56,7 @@ sealed class DevToolsPipe : IDisposable
         new Thread(() => Read(output)) { IsBackground = true, Name = "Browser output" }.Start();
     }
 
+    /// <param name="parameters">Are written on another thread, so they must not change afterwards.</param>
     /// <param name="reply">Gets the result; null when the browser refuses.</param>
     public void Send(string? sessionId, string method, object? parameters = null, Action<JsonElement?>? reply = null)
     {
@@ -58,14 +65,35 @@ sealed class DevToolsPipe : IDisposable
         if (parameters is not null) message["params"] = parameters;
         if (sessionId is not null) message["sessionId"] = sessionId;
         if (reply is not null) awaited[lastId] = reply;
-        outgoing.Add([.. JsonSerializer.SerializeToUtf8Bytes(message), 0]);
+        outgoing.Add(message);
     }
 
-    /// <summary>Ends the browser beside the main thread: its children are found only by looking through all processes.</summary>
+    /// <summary>Ends the browser in a moment: giving its memory back would hold up the page that opens now.</summary>
     public void Dispose()
     {
         if (closed) return;
         closed = true;
+        scene.Tasks.Run(Part());
+    }
+
+    /// <summary>Returns when a browser that was told to end has gone, so that its profile can be deleted or used again.</summary>
+    public void WaitForEnd()
+    {
+        BeginEnd();
+        gone.Wait();
+    }
+
+    IEnumerator<Wait> Part()
+    {
+        yield return Wait.Seconds(PartingSeconds);
+        BeginEnd();
+    }
+
+    /// <summary>Beside the main thread: the browser's children are found only by looking through all processes.</summary>
+    void BeginEnd()
+    {
+        if (isEnding) return;
+        isEnding = true;
         scene.Work(() =>
         {
             try { End(); }
@@ -73,9 +101,6 @@ sealed class DevToolsPipe : IDisposable
             return true;
         });
     }
-
-    /// <summary>Returns when a browser that was told to end has gone, so that its profile can be deleted or used again.</summary>
-    public void WaitForEnd() => gone.Wait();
 
     void End()
     {
@@ -85,15 +110,16 @@ sealed class DevToolsPipe : IDisposable
         process.Dispose();
     }
 
+    /// <summary>Also turns the messages into JSON here: the first one takes longer than a frame.</summary>
     void Write(Stream input)
     {
         try
         {
             using (input)
             {
-                foreach (byte[] message in outgoing.GetConsumingEnumerable())
+                foreach (var message in outgoing.GetConsumingEnumerable())
                 {
-                    input.Write(message);
+                    input.Write([.. JsonSerializer.SerializeToUtf8Bytes(message, anyNumber), 0]);
                     input.Flush();
                 }
             }
