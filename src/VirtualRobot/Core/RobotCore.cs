@@ -60,6 +60,7 @@ sealed class RobotCore
     {
         if (!up) Keys.Disconnect();
         foreach (var module in modules) module.OnLink(up);
+        World.OnLink(up);
         if (up) Keys.Connect(LinkModule.FirstReports);
     }
 

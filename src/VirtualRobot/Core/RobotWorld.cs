@@ -4,9 +4,15 @@ using Wheelhouse.World;
 
 namespace Wheelhouse.Virtual;
 
-/// <summary>The arena with the robot's body in it. Both are built when they are first needed, which keeps the start quick.</summary>
+/// <summary>
+/// The arena with the robot's body in it. Both are built when they are first needed, or once a link has stood for a while:
+/// that keeps the start quick, and the first game opens smoothly.
+/// </summary>
 sealed class RobotWorld(Scene scene)
 {
+    const float SecondsAhead = 5;
+
+    FrameTask? building;
     Arena? arena;
     SimulatedRobot? body;
 
@@ -16,6 +22,18 @@ sealed class RobotWorld(Scene scene)
     public bool IsBuilt => body is not null;
     public SimulatedRobot Body => body ?? Build().Body;
     public Arena Arena => arena ?? Build().Arena;
+
+    public void OnLink(bool up)
+    {
+        building?.Stop();
+        if (up && !IsBuilt) building = scene.Tasks.Run(BuildAhead());
+    }
+
+    IEnumerator<Wait> BuildAhead()
+    {
+        yield return Wait.Seconds(SecondsAhead);
+        if (!IsBuilt) Build();
+    }
 
     (Arena Arena, SimulatedRobot Body) Build()
     {
