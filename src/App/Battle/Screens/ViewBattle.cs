@@ -17,6 +17,9 @@ public sealed class ViewBattle : UIView
     [At("Panels")] readonly Node mPanels = null!;
     readonly StateMachine<ViewBattle, State> mStateMachine;
 
+    /// <summary>What is still to be seen of the last phase while it fades over the next one; null for its ground.</summary>
+    Node? mLeaving;
+
     public ViewBattle() => mStateMachine = new(this);
 
     /// <summary>The robot's status, which all pages share. Each phase begins with it shown and usable.</summary>
@@ -50,7 +53,8 @@ public sealed class ViewBattle : UIView
     /// <summary>Removes the pages of a phase at once: the next phase's sticks and locks must not meet those of the last.</summary>
     void RemovePages()
     {
-        foreach (var page in Node.Children.Where(child => child != mStatus.Node && child != mPanels).ToArray()) page.DestroyNow();
+        foreach (var page in Node.Children.Where(child => child != mStatus.Node && child != mPanels && child != mLeaving).ToArray())
+            page.DestroyNow();
         foreach (var guide in mPanels.GetAll<GuidePanel>()) guide.Node.Active = false;
         mStatus.Node.Active = mStatus.Interactable = true;
         StatusIsOverPicture = false;
@@ -62,7 +66,16 @@ public sealed class ViewBattle : UIView
         public override void Enter(ViewBattle view)
         {
             Open(view);
-            PageFade.Leave(view.Node);
+            if (view.mLeaving is { } leaving)
+            {
+                view.mLeaving = null;
+                leaving.ToFront();
+                PageFade.Out(leaving);
+            }
+            else
+            {
+                PageFade.Leave(view.Node);
+            }
         }
 
         public override void Exit(ViewBattle view) => view.RemovePages();
@@ -96,6 +109,14 @@ public sealed class ViewBattle : UIView
         {
             view.AddPage($"{BattleData.Mode}BattlePanel", "BattlePanel").ToBack();
             view.AddPage("FPVBattlePanel", "FPVBattlePanel").ToBack();
+        }
+
+        /// <summary>A match is bright, and its result dark: between them the picture fades.</summary>
+        public override void Exit(ViewBattle view)
+        {
+            view.mLeaving = view.Node["FPVBattlePanel/FPVScreen/Screen"];
+            view.mLeaving.SetParent(view.Node, keepPlace: false);
+            base.Exit(view);
         }
     }
 }

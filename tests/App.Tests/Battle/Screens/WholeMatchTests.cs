@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Battle;
+using Wheelhouse.Cockpit;
 using Wheelhouse.Frame;
 using Wheelhouse.World;
 
@@ -60,6 +61,7 @@ public sealed class WholeMatchTests : ScreenTest
         Seconds(1);
         foreach (var player in P)
             Assert.Equal(["P0 1 2 1 0 120", "P1 2 0 0 1 -50"], Rows(player.App.Headless, "AccountsPanel/PlayersInfo/Players"));
+        Assert.Empty(Guest.Scene.All<EffectScreen>());   // the match's picture has faded away
         Assert.Equal("2nd place", Guest.Text("RankText"));
 
         Type(Key.Return);
