@@ -42,10 +42,7 @@ public static class Program
 
     static int Run(Options options)
     {
-        // The runtime notes what a start compiles, and at the next one does that ahead on another core.
-        ProfileOptimization.SetProfileRoot(options.Data);
-        ProfileOptimization.StartProfile("start.profile");
-
+        CompileAhead(options.Data);
         var window = new DesktopWindow(new("Wheelhouse", options.Width, options.Height)
         {
             FirstPictureShown = static () => Debuger.Log(FirstPictureLine),
@@ -57,6 +54,13 @@ public static class Program
         int code = window.Run(_ => shown = Show(starting.GetAwaiter().GetResult(), window));
         if (shown is null) starting.GetAwaiter().GetResult().Scene.Close();
         return code;
+    }
+
+    /// <summary>The runtime notes in a folder what a run compiles, and at the next one does that ahead on another core.</summary>
+    public static void CompileAhead(string folder)
+    {
+        ProfileOptimization.SetProfileRoot(folder);
+        ProfileOptimization.StartProfile("start.profile");
     }
 
     /// <summary>The application with everything that this machine has, after its first frame.</summary>

@@ -21,7 +21,7 @@ static class WorkbenchProgram
         ["shots", .. var names] => Shots.Take(options, names),
         ["bench", .. var names] => Bench.Run(options, names),
         [FrameBench.ChildCommand, var name] => FrameBench.MeasureHere(options, name),
-        [Journey.ChildCommand] => Journey.MeasureHere(options),
+        [Journey.ChildCommand, var profiles] => Journey.MeasureHere(options, profiles),
         [SoakProcess.Command, var seed, var minutes, var folder] => SoakProcess.RunHere(seed, minutes, folder),
         [BareWindow.ChildCommand] => BareWindow.ShowOnce(),
         _ => throw new FormatException("The tools are drive, shots and bench"),

@@ -24,8 +24,10 @@ static class Journey
         new("menu after the lab", BackToMenu),
     ];
 
-    public static bool MeasureHere(ToolOptions options)
+    /// <param name="profiles">The folder in which the runtime notes what the journey compiles, as the program's does.</param>
+    public static bool MeasureHere(ToolOptions options, string profiles)
     {
+        Program.CompileAhead(profiles);
         JourneyStage? stage = null;
         int code = DesktopWindow.Run(new("Wheelhouse", options.Program.Width, options.Program.Height), window =>
         {

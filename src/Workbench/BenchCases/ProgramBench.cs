@@ -82,13 +82,22 @@ sealed class ProgramBench : IBenchCaseList
 
     static Figure[] Cockpit()
     {
-        if (Child.Answer<StayCost[]>(Journey.ChildCommand) is not { } stays
+        var profiles = Directory.CreateTempSubdirectory("wheelhouse-");
+        StayCost[]? first, stays;
+        try
+        {
+            first = Child.Answer<StayCost[]>(Journey.ChildCommand, profiles.FullName);
+            stays = Child.Answer<StayCost[]>(Journey.ChildCommand, profiles.FullName);
+        }
+        finally { profiles.Delete(recursive: true); }
+        if (first is null || stays is null
             || Child.Answer<FrameCost>(FrameBench.ChildCommand, "Cockpit") is not { } cockpit)
         {
             return [new("cockpit: crashes", 1, 0)];
         }
         return
         [
+            new("the first time: longest gap between pictures, ms", first.Max(static stay => stay.LongestGap)),
             .. stays.Select(static stay => new Figure($"{stay.Place}: processor time a frame, ms", stay.CpuMs)),
             .. stays.Select(static stay => new Figure($"{stay.Place}: longest gap between pictures, ms", stay.LongestGap)),
             .. stays.Select(static stay => new Figure($"{stay.Place}: bytes a frame, median", stay.Bytes)),
