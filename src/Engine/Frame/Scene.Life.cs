@@ -56,7 +56,7 @@ public sealed partial class Scene
     /// <summary>Draws the scene as it stands, without time passing.</summary>
     public void Draw(IGraphics graphics)
     {
-        Film(graphics);
+        while (!Film(graphics)) SlowPicture = 0;   // no later frame will bring what is missing
         Paint(graphics);
     }
 

@@ -80,14 +80,7 @@ public class PaintTests
     [Fact]
     public void First_pictures_that_take_long_come_one_a_frame_and_show_together()
     {
-        card.TargetMilliseconds = 10;
-        page["Dot"].Active = page["Film"].Active = false;
-        Image[] films = [.. Enumerable.Range(0, 3).Select(_ => page.AddChild("Film").Add<Image>())];
-        foreach (var film in films)
-        {
-            film.Node.Size = new(100);
-            world.Scene.Root.AddChild("Camera").Add<Camera>().Screen = film;
-        }
+        var films = AddSlowFilms();
         world.Scene.Graphics = card;
         var load = world.Scene.Load("Page", add: true);
         foreach (int made in (int[])[1, 2, 3])
@@ -97,6 +90,29 @@ public class PaintTests
         }
         for (int i = 0; i < 5; i++) world.Scene.Step(card);
         Assert.True(load.Done);
+    }
+
+    [Fact]
+    public void A_window_that_is_uncovered_before_all_first_pictures_are_made_shows_them_all()
+    {
+        var films = AddSlowFilms();
+        Assert.False(world.Scene.Step(card));
+        card.Used.Clear();
+        world.Scene.Draw(card);
+        Assert.All(films, film => Assert.Contains(("from", film.Texture), card.Used));
+    }
+
+    Image[] AddSlowFilms()
+    {
+        card.TargetMilliseconds = 10;
+        page["Dot"].Active = page["Film"].Active = false;
+        Image[] films = [.. Enumerable.Range(0, 3).Select(_ => page.AddChild("Film").Add<Image>())];
+        foreach (var film in films)
+        {
+            film.Node.Size = new(100);
+            world.Scene.Root.AddChild("Camera").Add<Camera>().Screen = film;
+        }
+        return films;
     }
 
     [Fact]
