@@ -18,7 +18,7 @@ public sealed class ViewMenu : UIView, ICancel
     [At("Top/customButton/Text")] readonly Text player = null!;
 
     /// <summary>Asks whether to end the program: there is nothing to go back to from here but the desktop.</summary>
-    public void Cancel() => Prompts.Ask("menu_popup_quit_desc", "common_popup_normal", Quit);
+    public void Cancel() => Prompts.Ask("menu_popup_quit_desc", "common_popup_title_tip", Quit);
 
     protected override void OnCreate()
     {
