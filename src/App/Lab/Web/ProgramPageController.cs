@@ -95,8 +95,7 @@ public abstract class ProgramPageController(VirtualControlManager hub, string na
     {
         int own = ++attempt;
         UpdateState(Uploading);
-        if (GlobeValue.IsSimulator) proceed(true);   // which never answers
-        else mController.SetLowPowerConsumptionEnterOrExit(isEnter: false, _ => proceed(attempt == own));
+        mController.SetLowPowerConsumptionEnterOrExit(isEnter: false, _ => proceed(attempt == own));
     }
 
     /// <summary>Has the program started as soon as the robot confirms its upload.</summary>
