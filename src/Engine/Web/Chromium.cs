@@ -3,9 +3,12 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Runs pages in headless Chromium: one browser for all, from the first page until the last has gone.</summary>
+/// <summary>Runs pages in headless Chromium: one browser for all, from the first page until a moment after the last has gone.</summary>
 public sealed class Chromium : IBrowser
 {
+    /// <summary>Giving the browser's memory back would hold up the page that opens now, and the user may come back at once.</summary>
+    const float SecondsUnused = 1;
+
     static readonly string[] programs = ["chromium-headless-shell", "chromium", "google-chrome"];
 
     readonly List<ChromiumPage> pages = [];
@@ -27,7 +30,7 @@ public sealed class Chromium : IBrowser
 
     public IWebPage Open(WebPageSetup setup, IWebPageHost host)
     {
-        var page = new ChromiumPage(setup, host, Remove);
+        var page = new ChromiumPage(setup, host, closed => Remove(closed, host.Scene));
         pages.Add(page);
         try { page.Start(pipe ??= Start(setup, host.Scene)); }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or Win32Exception)
@@ -37,7 +40,11 @@ public sealed class Chromium : IBrowser
         return page;
     }
 
-    public void WaitForEnd() => ending?.WaitForEnd();
+    public void WaitForEnd()
+    {
+        if (pages.Count == 0) End();
+        ending?.WaitForEnd();
+    }
 
     DevToolsPipe Start(WebPageSetup setup, Scene scene)
     {
@@ -48,6 +55,7 @@ public sealed class Chromium : IBrowser
         started.Event += OnEvent;
         started.Died += () =>
         {
+            End();
             foreach (var page in pages.ToArray()) page.Lose("The browser has ended");
         };
         started.Send(null, "Target.setDiscoverTargets", new { discover = true });
@@ -64,10 +72,21 @@ public sealed class Chromium : IBrowser
             pipe!.Send(null, "Target.closeTarget", new { targetId = popUp.Text("targetId") });
     }
 
-    void Remove(ChromiumPage page)
+    void Remove(ChromiumPage page, Scene scene)
     {
         pages.Remove(page);
-        if (pages.Count > 0 || pipe is null) return;
+        if (pages.Count == 0 && pipe is not null) scene.Tasks.Run(EndUnlessUsed());
+    }
+
+    IEnumerator<Wait> EndUnlessUsed()
+    {
+        yield return Wait.Seconds(SecondsUnused);
+        if (pages.Count == 0) End();
+    }
+
+    void End()
+    {
+        if (pipe is null) return;
         pipe.Dispose();
         ending = pipe;
         pipe = null;

@@ -25,15 +25,13 @@ sealed class DevToolsPipe : IDisposable
     /// <summary>A number that is none makes the browser refuse the message, and does no more harm.</summary>
     static readonly JsonSerializerOptions anyNumber = new() { NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals };
 
-    const float PartingSeconds = 1;
-
     readonly Scene scene;
     readonly Process process;
     readonly BlockingCollection<Dictionary<string, object>> outgoing = [];
     readonly Dictionary<int, Action<JsonElement?>> awaited = [];
     readonly ManualResetEventSlim gone = new();
     int lastId;
-    bool closed, isEnding;
+    bool closed;
 
     /// <summary>The browser tells of something: the session that it belongs to, its name and its parameters.</summary>
     public event Action<string?, string, JsonElement>? Event;
@@ -68,32 +66,11 @@ sealed class DevToolsPipe : IDisposable
         outgoing.Add(message);
     }
 
-    /// <summary>Ends the browser in a moment: giving its memory back would hold up the page that opens now.</summary>
+    /// <summary>Ends the browser beside the main thread: its children are found only by looking through all processes.</summary>
     public void Dispose()
     {
         if (closed) return;
         closed = true;
-        scene.Tasks.Run(Part());
-    }
-
-    /// <summary>Returns when a browser that was told to end has gone, so that its profile can be deleted or used again.</summary>
-    public void WaitForEnd()
-    {
-        BeginEnd();
-        gone.Wait();
-    }
-
-    IEnumerator<Wait> Part()
-    {
-        yield return Wait.Seconds(PartingSeconds);
-        BeginEnd();
-    }
-
-    /// <summary>Beside the main thread: the browser's children are found only by looking through all processes.</summary>
-    void BeginEnd()
-    {
-        if (isEnding) return;
-        isEnding = true;
         scene.Work(() =>
         {
             try { End(); }
@@ -101,6 +78,9 @@ sealed class DevToolsPipe : IDisposable
             return true;
         });
     }
+
+    /// <summary>Returns when a browser that was told to end has gone, so that its profile can be deleted or used again.</summary>
+    public void WaitForEnd() => gone.Wait();
 
     void End()
     {
