@@ -10,13 +10,16 @@ public sealed class PageFade : Component
     /// <summary>Leaves the page's ground over a view for a moment. The page itself has gone, with all that it held.</summary>
     public static void Leave(Node views) => Out(views.Scene.Open("LeavingGround", views));
 
-    /// <summary>Fades what is left of a page, and lets pointers through it meanwhile.</summary>
+    /// <summary>
+    /// Fades what is left of a page, and lets pointers through it meanwhile. It still covers the first frame, in which the next page
+    /// isn't whole.
+    /// </summary>
     public static void Out(Node rest)
     {
         var group = rest.Get<CanvasGroup>() ?? rest.Add<CanvasGroup>();
         group.BlocksPointers = false;
         rest.Scene.Tweens.Stop(group);   // it may still be coming in
-        rest.Scene.Tweens.Fade(group, 0, OutSeconds).Then(rest.Destroy);
+        rest.Scene.Tweens.Fade(group, 0, OutSeconds).After(Scene.FrameSeconds).Then(rest.Destroy);
     }
 
     protected override void OnEnable()

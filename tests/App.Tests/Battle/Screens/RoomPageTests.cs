@@ -35,6 +35,12 @@ public sealed class RoomPageTests : ScreenTest
         P[2].Leave();
         Seconds(1);
         Assert.Equal(1, alone.Alpha);
+        Choose("ReadyButton");
+        Seconds(1);
+        Assert.Equal(0, alone.Alpha);   // nobody can join any more
+        Choose("ReadyButton");
+        Seconds(1);
+        Assert.Equal(1, alone.Alpha);
     }
 
     [Fact]

@@ -58,6 +58,7 @@ public sealed class WholeMatchTests : ScreenTest
         Until(() => Guest.Find("ResultPanel").Shown, seconds: 60);
         Assert.Equal(("1st place", "2nd place"), (Use.Text("ResultPanel/Content/Label"), Guest.Text("ResultPanel/Content/Label")));
         Until(() => Guest.Scene.FindByName("AccountsPanel") is not null, seconds: 10);
+        Assert.Equal(1, Assert.Single(Guest.Scene.All<EffectScreen>()).Node.Get<CanvasGroup>()!.Alpha);   // nobody sees the room behind it
         Seconds(1);
         foreach (var player in P)
             Assert.Equal(["P0 1 2 1 0 120", "P1 2 0 0 1 -50"], Rows(player.App.Headless, "AccountsPanel/PlayersInfo/Players"));

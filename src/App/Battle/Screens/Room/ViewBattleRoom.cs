@@ -109,10 +109,11 @@ public abstract class ViewBattleRoom : Component
         mReadyLooks.Set("counting", true);
         mReadyButton.Interactable = MayCallOff;
         CountDown = Run(CountSeconds(seconds));
+        ShowAlone();
     }
 
-    /// <summary>A host who gets ready alone plays alone, and keeps the others out.</summary>
-    void ShowAlone() => mAlone.Alpha = mSeats.Count == 1 ? 1 : 0;
+    /// <summary>A host who gets ready alone plays alone, and keeps the others out from the countdown on.</summary>
+    void ShowAlone() => mAlone.Alpha = mSeats.Count == 1 && CountDown is null ? 1 : 0;
 
     void StopCountdown()
     {
@@ -122,6 +123,7 @@ public abstract class ViewBattleRoom : Component
         CountDown = null;
         mReadyLooks.Set("counting", false);
         mReadyButton.Interactable = true;
+        ShowAlone();
     }
 
     IEnumerator<Wait> CountSeconds(float left)
