@@ -155,7 +155,7 @@ public sealed partial class Scene : IStage
         Try(physics, static physics => physics?.Step());
         Update();
         Tasks.Step(FrameSeconds, endOfFrame: false);
-        Tweens.Step(FrameSeconds);
+        if (!lacksPicture) Tweens.Step(FrameSeconds);   // nothing fades behind a picture that holds
         LateUpdate();
         Layout.Step(this);
         undrawn |= PictureChanged;
