@@ -129,6 +129,18 @@ public sealed class UpgradeTests : FirmwareTest
     }
 
     [Fact]
+    public void Back_from_the_page_the_focus_is_on_the_way_into_it()
+    {
+        OpenPage();
+        Click(Back, 3);
+        Assert.Equal(Headless.Find(Badge), Scene.Focus.Current?.Node);
+        Click("ButtonEnterBattle", 4);
+        EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
+        Headless.Seconds(3);
+        Assert.Equal("ButtonEnterBattle", Scene.Focus.Current?.Node.Name);
+    }
+
+    [Fact]
     public void A_robot_that_stays_away_frees_the_page_after_five_minutes()
     {
         OpenPage();
