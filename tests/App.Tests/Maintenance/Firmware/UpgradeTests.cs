@@ -132,6 +132,14 @@ public sealed class UpgradeTests : FirmwareTest
     public void Back_from_the_page_the_focus_is_on_the_way_into_it()
     {
         OpenPage();
+        Robot.Drop();
+        Headless.Seconds(1);
+        Click(Back, 3);
+        Robot.Restore();
+        Headless.Seconds(3);
+        Assert.Equal((true, "ButtonEnterSinglePlayer"), (Headless.Find(Badge).Shown, Scene.Focus.Current?.Node.Name));   // it came too late
+
+        OpenPage();
         Click(Back, 3);
         Assert.Equal(Headless.Find(Badge), Scene.Focus.Current?.Node);
         Click("ButtonEnterBattle", 4);
