@@ -154,6 +154,20 @@ public sealed class RobotGamepadTests : ControlsTest
     }
 
     [Fact]
+    public void It_is_not_called_removed_any_more_when_a_lost_link_is_back()
+    {
+        Input.ReservesGamepad = true;
+        Popups();
+        Robot.Drop();
+        Headless.Seconds(0.6f);
+        Assert.Equal("Gamepad removed", Headless.Text("ViewGamePadStatus/Popup/Text"));
+        Robot.Restore();
+        Headless.Seconds(1);
+        Assert.Equal("Gamepad attached", Headless.Text("ViewGamePadStatus/Popup/Text"));
+        Assert.Equal([GamePadDisConnected, GamePadConnected], Popups());
+    }
+
+    [Fact]
     public void A_warning_in_the_first_seconds_gets_its_popup_too()
     {
         Start(Wired.Whole);

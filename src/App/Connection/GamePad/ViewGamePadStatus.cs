@@ -13,11 +13,13 @@ public sealed class ViewGamePadStatus : UIView
     [At(".")] readonly States looks = null!;
     [At("Popup/Disc/Image")] readonly Icon image = null!;
     [At("Popup/Text")] readonly Text text = null!;
+    GamePadStatusType shown;
 
     protected override void OnCreate()
     {
         this.Bus(GamePadEventID.Event_UIOpenStatusType, OnUIOpen);
         this.Bus(CommonEventID.Event_UIView_Open, OnUIViewOpen);
+        this.Bus(CommonEventID.Event_GamePadIsConnect, OnGamePadConnect);
         animator.Play("GamePadStatusOpen", Close);
     }
 
@@ -32,6 +34,7 @@ public sealed class ViewGamePadStatus : UIView
     void OnUIOpen(GamePadStatusType status)
     {
         if (status == None) return;
+        shown = status;
         (image.Symbol, string key, string look) = status switch
         {
             GamePadConnected => (GamePad, "gamepad_connect", "attached"),
@@ -51,6 +54,12 @@ public sealed class ViewGamePadStatus : UIView
     void OnUIViewOpen(ModuleType view)
     {
         if (view == ModuleType.MT_Tutorial) Node.ToFront();
+    }
+
+    /// <summary>After a moment without the link the gamepad is back, too, and the next popup says so.</summary>
+    void OnGamePadConnect(bool connected)
+    {
+        if (connected && shown == GamePadDisConnected) Close();
     }
 
     void Close() => animator.Play("GamePadStatusClose", () => Run(OnCloseAnimFinish()));

@@ -7,6 +7,9 @@ public class StateMachine<TOwner, TKey>(TOwner root) : StateRunner<TOwner>(root)
 
     public TKey CurrentStateKey { get; private set; }
 
+    /// <summary>The state that was left for the current one.</summary>
+    public TKey? LastStateKey { get; private set; }
+
     /// <summary>Adds a state for a key. The first one stays.</summary>
     public void Add(TKey key, IOwnedState<TOwner> state) => states.TryAdd(key, state);
 
@@ -33,6 +36,7 @@ public class StateMachine<TOwner, TKey>(TOwner root) : StateRunner<TOwner>(root)
         else
         {
             ExitCurrent();
+            LastStateKey = CurrentStateKey;
             SetCurrentState(key);
         }
     }

@@ -12,6 +12,7 @@ public sealed class ViewMenu : UIView, ICancel
     [At("version")] readonly Text version = null!;
     [At("FirmVersion")] readonly Text firmVersion = null!;
     [At("FirmwareUpgradeStateInfo")] readonly Node firmwareState = null!;
+    [At("FirmwareUpgradeStateInfo/ImageBg")] readonly Button firmware = null!;
     [At("More/Drama")] readonly Button story = null!;
     [At("More/MediaLibrary")] readonly Button mediaLibrary = null!;
     [At("Top/customButton/Image")] readonly PlayerPicture picture = null!;
@@ -26,6 +27,7 @@ public sealed class ViewMenu : UIView, ICancel
         Scene.Tweens.Fade(group, 1, 0.5f);
         story.First = ModuleSystems.RanLast(ModuleType.MT_Drama);
         mediaLibrary.First = ModuleSystems.RanLast(ModuleType.MT_MediaLibrary);
+        firmware.First = LogicRoot.Instance?.Last == LogicState.State.GS_FirmwareUpgrade;
         this.Bus(MenuEventID.Event_UpdateVersion, OnUpdateVersion);
         this.Bus(MenuEventID.Event_UpdateFirmVersion, OnUpdateFirmVersion);
         this.Bus(AccountEvent.User_Login, OnUser);

@@ -17,6 +17,8 @@ public abstract class LogicRoot : SceneSingleton<LogicRoot>
 
     public LogicState.State Current => mStateMachine.CurrentStateKey;
 
+    internal LogicState.State? Last => mStateMachine.LastStateKey;
+
     /// <summary>Whether the program ends: from the moment the last state is asked for. No other state follows it.</summary>
     public bool IsEnding { get; private set; }
 

@@ -110,6 +110,45 @@ public sealed class UpgradeTests : FirmwareTest
     }
 
     [Fact]
+    public void The_word_of_a_failure_goes_when_the_robot_tries_again_by_itself()
+    {
+        OpenPage();
+        Fail(Mishap.Install);
+        Click(Install, 13);
+        Robot.Drop();
+        Headless.Seconds(0.6f);
+        Robot.Restore();
+        Headless.Seconds(3);
+        AssertPrompts("firmware_upgrade_faild_desc", Request);
+        Headless.Tap(Key.Return);
+        Headless.Seconds(3);
+        Assert.Equal(DeviceUpgradeing, Firmware.State);
+        AssertPrompts();
+        Headless.Seconds(10);
+        AssertPrompts(Success);
+    }
+
+    [Fact]
+    public void Back_from_the_page_the_focus_is_on_the_way_into_it()
+    {
+        OpenPage();
+        Robot.Drop();
+        Headless.Seconds(1);
+        Click(Back, 3);
+        Robot.Restore();
+        Headless.Seconds(3);
+        Assert.Equal((true, "ButtonEnterSinglePlayer"), (Headless.Find(Badge).Shown, Scene.Focus.Current?.Node.Name));   // it came too late
+
+        OpenPage();
+        Click(Back, 3);
+        Assert.Equal(Headless.Find(Badge), Scene.Focus.Current?.Node);
+        Click("ButtonEnterBattle", 4);
+        EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
+        Headless.Seconds(3);
+        Assert.Equal("ButtonEnterBattle", Scene.Focus.Current?.Node.Name);
+    }
+
+    [Fact]
     public void A_robot_that_stays_away_frees_the_page_after_five_minutes()
     {
         OpenPage();

@@ -22,6 +22,7 @@ public sealed class FirmwareUpgradeInfo : Component
         this.Bus(FUEventID.Event_UIChangeState, OnStateChange);
         this.Bus(FUEventID.Event_DownlaodProgress, OnUpdateDownloadProgress);
         EventMachine.SendEvent(FUEventID.Event_GetCurrentState);
+        if (!mInfoBackground.Active) mInfoBackground.Get<Button>()!.First = false;   // later it would take the focus from the user
         mInfoStatusText.Node.Add<TextLanguages>().SetChangeCallback(ShowStatus);
     }
 

@@ -61,6 +61,7 @@ public sealed class ViewFirmwareUpgrade : UIView
     {
         if (state == m_currentState) return;
         m_currentState = state;
+        if (state == DeviceUpgradeing) mResult?.Withdraw();   // the robot tries again by itself
         mExitBtn.Interactable = state is not (UpLoadtoDevice or DeviceUpgradeing or WaitDeviceReboot);
         mConnectRoot.Active = state is not (UpLoadtoDevice or DeviceUpgradeing);
         if (state != LoadCheckCfgFailed)
