@@ -116,7 +116,9 @@ public sealed class Focus(Scene scene)
 
     void Take(InputEvent e)
     {
-        pressedLast |= e is { Kind: InputKind.Key, Code: not 0, Id: < (int)Key.MouseLeft } or { Kind: InputKind.PadButton, Value: not 0 };
+        // Tab, held for the pointer, repeats after the click
+        pressedLast |= e is { Kind: InputKind.Key, Code: not 0, Value: 0, Id: < (int)Key.MouseLeft }
+            or { Kind: InputKind.PadButton, Value: not 0 };
         if (e.Kind == InputKind.Type && Answers)
         {
             (Current as ITyping)?.Type(e.Text!);

@@ -51,10 +51,17 @@ public class LanguagesTests : FrameTest
         text.Key = "menu_quit";
         List<string> heard = [];
         Languages.mListener += () => heard.Add(text.Value);
-        foreach (var language in new[] { ZylLanguageType.en, ZylLanguageType.de, ZylLanguageType.ko, ZylLanguageType.fr })
+        foreach (var language in new[] { ZylLanguageType.en, ZylLanguageType.de, ZylLanguageType.ko })
             Languages.SetCurrentLanguageType(language);
-        Assert.Equal(["Quit", "Beenden", "Beenden", "Beenden"], heard);
+        Assert.Equal(["Quit", "Beenden", "Beenden"], heard);
         Assert.Equal(ZylLanguageType.de, Languages.CurrentLanguageType);
-        Assert.Equal(["Error", "Warning"], Log.Select(line => line.Split(':')[0]));
+        Assert.StartsWith("Error", Assert.Single(Log));
+    }
+
+    [Fact]
+    public void Texts_that_a_full_disk_has_no_room_for_are_read_from_the_program()
+    {
+        Languages.SetCurrentLanguageType(ZylLanguageType.fr);
+        Assert.Equal("Dossier de données non modifiable", Languages.GetTextByKey("data_folder_readonly_title"));
     }
 }

@@ -141,7 +141,7 @@ public class StoreTests : FrameTest
     [Fact]
     public void A_disk_that_takes_nothing_is_told_once_and_keeps_no_file_from_being_saved()
     {
-        ExpectErrors("Setting.xml can't be saved", "settings-unsaved");
+        ExpectErrors("Setting.xml can't be saved");
         Directory.CreateDirectory(PathOf("Setting.xml"));
         string[] health = ["SinglePlayerConfigurationData", "JudgeConfiguration", "MaxHP", "value"];
         ConfigurationManager.SetValue(900, health);
@@ -207,7 +207,7 @@ public class StoreTests : FrameTest
     [InlineData("use"), InlineData("save")]
     public void Settings_that_were_locked_at_the_start_are_read_before_the_next_use_or_save(string next)
     {
-        ExpectErrors("Setting.xml keeps what it holds", "settings-unsaved");
+        ExpectErrors("Setting.xml keeps what it holds");
         static (int, int) Display() =>
             (SettingManager.GetValue<int>("Display", "APPQuatily"), SettingManager.GetValue<int>("Display", "VideoResolution"));
         SettingManager.SetValue(2, "Display", "APPQuatily");

@@ -43,7 +43,6 @@ public sealed class AlbumTests : RobotTest
     [Fact]
     public void A_photo_and_a_video_lie_in_the_album()
     {
-        ExpectErrors("media-save-sucess", "common-save-file-sucess", "common-save-file-failed");
         album.StartTakePhoto();
         Headless.Run(3);
         album.StartRecording();
@@ -100,7 +99,7 @@ public sealed class AlbumTests : RobotTest
     [Fact]
     public void What_can_not_be_saved_is_told()
     {
-        ExpectErrors("The picture can't be saved", "common-save-file-failed");
+        ExpectErrors("The picture can't be saved");
         File.WriteAllText(Path.Combine(Directory.CreateDirectory(PathOf("Media")).FullName, "Thumb"), "in the way");
         album.StartTakePhoto();
         album.StartRecording();

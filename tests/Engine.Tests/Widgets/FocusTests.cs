@@ -139,9 +139,12 @@ public class FocusTests
         var focus = world.Scene.Focus;
         world.Open("Page");
         focus.Navigates = false;
-        world.Headless.Tap(Key.W);
+        world.Scene.Input.Press(Key.Tab);
+        world.Headless.Run();
         if (byKey) world.Headless.Tap(Key.Escape);
         else world.Headless.Click("Page/Left");
+        world.Scene.Input.Press(Key.Tab);   // held for the pointer, it repeats
+        world.Headless.Run();
         Assert.False(focus.Visible);
         focus.Navigates = true;
         Assert.Equal(byKey, focus.Visible);

@@ -39,7 +39,9 @@ public sealed class Languages
         It.mListeners?.Invoke();
     }
 
-    /// <summary>Reads the current language's table from the user's folder. Without a good one, the table before it stays.</summary>
+    /// <summary>
+    /// Reads the current language's table from the user's folder, or the program's own. Without a good one, the table before it stays.
+    /// </summary>
     public static bool LoadLanguageFile()
     {
         if (ReadTable(It.mCurrentLanguageType) is not { } table) return false;
@@ -74,7 +76,7 @@ public sealed class Languages
         if (!File.Exists(path))
         {
             Debuger.LogWarning($"无法找到语言脚本[{path}]！");
-            return null;
+            path = Path.Combine(Common.GetStreamingAssetsPath, "i18n", $"{language}.csv");   // it couldn't be copied, as to a full disk
         }
         var table = new BaseData("LanguagesData", Application.Version);
         try

@@ -22,6 +22,7 @@ public sealed class ChallengeResult : Component
     [At("Shield")] readonly Node shield = null!;
     [At("ResultPanel/Score")] readonly Text score = null!;
     [At("ResultPanel/InputField")] readonly InputField input = null!;
+    [At("ResultPanel/Enter")] readonly Button enter = null!;
     [At("RankingPanel/Score")] readonly Text rankedScore = null!;
     [At("RankingPanel/Name")] readonly Text rankedName = null!;
     [At("RankingPanel/List/Cell")] readonly Node cell = null!;
@@ -81,6 +82,12 @@ public sealed class ChallengeResult : Component
         row.Get<Text>("Rank").Value = $"{index + 1}";
         row.Get<Text>("Name").Value = records[index].rName;
         row.Get<Text>("Score").Value = records[index].rScore.Text;
+    }
+
+    /// <summary>Escape leaves the field: keys go on from the button below it.</summary>
+    void OnNameEnded()
+    {
+        if (Scene.Focus.Current is null) Scene.Focus.Set(enter);
     }
 
     void OpenKeyboard() => ScreenKeyboard.Open(input, Node, OnEnterNewRecords);

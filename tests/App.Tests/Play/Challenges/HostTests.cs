@@ -164,6 +164,17 @@ public sealed class HostTests : ChallengeTest
     }
 
     [Fact]
+    public void Escape_leaves_the_name_for_the_button_that_takes_it()
+    {
+        StartRace(markers: 3);
+        for (int number = 1; number <= 3; number++) Hit(number);
+        Headless.Seconds(1);
+        Headless.Type("Mia");
+        Tap(Key.Escape, Key.Return);
+        Assert.StartsWith("1 Mia", Assert.Single(Ranking));
+    }
+
+    [Fact]
     public void A_robot_that_is_out_still_looks_so_after_a_glance_at_the_cards()
     {
         Push(Wheelhouse.Bridge.ZylKeys.ZylVyrmekSystemCurrentHP, "0");
