@@ -55,6 +55,20 @@ public sealed class LabLayoutTests : LabTest
         Assert.Equal(["Down W", "Up W", "Paste text", "Down Escape", "Up Escape"], Page.Input.Where(line => !line.Contains("Control")));
     }
 
+    [Fact]
+    public void The_video_comes_in_with_its_size()
+    {
+        Open();
+        Page.Host.OnMessage("control://toggleWebPageFullScreen");
+        var screen = Headless.Find("ModuleCodeView/LabWorkPanel/CodePage/Right/LabFPVPanelRoot/LabFPVPanel/FPVScreen/Screen");
+        for (int frame = 0; frame < 10; frame++)
+        {
+            Headless.Run();
+            if (screen.Shown) Assert.True(screen.Width <= screen.Parent!.Width, $"{screen.Size} in frame {frame}");
+        }
+        Assert.True(screen.Shown);
+    }
+
     [Theory]
     [InlineData("escape"), InlineData("gamepad"), InlineData("mouse"), InlineData("home"), InlineData("menu")]
     public void The_large_video_drives_and_fires_and_every_way_back_frees_the_pointer(string way)
