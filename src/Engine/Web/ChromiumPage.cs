@@ -200,7 +200,8 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         Require("Emulation.setFocusEmulationEnabled", new { enabled = true });
         Require("Fetch.enable", new { patterns = interceptedRequests });
         if (setup.UserAgent != "") Require("Emulation.setUserAgentOverride", new { userAgent = setup.UserAgent });
-        if (setup.Transparent) Require("Emulation.setDefaultBackgroundColorOverride", new { color = new { r = 0, g = 0, b = 0, a = 0 } });
+        var (r, g, b, a) = setup.Ground;
+        Require("Emulation.setDefaultBackgroundColorOverride", new { color = new { r, g, b, a = a / 255f } });
 
         void Require(string method, object? parameters = null)
         {

@@ -9,6 +9,8 @@ namespace App.Tests.Lab;
 /// <summary>The page, the video and the views around them.</summary>
 public sealed class LabLayoutTests : LabTest
 {
+    static readonly byte[] picture = new Bitmap(1, 1, [0, 0, 0, 255]).ToPng();
+
     void Split()
     {
         Open();
@@ -182,8 +184,10 @@ public sealed class LabLayoutTests : LabTest
         for (int visit = 0; visit < 2; visit++)
         {
             Headless.Click("More/Drama");
-            Headless.Seconds(3);
+            Headless.Seconds(1);
             Page = Pages.Single();
+            Page.Host.OnPicture(picture);
+            Headless.Seconds(2);
             Assert.Equal(((1080, 744), true), (Page.Size, Page.Setup.UserAgent.EndsWith(" vyrmek-android")));
             Assert.Empty(Send("getPassport?cb_id=f"));
             Headless.Tap(Key.Escape);
