@@ -72,6 +72,29 @@ public sealed class LabLayoutTests : LabTest
     }
 
     [Theory]
+    [InlineData(true), InlineData(false)]
+    public void The_entrance_stays_in_sight_until_the_page_has_a_picture_but_not_for_long(bool isQuick)
+    {
+        LabPages.EnterLab(Headless);
+        Headless.Click("EntrancePanel/Modules/Course");
+        Assert.False(Paints(frames: 5));
+        if (isQuick) Pages.Single(page => page.SendsPictures).Host.OnPicture(picture);
+        Assert.True(Paints(isQuick ? 5 : 30));
+        Assert.Equal(!isQuick, Headless.Shows("ModuleCourseView/LabWorkPanel/CodePage/Left/webpage/Waiting"));
+
+        bool Paints(int frames)
+        {
+            bool painted = false;
+            for (int i = 0; i < frames; i++)
+            {
+                Scene.WaitForWork();
+                painted |= Scene.Step(Scene.Graphics!);
+            }
+            return painted;
+        }
+    }
+
+    [Theory]
     [InlineData("escape"), InlineData("gamepad"), InlineData("mouse"), InlineData("home"), InlineData("menu")]
     public void The_large_video_drives_and_fires_and_every_way_back_frees_the_pointer(string way)
     {
