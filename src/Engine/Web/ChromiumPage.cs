@@ -91,7 +91,7 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
                 Send("Page.screencastFrameAck", new { sessionId = details.Member("sessionId") });
                 byte[] png = details.GetProperty("data").GetBytesFromBase64();
                 picturedSize = SizeOf(png);
-                host.OnPicture(png);
+                if (picturedSize == size || renewals == MostRenewals || !IsSqueezed(details)) host.OnPicture(png);
                 RenewOldPicture();
                 break;
             case "Runtime.bindingCalled" when details.Text("payload") is { } text:
@@ -164,6 +164,10 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
             if (started is null) StartScreencast(refusals + 1);
         });
     }
+
+    /// <summary>While its size changes, a page may be squeezed into a picture of another shape. A better one follows.</summary>
+    bool IsSqueezed(JsonElement frame) => frame.Member("metadata") is { } page && picturedSize is var (width, height)
+        && (page.Member("deviceWidth")?.GetDouble(), page.Member("deviceHeight")?.GetDouble()) != (width, height);
 
     /// <summary>A PNG's size stands in its first chunk.</summary>
     static (int Width, int Height)? SizeOf(byte[] png) =>
