@@ -91,7 +91,7 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
                 Send("Page.screencastFrameAck", new { sessionId = details.Member("sessionId") });
                 byte[] png = details.GetProperty("data").GetBytesFromBase64();
                 picturedSize = SizeOf(png);
-                host.OnPicture(png);
+                if (picturedSize == size || renewals == MostRenewals || !IsSqueezed(details)) host.OnPicture(png);
                 RenewOldPicture();
                 break;
             case "Runtime.bindingCalled" when details.Text("payload") is { } text:
@@ -165,6 +165,10 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         });
     }
 
+    /// <summary>While its size changes, a page may be squeezed into a picture of another shape. A better one follows.</summary>
+    bool IsSqueezed(JsonElement frame) => frame.Member("metadata") is { } page && picturedSize is var (width, height)
+        && (page.Member("deviceWidth")?.GetDouble(), page.Member("deviceHeight")?.GetDouble()) != (width, height);
+
     /// <summary>A PNG's size stands in its first chunk.</summary>
     static (int Width, int Height)? SizeOf(byte[] png) =>
         png.Length < 24 ? null : (BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16)), BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20)));
@@ -200,7 +204,8 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         Require("Emulation.setFocusEmulationEnabled", new { enabled = true });
         Require("Fetch.enable", new { patterns = interceptedRequests });
         if (setup.UserAgent != "") Require("Emulation.setUserAgentOverride", new { userAgent = setup.UserAgent });
-        if (setup.Transparent) Require("Emulation.setDefaultBackgroundColorOverride", new { color = new { r = 0, g = 0, b = 0, a = 0 } });
+        var (r, g, b, a) = setup.Ground;
+        Require("Emulation.setDefaultBackgroundColorOverride", new { color = new { r, g, b, a = a / 255f } });
 
         void Require(string method, object? parameters = null)
         {

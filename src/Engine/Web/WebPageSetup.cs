@@ -20,6 +20,6 @@ public sealed record WebPageSetup(string Profile, Func<Uri, bool> MayLoad)
     /// <summary>What the browser calls itself; empty for its own name.</summary>
     public string UserAgent { get; init; } = "";
 
-    /// <summary>Whether the canvas shows through where the page paints nothing.</summary>
-    public bool Transparent { get; init; }
+    /// <summary>What shows where the page paints nothing, and before it paints; <see cref="Color.Clear"/> for the canvas.</summary>
+    public Color Ground { get; init; } = Color.White;
 }

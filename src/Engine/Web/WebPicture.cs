@@ -28,6 +28,7 @@ sealed class WebPicture : Component
         image.Color = Color.Clear;
         undecoded = null;
         undrawn = null;
+        Count = 0;
     }
 
     protected override void OnCreate()

@@ -8,10 +8,14 @@ namespace Engine;
 /// </summary>
 public sealed partial class WebView : Component, IWebPageHost
 {
+    /// <summary>The longest time for which the window's last picture holds until that of a page arrives that was loaded unseen.</summary>
+    const float LongestHold = 0.5f;
+
     IWebPage? page;
     WebPicture? picture;
     PixelArea area;
-    bool lossUntold;
+    double holdsUntil;
+    bool lossUntold, wasLoaded;
 
     /// <summary>What the page runs in, to be set before the first one is loaded.</summary>
     public WebPageSetup? Setup { get; set; }
@@ -25,7 +29,7 @@ public sealed partial class WebView : Component, IWebPageHost
     /// <summary>Why there is no page any more; null while all is well. Loading a page starts anew.</summary>
     public string? Loss { get; private set; }
 
-    /// <summary>Counts the pictures that have arrived.</summary>
+    /// <summary>Counts the pictures that have arrived; 0 again once the page is lost.</summary>
     public int Pictures => picture?.Count ?? 0;
 
     public bool IsOnScreen =>
@@ -41,7 +45,7 @@ public sealed partial class WebView : Component, IWebPageHost
     {
         if (Destroyed) return;
         Loss = null;
-        lossUntold = false;
+        lossUntold = wasLoaded = false;
         if (page is null && Scene.Platform.Browser is { } browser)
         {
             page = browser.Open(Setup ?? throw new InvalidOperationException($"{Node.Path} has not been set up"), this);
@@ -62,6 +66,13 @@ public sealed partial class WebView : Component, IWebPageHost
         Node.Add<Image>().Color = Color.Clear;   // takes the pointers
         Node.Add<Mask>();
         picture = Node.AddChild("Picture").Add<WebPicture>();
+    }
+
+    protected override void OnEnable() => holdsUntil = wasLoaded ? Scene.Time + LongestHold : 0;
+
+    protected override void OnDraw(IGraphics graphics)
+    {
+        if (Pictures == 0 && Scene.Time < holdsUntil) Scene.Postpone(isSeen: true);
     }
 
     protected override void OnLateUpdate(float seconds)
@@ -97,7 +108,13 @@ public sealed partial class WebView : Component, IWebPageHost
     }
 
     void IWebPageHost.OnMessage(string message) => Message?.Invoke(message);
-    void IWebPageHost.OnLoaded(string address) => Loaded?.Invoke(address);
+
+    void IWebPageHost.OnLoaded(string address)
+    {
+        wasLoaded = true;
+        Loaded?.Invoke(address);
+    }
+
     void IWebPageHost.OnLoadError(string error) => LoadFailed?.Invoke(error);
     void IWebPageHost.OnPicture(byte[] png) => picture?.Show(png);
     void IWebPageHost.OnCopied(string text) => Scene.Clipboard = text;

@@ -28,6 +28,9 @@ public sealed class VideoArea : Component
         SetFPVSize(UserSettings.FPVFullDisplay.Value);
     }
 
+    /// <summary>The parent may have another size than when the node was hidden, and this frame is drawn before the next update.</summary>
+    protected override void OnEnable() => Fit();
+
     protected override void OnLateUpdate(float seconds) => Fit();
 
     void Fit()

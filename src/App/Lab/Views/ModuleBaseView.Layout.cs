@@ -40,6 +40,7 @@ public abstract partial class ModuleBaseView
 
     protected override void OnUpdate(float seconds)
     {
+        waiting.Active = !hub.HasPicture;
         if (laidOutFor != Scene.Screen && animation is null) Settle();
     }
 

@@ -15,6 +15,7 @@ public abstract partial class ModuleBaseView(WebPageType page, VirtualControlEve
     const float SecondLookSeconds = 0.1f;
 
     [At("LabWorkPanel/CodePage/Left/webpage")] readonly Node webPage = null!;
+    [At("LabWorkPanel/CodePage/Left/webpage/Waiting")] readonly Node waiting = null!;
     [At("MaskBg")] readonly Node mask = null!;
 
     /// <summary>Whether the page was visible when each of the views opened that hide it now.</summary>

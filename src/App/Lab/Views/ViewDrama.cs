@@ -8,6 +8,9 @@ namespace Wheelhouse.Lab.Views;
 /// <summary>The robot's story: a web page below a bar. The page can ask for nothing.</summary>
 public sealed class ViewDrama : UIView
 {
+    /// <summary>How long the loading page stays at most for the first sight of the story.</summary>
+    const float LongestWait = 2;
+
     [At("Page")] readonly WebView webViewObject = null!;
 
     protected override void OnCreate() => LoadWebView();
@@ -27,10 +30,18 @@ public sealed class ViewDrama : UIView
         webViewObject.Load(PageSources.Packaged(PageSources.Story));
     }
 
-    static void OnLoaded(string address)
+    void OnLoaded(string address)
     {
         Debuger.Log($"CallOnLoaded[{address}]");
-        Loading.SetValue(1);
+        int before = webViewObject.Pictures;
+        double end = Scene.Time + LongestWait;
+        Run(EndLoading());
+
+        IEnumerator<Wait> EndLoading()
+        {
+            yield return Wait.Until(() => webViewObject.Pictures > before || Scene.Time >= end);
+            Loading.SetValue(1);
+        }
     }
 
     static void LogError(string text) => Debuger.Log($"CallOnError[{text}]");

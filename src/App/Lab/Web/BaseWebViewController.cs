@@ -23,6 +23,8 @@ public abstract partial class BaseWebViewController
     /// <summary>Whether an editor is open on the page.</summary>
     public bool IsEditing { get; private set; }
 
+    public bool HasPicture => m_webView?.View.Pictures > 0;
+
     public bool IsWebviewAnimating { get; set; }
     public WebViewAnimation AnimID { get; set; }
 

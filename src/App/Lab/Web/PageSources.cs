@@ -54,7 +54,7 @@ public static class PageSources
             Program = Configuration.Current.BrowserPath,
             Web = Outside.Current.Web,
             UserAgent = userAgent,
-            Transparent = transparent,
+            Ground = transparent ? Color.Clear : Application.Current.Scene.Templates.Theme.Color("lab.pane"),
         };
 
     /// <summary>The address of a file in a data folder.</summary>

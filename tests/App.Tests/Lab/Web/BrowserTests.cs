@@ -101,9 +101,15 @@ public sealed class BrowserTests : FrameTest
     {
         public Scene Scene => scene;
         public Bitmap? Picture { get; private set; }
+        public HashSet<int> Heights { get; } = [];
         public bool Loaded { get; private set; }
 
-        public void OnPicture(byte[] png) => Picture = Bitmap.Read(png);
+        public void OnPicture(byte[] png)
+        {
+            Picture = Bitmap.Read(png);
+            Heights.Add(Picture.Height);
+        }
+
         public void OnLoaded(string address) => Loaded = true;
         public void OnMessage(string message) { }
         public void OnLoadError(string error) { }
@@ -146,6 +152,16 @@ public sealed class BrowserTests : FrameTest
             }
             web.Seconds(0.7f);
             Assert.Equal(309 + 100 * round, viewer.Picture.Width);
+
+            page.Evaluate("left = 60; draw()");
+            for (int width = 400; width >= 150; width -= 10)
+            {
+                page.Resize(width, 200);
+                Headless.Run();
+                pause.Wait(16);
+            }
+            web.Seconds(0.7f);
+            Assert.Equal([200], viewer.Heights);   // none was squeezed on the way
         }
     }
 }

@@ -9,6 +9,8 @@ namespace App.Tests.Lab;
 /// <summary>The page, the video and the views around them.</summary>
 public sealed class LabLayoutTests : LabTest
 {
+    static readonly byte[] picture = new Bitmap(1, 1, [0, 0, 0, 255]).ToPng();
+
     void Split()
     {
         Open();
@@ -53,6 +55,43 @@ public sealed class LabLayoutTests : LabTest
         Scene.Input.Gamepad(0, PadButton.B, true);
         Headless.Run(2);
         Assert.Equal(["Down W", "Up W", "Paste text", "Down Escape", "Up Escape"], Page.Input.Where(line => !line.Contains("Control")));
+    }
+
+    [Fact]
+    public void The_video_comes_in_with_its_size()
+    {
+        Open();
+        Page.Host.OnMessage("control://toggleWebPageFullScreen");
+        var screen = Headless.Find("ModuleCodeView/LabWorkPanel/CodePage/Right/LabFPVPanelRoot/LabFPVPanel/FPVScreen/Screen");
+        for (int frame = 0; frame < 10; frame++)
+        {
+            Headless.Run();
+            if (screen.Shown) Assert.True(screen.Width <= screen.Parent!.Width, $"{screen.Size} in frame {frame}");
+        }
+        Assert.True(screen.Shown);
+    }
+
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void The_entrance_stays_in_sight_until_the_page_has_a_picture_but_not_for_long(bool isQuick)
+    {
+        LabPages.EnterLab(Headless);
+        Headless.Click("EntrancePanel/Modules/Course");
+        Assert.False(Paints(frames: 5));
+        if (isQuick) Pages.Single(page => page.SendsPictures).Host.OnPicture(picture);
+        Assert.True(Paints(isQuick ? 5 : 30));
+        Assert.Equal(!isQuick, Headless.Shows("ModuleCourseView/LabWorkPanel/CodePage/Left/webpage/Waiting"));
+
+        bool Paints(int frames)
+        {
+            bool painted = false;
+            for (int i = 0; i < frames; i++)
+            {
+                Scene.WaitForWork();
+                painted |= Scene.Step(Scene.Graphics!);
+            }
+            return painted;
+        }
     }
 
     [Theory]
@@ -168,8 +207,10 @@ public sealed class LabLayoutTests : LabTest
         for (int visit = 0; visit < 2; visit++)
         {
             Headless.Click("More/Drama");
-            Headless.Seconds(3);
+            Headless.Seconds(1);
             Page = Pages.Single();
+            Page.Host.OnPicture(picture);
+            Headless.Seconds(2);
             Assert.Equal(((1080, 744), true), (Page.Size, Page.Setup.UserAgent.EndsWith(" vyrmek-android")));
             Assert.Empty(Send("getPassport?cb_id=f"));
             Headless.Tap(Key.Escape);
