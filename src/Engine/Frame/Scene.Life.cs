@@ -56,13 +56,15 @@ public sealed partial class Scene
     /// <summary>Draws the scene as it stands, without time passing.</summary>
     public void Draw(IGraphics graphics)
     {
-        while (!Film(graphics)) SlowPicture = 0;   // no later frame will bring what is missing
+        Film(graphics, mayWait: false);
         Paint(graphics);
     }
 
     /// <summary>Draws what canvases show. False when a picture that would be seen has yet to be made.</summary>
-    bool Film(IGraphics graphics)
+    /// <param name="mayWait">Whether a later frame can bring what this one lacks.</param>
+    bool Film(IGraphics graphics, bool mayWait)
     {
+        this.mayWait = mayWait;
         Enter();
         Graphics = graphics;
         undrawn = lacksPicture = false;
@@ -78,11 +80,14 @@ public sealed partial class Scene
         Each(painting, graphics, static (part, graphics) => part.Paint(graphics));
     }
 
-    /// <summary>A camera makes its first picture in the next frame. If that is seen, the window's last picture holds until then.</summary>
-    internal void Postpone(bool isSeen)
+    /// <summary>Leaves a first picture to a later frame. If it is seen, the window's last picture holds until then.</summary>
+    /// <returns>False when the window can't wait.</returns>
+    internal bool Postpone(bool isSeen)
     {
+        if (!mayWait) return false;
         undrawn = true;
         lacksPicture |= isSeen;
+        return true;
     }
 
     /// <summary>Whether nothing is painted before what this component paints.</summary>

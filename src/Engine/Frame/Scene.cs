@@ -20,7 +20,7 @@ public sealed partial class Scene : IStage
     Func<string, string> translate = static key => key;
     string clipboard = "";
     Physics? physics;
-    bool orderChanged, undrawn, lacksPicture;
+    bool orderChanged, undrawn, lacksPicture, mayWait;
 
     public Scene(Platform platform)
     {
@@ -162,7 +162,7 @@ public sealed partial class Scene : IStage
         PictureChanged = false;
         // A camera that has yet to start would leave a hole; the last picture holds for one frame more
         bool draws = graphics is not null && !starting.Exists(static part => part is Camera)
-            && (undrawn || Canvases.Exists(static canvas => canvas.Moves)) && Film(graphics);
+            && (undrawn || Canvases.Exists(static canvas => canvas.Moves)) && Film(graphics, mayWait: true);
         if (draws) Paint(graphics!);
         Tasks.Step(FrameSeconds, endOfFrame: true);
         EndDestroyed();
