@@ -20,6 +20,9 @@ static class FileDialog
             : new ProcessStartInfo("zenity", ["--file-selection", "--multiple", "--separator=\n"]);
         program.RedirectStandardOutput = true;
         using var dialog = Process.Start(program)!;
-        return dialog.StandardOutput.ReadToEnd().Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
+        EventHandler end = (_, _) => dialog.Kill();   // or it would stay on the screen when Wheelhouse has closed
+        AppDomain.CurrentDomain.ProcessExit += end;
+        try { return dialog.StandardOutput.ReadToEnd().Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries); }
+        finally { AppDomain.CurrentDomain.ProcessExit -= end; }
     }
 }

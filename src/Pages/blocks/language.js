@@ -19,8 +19,14 @@ const betterWords = {
     KEYBOARD_NAV_FLYOUT_LABEL_HINT: "Die Pfeiltasten führen zu den Blöcken, %1 zur nächsten Überschrift",
     KEYBOARD_NAV_CONSTRAINED_MOVE_HINT: "Verschiebe den Block mit den Pfeiltasten und lege ihn mit %1 ab",
     KEYBOARD_NAV_UNCONSTRAINED_MOVE_HINT: "Verschiebe den Block frei mit %1 und den Pfeiltasten und lege ihn mit %2 ab",
-    KEYBOARD_NAV_COPIED_HINT: "Kopiert. Füge mit %1 ein.",
-    KEYBOARD_NAV_CUT_HINT: "Ausgeschnitten. Füge mit %1 ein.",
+    KEYBOARD_NAV_COPIED_HINT: "Kopiert. Füge mit Strg + V ein.", // %1 would name the key in English
+    KEYBOARD_NAV_CUT_HINT: "Ausgeschnitten. Füge mit Strg + V ein.",
+    CONTROL_KEY: "Strg",
+    DELETE_KEY: "Entf",
+    DELETE_BLOCK: "Block löschen",
+    DELETE_X_BLOCKS: "%1 Blöcke löschen",
+    DELETE_ALL_BLOCKS: "Alle %1 Blöcke löschen?",
+    CLEAN_UP: "Blöcke aufräumen",
   },
   es: {
     KEYBOARD_NAV_WORKSPACE_NAVIGATION_HINT: "Las flechas llevan de bloque en bloque",

@@ -59,6 +59,7 @@ export const programMenu = program => [
 async function download(received) {
   const url = await askLine({ title: text("page_import_address_title"), yes: text("page_import"), maxLength: 2000 });
   if (!url) return;
+  if (!/^https?:\/\//i.test(url)) return tell(text("page_download_failed"), text("page_download_no_address"));
   // The application unescapes this argument a second time.
   const reply = await waitFor(text("page_downloading"), ask("downloadDsp", { url: escape(url) }));
   if (!reply.error) return received(reply);

@@ -34,7 +34,7 @@ const errorLine = StateField.define({
 
 /** The text of a Python program, for the editor. */
 export class PythonSurface {
-  #view;
+  #view; #place;
 
   static canRead = () => true;
 
@@ -50,16 +50,23 @@ export class PythonSurface {
         lineNumbers(), highlightActiveLine(), EditorView.lineWrapping, EditorView.darkTheme.of(true), errorLine,
         placeholder(text("page_python_placeholder")),
         EditorView.updateListener.of(update => update.docChanged && changed()),
+        EditorView.domEventObservers({ scroll: (_, view) => { this.#place = view.scrollSnapshot(); } }),
       ],
     });
     this.#view.focus();
+    // The letters change their size with the window's. The editor alone would lose its place in a long program.
+    window.onresize = () => this.#place && this.#view.dispatch({ effects: this.#place });
   }
 
   read = () => ({ pythonCode: this.#view.state.doc.toString(), scratchDescription: "" });
   undo = () => undo(this.#view);
   redo = () => redo(this.#view);
   beginRun = () => this.#view.dispatch({ effects: setError.of(null) });
-  dispose = () => this.#view.destroy();
+
+  dispose() {
+    window.onresize = null;
+    this.#view.destroy();
+  }
 
   regainFocus() {
     if (document.activeElement === document.body) this.#view.focus();

@@ -85,6 +85,23 @@ public sealed class LabJourneyTests : LinkedTest
     }
 
     [Fact]
+    public void The_end_of_a_long_program_stays_in_view_when_the_window_gets_smaller()
+    {
+        App.Browser = new Chromium();
+        StartLinked();
+        var web = new WebUser(Headless);
+        LabPages.EnterLab(Headless);
+        Headless.Choose("EntrancePanel/Modules/Programs");
+        LabWebPages.Click(web, "@python", "@new", ".cm-content");
+        LabWebPages.Write(Headless, web, string.Join('\n', Enumerable.Range(1, 300).Select(static i => $"# {i}")));
+        int width = (int)web.Ask("innerWidth")!;
+        Scene.Resize(640, 360);
+        web.AwaitTrue($"innerWidth < {width}");
+        web.Seconds(0.5f);
+        Assert.True((bool)web.Ask("[...document.querySelectorAll('.cm-line')].at(-1).getBoundingClientRect().top < innerHeight")!);
+    }
+
+    [Fact]
     public void A_number_that_the_robot_cannot_do_becomes_the_nearest_that_it_can()
     {
         App.Browser = new Chromium();
