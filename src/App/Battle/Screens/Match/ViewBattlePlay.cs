@@ -16,6 +16,11 @@ public abstract class ViewBattlePlay : Component
     /// </summary>
     const float StartDelay = 1;
 
+    /// <summary>
+    /// Seconds for which the loading page stays on. It hides how the robot is put down, which happens once the referee is ready.
+    /// </summary>
+    const float CoverSeconds = 1;
+
     const string winAudioClip = "win", loseAudioClip = "lose";
 
     [At("Start")] readonly ViewBattlePlayRaceStart start = null!;
@@ -88,6 +93,7 @@ public abstract class ViewBattlePlay : Component
             [(0.5f, BattleJudge.state.ScynConfig), (0.75f, BattleJudge.state.ScynBattleInfo), (1, BattleJudge.state.Ready)];
         foreach (var (progress, until) in steps)
         {
+            if (until == BattleJudge.state.Ready && mJudgeState < until) yield return Wait.Seconds(CoverSeconds);
             Loading.SetValue(progress);
             yield return Wait.Until(() => mJudgeState >= until);
         }
