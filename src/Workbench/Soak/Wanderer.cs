@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Wheelhouse.Virtual;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Workbench;
 
@@ -28,18 +29,23 @@ sealed class Wanderer(Headless use, VirtualDevice robot)
 
     public void Drive(float seconds)
     {
-        var (way, turn) = (Key.W, 0f);
+        var way = Key.W;
         var last = Place;
-        float tried = 0, sinceChoice = 0;
+        float turn = 0, tried = 0, sinceChoice = 0;
+        input.Press(way);
         for (float time = 0; time < seconds; time += Scene.FrameSeconds)
         {
             tried += Scene.FrameSeconds;
             sinceChoice += Scene.FrameSeconds;
-            if (Vector3.Distance(last, Place) > Progress) (last, tried) = (Place, 0);
+            if (Vector3.Distance(last, Place) > Progress)
+            {
+                last = Place;
+                tried = 0;
+            }
             if (tried > Jammed)
             {
                 Jams.Add(Place);
-                robot.Body.PlaceAt(World.ArenaPlan.Alone);
+                robot.Body.PlaceAt(ArenaPlan.Alone);
                 tried = 0;
             }
             bool ends = tried > WayEnds && sinceChoice > WayEnds;

@@ -21,14 +21,14 @@ public sealed class RobotCopy : Component
     /// <summary>Metres and radians a second of a copy that is near the driven robot. One that caught up faster would fling it.</summary>
     const float Fastest = 2 * SimulatedRobot.FullSpeed, FastestTurn = 2 * SimulatedRobot.FullTurn * MathF.PI / 180;
 
+    /// <summary>Metres from the driven robot at which that begins. Farther off a copy keeps up with whatever rules and skills allow.</summary>
+    const float Near = 1, FastestAfar = 10;
+
     /// <summary>
     /// Metres a second at which a copy shoves the driven robot. Nothing stops the copy, and how the driven robot moves goes out to where
     /// it is a copy itself: at full speed each would fling the other. With none, robots that want the same place would block each other.
     /// </summary>
     const float Shove = 0.3f;
-
-    /// <summary>Metres from the driven robot at which that begins. Farther off a copy keeps up with whatever rules and skills allow.</summary>
-    const float Near = 1, FastestAfar = 10;
 
     /// <summary>Metres by which the copy is behind only after a gap in the line.</summary>
     const float FarBehind = 0.3f;
