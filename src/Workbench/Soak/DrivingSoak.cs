@@ -48,7 +48,7 @@ sealed class DrivingSoak : IBenchCaseList
 
         List<double> heaps = [];
         Console.Error.WriteLine($"seed {seed}; DRIVING_SEED={seed} ./bench driving repeats it");
-        Console.Error.WriteLine("minutes   driven   pages   link losses   errors   components   heap MB   process MB");
+        Console.Error.WriteLine("minutes   driven   pages   link losses   jams   errors   components   heap MB   process MB");
         for (int minute = Every; minute <= Minutes; minute += Every)
         {
             while (frames < minute * 3600)
@@ -59,13 +59,12 @@ sealed class DrivingSoak : IBenchCaseList
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             heaps.Add(Measure.HeapMegabytes());
             Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{minute,7}{monkey.Driven / 3600,9}{monkey.Pages,8}{monkey.LinkLosses,14}{errors,9}"
+                $"{minute,7}{monkey.Driven / 3600,9}{monkey.Pages,8}{monkey.LinkLosses,14}{wanderer.Jams,7}{errors,9}"
                 + $"{use.Scene.Root.GetAll<Component>().Count(),13}{heaps[^1],10:0.0}{Environment.WorkingSet / 1e6,13:0}"));
         }
-        foreach (var place in wanderer.Jams) Console.Error.WriteLine($"jammed at {place}");
         return
         [
-            new("driving: jams", wanderer.Jams.Count, 0),
+            new("driving: jams", wanderer.Jams, 0),
             new("driving: challenges played", games), new("driving: people followed", follows),
             new("driving: errors", errors, 0), new("driving: growth of the heap, MB", heaps[^1] - heaps[0], Growth),
         ];

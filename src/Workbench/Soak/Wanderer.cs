@@ -22,8 +22,8 @@ sealed class Wanderer(Headless use, VirtualDevice robot)
     readonly Random random = use.Scene.Random;
     readonly InputState input = use.Scene.Input;
 
-    /// <summary>Where a robot was jammed.</summary>
-    public List<Vector3> Jams { get; } = [];
+    /// <summary>How often a robot was jammed.</summary>
+    public int Jams { get; private set; }
 
     Vector3 Place => robot.Body.Node.WorldPosition;
 
@@ -44,7 +44,8 @@ sealed class Wanderer(Headless use, VirtualDevice robot)
             }
             if (tried > Jammed)
             {
-                Jams.Add(Place);
+                Jams++;
+                Console.Error.WriteLine($"jammed at {Place}");
                 robot.Body.PlaceAt(ArenaPlan.Alone);
                 tried = 0;
             }
