@@ -87,15 +87,16 @@ public class ArenaTests
 
     static Vector2[] Corners(Solid solid)
     {
-        var turn = Matrix3x2.CreateRotation(-float.DegreesToRadians(solid.Turn), new(solid.Center.X, solid.Center.Z));
+        Vector2 center = new(solid.Center.X, solid.Center.Z), half = new Vector2(solid.Size.X, solid.Size.Z) / 2;
+        var turn = Matrix3x2.CreateRotation(-float.DegreesToRadians(solid.Turn), center);
         return
         [
             .. from corner in (Vector2[])[new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)]
-               select Vector2.Transform(new Vector2(solid.Center.X, solid.Center.Z) + corner * new Vector2(solid.Size.X, solid.Size.Z) / 2, turn),
+               select Vector2.Transform(center + corner * half, turn),
         ];
     }
 
-    /// <summary>How far two shapes on the floor are apart, if they are: the nearest points are a corner of one and a side of the other.</summary>
+    /// <summary>How far two shapes on the floor are apart: from a corner of one to a side of the other.</summary>
     static float Gap(Vector2[] one, Vector2[] other) => Math.Min(ToSides(one, other), ToSides(other, one));
 
     static float ToSides(Vector2[] corners, Vector2[] shape) => corners.Min(corner => shape.Index().Min(start =>

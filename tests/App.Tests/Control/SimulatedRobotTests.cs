@@ -150,7 +150,8 @@ public class SimulatedRobotTests
                 Run(seconds, () => robot.Steer(1, 0, 0, 0));
                 Run(0.5f, () => robot.Steer(0, 0, 0, look * 2 / SimulatedRobot.FullTurn));
                 var place = Place;
-                foreach (var (forward, right) in ((int, int)[])[(1, 0), (-1, 0), (0, 1), (0, -1)]) Run(1, () => robot.Steer(forward, right, 0, 0));
+                foreach (var (forward, right) in ((int, int)[])[(1, 0), (-1, 0), (0, 1), (0, -1)])
+                    Run(1, () => robot.Steer(forward, right, 0, 0));
                 if (Vector3.Distance(place, Place) < 0.5f) stuck.Add($"{look} {seconds}: {Place}");
             }
         }

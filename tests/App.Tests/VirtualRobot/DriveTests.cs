@@ -126,7 +126,7 @@ public sealed class DriveTests : RobotTest
             : type.IsSubclassOf(typeof(Delegate)) ? null : Activator.CreateInstance(type);
     }
 
-    /// <summary>The corner of cover as high as a robot, and the side of a bar along the wall, which reaches only up to its armour.</summary>
+    /// <summary>The corner of cover as high as a robot, and the side of a bar that reaches only up to its armour.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
