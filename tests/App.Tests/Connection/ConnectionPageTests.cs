@@ -49,6 +49,46 @@ public sealed class ConnectionPageTests : ConnectionPageTest
         Assert.True(Shown($"{RouterPop}/Success"));
     }
 
+    [Theory]
+    [InlineData("PCNew", false, "StationModeCell", $"{Routers}/{Router}")]
+    [InlineData("PCNew", true, "StationModeCell", $"{Routers}/{Router}")]
+    [InlineData("MobileNew", true, "StationModeCell"), InlineData("Mobile", true, "StationToggle", "StationPage1/NextBtn")]
+    public void Whoever_writes_a_password_is_not_interrupted_by_a_link_that_is_back(string layout, bool onRouter, params string[] way)
+    {
+        Begin(layout);
+        if (onRouter) WiFi.JoinVirtual(Router);
+        Choose(way);
+        var field = Scene.All<WiFiField>().Single();
+        field.Focus();
+        Headless.Type(Password);
+        foreach (float seconds in (float[])[0.1f, 1, 10])
+        {
+            App.Robot.Drop();
+            Headless.Seconds(seconds);
+            App.Robot.Restore();
+            Headless.Seconds(0.5f);
+            Assert.Equal((true, Password), (field.Node.Shown, field.Value));
+        }
+    }
+
+    [Fact]
+    public void A_code_waits_for_a_link_by_the_router()
+    {
+        Begin();
+        WiFi.VirtualCable = true;
+        Choose("StationModeCell", "Tabs/Wire");
+        Enter("WifiNameInputField", "Attic");
+        Enter("PassInputField", "secret");
+        App.Robot.Drop();
+        Headless.Seconds(1);
+        App.Robot.Restore();
+        Headless.Seconds(1);
+        Assert.True(IsOpen && Code is not null);
+        App.Robot.Push(ZylKeys.ZylWiFiLinkMode, """{"value":2}""");
+        Headless.Run();
+        Assert.False(IsOpen);
+    }
+
     [Fact]
     public void A_gamepad_writes_the_password_on_keys_that_leave_the_field_in_sight()
     {
