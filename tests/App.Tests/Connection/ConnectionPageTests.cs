@@ -50,25 +50,12 @@ public sealed class ConnectionPageTests : ConnectionPageTest
     }
 
     [Theory]
-    [InlineData("PCNew", false, "StationModeCell", $"{Routers}/{Router}")]
-    [InlineData("PCNew", true, "StationModeCell", $"{Routers}/{Router}")]
-    [InlineData("MobileNew", true, "StationModeCell"), InlineData("Mobile", true, "StationToggle", "StationPage1/NextBtn")]
-    public void Whoever_writes_a_password_is_not_interrupted_by_a_link_that_is_back(string layout, bool onRouter, params string[] way)
+    [InlineData("APModeCell", $"SSIDScroll/Viewport/Content/{Router}"), InlineData("StationModeCell", $"{Routers}/{Router}")]
+    public void Whoever_writes_a_password_is_not_interrupted_by_a_link_that_is_back(params string[] way)
     {
-        Begin(layout);
-        if (onRouter) WiFi.JoinVirtual(Router);
+        Begin();
         Choose(way);
-        var field = Scene.All<WiFiField>().Single();
-        field.Focus();
-        Headless.Type(Password);
-        foreach (float seconds in (float[])[0.1f, 1, 10])
-        {
-            App.Robot.Drop();
-            Headless.Seconds(seconds);
-            App.Robot.Restore();
-            Headless.Seconds(0.5f);
-            Assert.Equal((true, Password), (field.Node.Shown, field.Value));
-        }
+        WriteWhileLinksAreLost();
     }
 
     [Fact]
