@@ -103,13 +103,13 @@ public abstract class ConnectionPageTest : FrameTest
     }
 
     /// <summary>Begins a password in the field that shows, which links that are lost and back must leave as it is.</summary>
-    protected void WriteWhileLinksAreLost()
+    protected void WriteWhileLinksAreLost(params ReadOnlySpan<float> forSeconds)
     {
         var field = Scene.All<WiFiField>().Single();
         field.Focus();
         Headless.Type("begun");
         string written = field.Value;
-        foreach (float seconds in (float[])[0.1f, 1, 10])
+        foreach (float seconds in forSeconds)
         {
             App.Robot.Drop();
             Headless.Seconds(seconds);

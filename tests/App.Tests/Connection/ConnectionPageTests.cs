@@ -55,7 +55,7 @@ public sealed class ConnectionPageTests : ConnectionPageTest
     {
         Begin();
         Choose(way);
-        WriteWhileLinksAreLost();
+        WriteWhileLinksAreLost(0.1f, 1, 10);
     }
 
     [Fact]

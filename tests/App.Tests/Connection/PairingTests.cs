@@ -75,7 +75,8 @@ public sealed class PairingTests : ConnectionPageTest
         Until(() => Link == LinkMode.Station);
         Headless.Seconds(5);
         Choose(["ViewMenu/Top/Status", .. way]);
-        WriteWhileLinksAreLost();
+        if (layout == "Mobile") WriteWhileLinksAreLost(0.1f);   // there the last code still shows, which the robot soon reads
+        else WriteWhileLinksAreLost(0.1f, 1, 10);
     }
 
     [Fact]
