@@ -20,7 +20,7 @@ public sealed class Sounds : IDisposable
     /// <summary>
     /// Plays the files that the build made beside the program. It has its own random numbers, so sounds never change a run.
     /// </summary>
-    public Sounds() : this(Load, new Random(Application.Current.Scene.Random.Next()), Application.Current.Scene.Report) { }
+    public Sounds() : this(Load, new Random(Application.Current.Scene.Random.Next()), ReportTo(Application.Current.Scene)) { }
 
     public Sounds(Func<string, SoundClip?> load, Random random, Action<Exception> report)
     {
@@ -168,6 +168,9 @@ public sealed class Sounds : IDisposable
         clips[name] = clip;   // also a missing one, so that it is reported once
         return clip;
     }
+
+    /// <summary>The device's thread, on which faults occur too, belongs to no application, so they are told on the main one.</summary>
+    static Action<Exception> ReportTo(Scene scene) => error => scene.Post(() => scene.Report(error));
 
     static SoundClip? Load(string name)
     {
