@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Computer;
 
@@ -17,7 +18,7 @@ static class FileDialog
     {
         var program = OperatingSystem.IsWindows()
             ? new ProcessStartInfo("powershell", ["-NoProfile", "-STA", "-Command", Script])
-            : new ProcessStartInfo("zenity", ["--file-selection", "--multiple", "--separator=\n"]);
+            : new ProcessStartInfo("zenity", ["--file-selection", "--multiple", "--separator=\n", $"--title={Languages.GetTextByKey("page_import")}"]);
         program.RedirectStandardOutput = true;
         using var dialog = Process.Start(program)!;
         EventHandler end = (_, _) => dialog.Kill();   // or it would stay on the screen when Wheelhouse has closed
