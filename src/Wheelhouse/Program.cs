@@ -26,8 +26,8 @@ public static class Program
         catch (Exception error) when ((error as TemplateException ?? error.GetBaseException()) is var cause
             && cause is ConfigurationException or TemplateException)
         {
-            // A zero character, as in a file that a power cut has emptied, would end the message there
-            string message = cause.Message.Replace('\0', '\uFFFD');
+            // A zero character, of which some damaged files are full, would end the message there
+            string message = cause.Message.Replace('\0', '?');
             Console.Error.WriteLine($"Wheelhouse can't start. {message}");
             DesktopWindow.ShowMessage("Wheelhouse can't start", message);   // started from a desktop, nobody sees the console
             return 1;

@@ -16,9 +16,10 @@ static class FileDialog
     /// <summary>The files; none when the user cancels.</summary>
     public static string[] Choose()
     {
+        string title = Languages.GetTextByKey("page_import");
         var program = OperatingSystem.IsWindows()
             ? new ProcessStartInfo("powershell", ["-NoProfile", "-STA", "-Command", Script])
-            : new ProcessStartInfo("zenity", ["--file-selection", "--multiple", "--separator=\n", $"--title={Languages.GetTextByKey("page_import")}"]);
+            : new ProcessStartInfo("zenity", ["--file-selection", "--multiple", "--separator=\n", $"--title={title}"]);
         program.RedirectStandardOutput = true;
         using var dialog = Process.Start(program)!;
         EventHandler end = (_, _) => dialog.Kill();   // or it would stay on the screen when Wheelhouse has closed

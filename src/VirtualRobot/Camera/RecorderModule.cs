@@ -155,8 +155,8 @@ public sealed class RecorderModule : RobotModule
         else
         {
             Debuger.LogError($"The picture can't be saved: {error.Message}");
-            if (error.InnerException is Win32Exception) Toast.Tell("media_no_ffmpeg_toast", ToastSheme.Error);   // the program is missing
-            else Events.Send(new(NativeFunctions, (uint)ZylNativeFunctionKeys.ShareFile), [1, 0, 0, 0]);
+            bool lacksProgram = error.InnerException is Win32Exception;
+            Events.Send(new(NativeFunctions, (uint)ZylNativeFunctionKeys.ShareFile), [lacksProgram ? (byte)4 : (byte)1, 0, 0, 0]);
         }
     }
 }

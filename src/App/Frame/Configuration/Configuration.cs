@@ -46,7 +46,7 @@ public sealed partial class Configuration
         return value.Length == length ? value : throw new FormatException($"{name} must have {length} characters");
     });
 
-    /// <summary>Of two windows that start for the first time, as after a double click, one makes the value and the other reads it.</summary>
+    /// <summary>Of two first starts at once, as after a double click, one makes the value and the other reads it.</summary>
     void Generate(int length, string name)
     {
         using var turn = DataFolder.LockFiles();

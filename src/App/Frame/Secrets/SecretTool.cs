@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Wheelhouse;
 
-/// <summary>The keyring of Linux desktops, through the program "secret-tool". It fails where that, or a keyring behind it, is missing.</summary>
+/// <summary>The keyring of Linux desktops, through the program "secret-tool". Where one of the two is missing it fails.</summary>
 public sealed class SecretTool : ISecretStore
 {
     const string Program = "secret-tool";
