@@ -33,12 +33,12 @@ public sealed class SoundFaultTests : FrameTest
     [Fact]
     public void A_fault_in_one_sound_is_reported_and_ends_nothing_else()
     {
+        Start(Wired.Screens);   // with the log, which belongs to an application
         var device = new Device();
         var sounds = Application.Current.Part<Sounds>();
         sounds.Open(device);
         sounds.Mixer.Play(new LiveVoice((_, _) => throw new InvalidOperationException("out of tune")));
         Assert.Null(device.Ask());
-        Headless.Run();
         Assert.Equal("out of tune", Assert.Single(Errors).Message);
         Errors.Clear();
     }

@@ -20,7 +20,7 @@ public sealed class Sounds : IDisposable
     /// <summary>
     /// Plays the files that the build made beside the program. It has its own random numbers, so sounds never change a run.
     /// </summary>
-    public Sounds() : this(Load, new Random(Application.Current.Scene.Random.Next()), ReportTo(Application.Current.Scene)) { }
+    public Sounds() : this(Load, new Random(Application.Current.Scene.Random.Next()), ReportIn(Application.Current)) { }
 
     public Sounds(Func<string, SoundClip?> load, Random random, Action<Exception> report)
     {
@@ -169,8 +169,12 @@ public sealed class Sounds : IDisposable
         return clip;
     }
 
-    /// <summary>The device's thread, on which faults occur too, belongs to no application, so they are told on the main one.</summary>
-    static Action<Exception> ReportTo(Scene scene) => error => scene.Post(() => scene.Report(error));
+    /// <summary>Faults occur on the device's thread, too, which belongs to no application until it has entered one.</summary>
+    static Action<Exception> ReportIn(Application application) => error =>
+    {
+        application.Enter();
+        application.Scene.Report(error);
+    };
 
     static SoundClip? Load(string name)
     {
