@@ -15,7 +15,7 @@ public sealed class ZylDspReceiveController : Component
     public void RecerveDspCallBack(string path)
     {
         Debuger.Log($"dsp:did receive dsp , path : {path}");
-        if (!path.Contains(".dsp")) return;
+        if (!path.Contains(".dsp", StringComparison.OrdinalIgnoreCase)) return;
         if (OperatingSystem.IsWindows())
         {
             Toast.Tell("lab_program_linux_only", ToastSheme.Warning);
