@@ -76,7 +76,7 @@ addEventListener("keydown", event => {
   usesKeys = true;
   if (!top || event.isComposing) return;
   if (event.key === "Escape" && !top.ownsEscape?.()) {
-    if (!event.repeat) top.back();
+    top.back();
   } else if (direction && !keepsArrow(focused, direction)) {
     if (focused === document.body) focusFirst();
     else neighbour(focused, direction)?.focus();

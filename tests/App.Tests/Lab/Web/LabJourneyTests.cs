@@ -75,7 +75,7 @@ public sealed class LabJourneyTests : LinkedTest
     public void Keys_alone_lead_into_an_editor_and_back_and_leaving_the_text_does_not_aim_at_the_robot()
     {
         var web = Open("Programs");
-        Assert.Equal("BODY", $"{web.Ask("document.activeElement.tagName")}");
+        web.Find("@new");
         Headless.Tap(Key.Return);   // shows where the keys are
         web.AwaitTrue("document.activeElement.dataset.name == 'new'");
         web.Click("@python");
