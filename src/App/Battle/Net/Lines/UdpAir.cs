@@ -16,7 +16,7 @@ sealed class UdpAir : IRoomAir
     readonly IPEndPoint? source;
     readonly int port;
 
-    readonly UnicastIPAddressInformation[] addresses = UdpNetwork.Addresses;
+    readonly OwnAddresses addresses;
 
     UdpClient? sender;
     IPEndPoint[]? targets;
@@ -26,9 +26,9 @@ sealed class UdpAir : IRoomAir
     /// </summary>
     IPAddress? here;
 
-    public UdpAir(IPEndPoint? source, int port)
+    public UdpAir(IPEndPoint? source, int port, OwnAddresses addresses)
     {
-        (this.source, this.port) = (source, port);
+        (this.source, this.port, this.addresses) = (source, port, addresses);
         receiver = new(port, longest: ushort.MaxValue) { MessageHandler = OnDatagram };
         receiver.Start();
     }
@@ -36,7 +36,7 @@ sealed class UdpAir : IRoomAir
     void OnDatagram(int errorCode, byte[] data, IPAddress from)
     {
         if (errorCode != 0) return;
-        if (addresses.Any(own => own.Address.Equals(from)))
+        if (addresses.Contains(from))
         {
             here ??= from;
             from = here;
@@ -47,7 +47,7 @@ sealed class UdpAir : IRoomAir
     public void Announce(byte[] text)
     {
         if (source is null) return;
-        targets ??= [.. addresses.Select(Broadcast).Append(loopbackBroadcast).Distinct().Select(to => new IPEndPoint(to, port))];
+        targets ??= [.. addresses.All.Select(Broadcast).Append(loopbackBroadcast).Distinct().Select(to => new IPEndPoint(to, port))];
         foreach (var target in targets)
         {
             try

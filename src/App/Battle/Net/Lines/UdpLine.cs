@@ -11,6 +11,7 @@ sealed class UdpLine : IRoomLine
     const string Protocol = "Wheelhouse battle";
 
     readonly NetManager manager;
+    readonly OwnAddresses here;
 
     /// <summary>The peers by numbers of our own, since the library gives the id of a peer that left to the next one.</summary>
     readonly Dictionary<int, NetPeer> peers = [];
@@ -24,8 +25,9 @@ sealed class UdpLine : IRoomLine
         public void WriteNet(NetLogLevel level, string str, params object[] args) { }
     }
 
-    UdpLine(bool hosts)
+    UdpLine(bool hosts, OwnAddresses here)
     {
+        this.here = here;
         NetDebug.Logger = new Silence();
         nextPeer = hosts ? 1 : 0;
         var events = new EventBasedNetListener();
@@ -46,15 +48,15 @@ sealed class UdpLine : IRoomLine
         };
     }
 
-    public static UdpLine? Listen(IPEndPoint here)
+    public static UdpLine? Listen(IPEndPoint at, OwnAddresses here)
     {
-        var line = new UdpLine(hosts: true);
-        return line.manager.Start(here.Address, IPAddress.IPv6Any, here.Port) ? line : null;
+        var line = new UdpLine(hosts: true, here);
+        return line.manager.Start(at.Address, IPAddress.IPv6Any, at.Port) ? line : null;
     }
 
-    public static UdpLine? Connect(IPEndPoint host)
+    public static UdpLine? Connect(IPEndPoint host, OwnAddresses here)
     {
-        var line = new UdpLine(hosts: false);
+        var line = new UdpLine(hosts: false, here);
         if (!line.manager.Start()) return null;
         line.manager.Connect(host, Protocol);
         return line;
@@ -94,7 +96,7 @@ sealed class UdpLine : IRoomLine
 
     void OnConnected(NetPeer peer)
     {
-        if (peers.Values.Count(other => other.Address.Equals(peer.Address)) >= IRoomLine.MostOfOne && !IsHere(peer.Address))
+        if (peers.Values.Count(other => other.Address.Equals(peer.Address)) >= IRoomLine.MostOfOne && !here.Contains(peer.Address))
         {
             peer.Disconnect();
             return;
@@ -104,8 +106,6 @@ sealed class UdpLine : IRoomLine
         peers[number] = peer;
         listener?.Connected(number);
     }
-
-    static bool IsHere(IPAddress address) => UdpNetwork.Addresses.Any(own => own.Address.Equals(address));
 
     void OnDisconnected(NetPeer peer, DisconnectInfo info)
     {

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using Wheelhouse.Frame;
 
@@ -8,19 +7,11 @@ namespace Wheelhouse.Battle;
 /// <summary>The networks that this machine is on.</summary>
 public sealed class UdpNetwork : IRoomNetwork
 {
-    /// <summary>This machine's addresses on its networks.</summary>
-    internal static UnicastIPAddressInformation[] Addresses =>
-    [
-        .. from network in NetworkInterface.GetAllNetworkInterfaces()
-           where network.OperationalStatus != OperationalStatus.Down
-           from address in network.GetIPProperties().UnicastAddresses
-           where address.Address.AddressFamily == AddressFamily.InterNetwork
-           select address,
-    ];
+    readonly OwnAddresses here = new();
 
-    public IRoomLine? Listen(string address, int port) => EndPoint(address, port) is { } here ? UdpLine.Listen(here) : null;
-    public IRoomLine? Connect(string address, int port) => EndPoint(address, port) is { } host ? UdpLine.Connect(host) : null;
-    public IRoomAir OpenAir(string address, int port) => new UdpAir(EndPoint(address, 0), port);
+    public IRoomLine? Listen(string address, int port) => EndPoint(address, port) is { } at ? UdpLine.Listen(at, here) : null;
+    public IRoomLine? Connect(string address, int port) => EndPoint(address, port) is { } host ? UdpLine.Connect(host, here) : null;
+    public IRoomAir OpenAir(string address, int port) => new UdpAir(EndPoint(address, 0), port, here);
 
     static IPEndPoint? EndPoint(string address, int port) =>
         IPAddress.TryParse(address, out var parsed) && parsed.AddressFamily == AddressFamily.InterNetwork && port == (ushort)port
