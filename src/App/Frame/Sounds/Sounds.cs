@@ -27,7 +27,10 @@ public sealed class Sounds : IDisposable
         (this.load, this.random, this.report) = (load, random, report);
         Mixer = new(report);
         priorities = new(Start);
-        (Music, Motors, Others, Warnings) = (new(this), new(this), new(this), new(this));
+        Music = new(this);
+        Motors = new(this);
+        Others = new(this);
+        Warnings = new(this);
     }
 
     public Mixer Mixer { get; }
