@@ -79,8 +79,9 @@ sealed class PageStream(ChromiumPage page)
         {
             asked = wanted;
             tries = 0;
+            var (width, height) = asked;
             // The screencast ignores any other scale factor
-            Ask("Emulation.setDeviceMetricsOverride", new { width = asked.Width, height = asked.Height, deviceScaleFactor = 1, mobile = false });
+            Ask("Emulation.setDeviceMetricsOverride", new { width, height, deviceScaleFactor = 1, mobile = false });
         }
         else if (IsOn && received is { } size && size != asked && tries < MostTries)
         {

@@ -35,7 +35,8 @@ public abstract class ProgramFolder(string name, string encryptKey, string encry
         Debuger.Log($"DSP:dsp project path:{mFolderPath}");
         if (!Directory.Exists(mFolderPath)) yield break;
         string[] paths = [.. Directory.GetFiles(mFolderPath, "*" + Extension).Order().OrderByDescending(File.GetLastWriteTimeUtc)];
-        foreach (var (path, project) in paths.AsParallel().AsOrdered().Select(path => (path, ReadText(path) is { } text ? Decipher(text) : null)))
+        var read = paths.AsParallel().AsOrdered().Select(path => (path, ReadText(path) is { } content ? Decipher(content) : null));
+        foreach (var (path, project) in read)
         {
             if (project is null) continue;
             if (project.IsValid) yield return (project, path);

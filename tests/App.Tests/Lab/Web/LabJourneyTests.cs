@@ -40,7 +40,8 @@ public sealed class LabJourneyTests : LinkedTest
         var program = ZylLabManager.Instance.PythonProjects[0];
         Assert.Equal(code, program.PythonCode);
 
-        using (var process = System.Diagnostics.Process.GetProcessById(((Chromium)App.Browser!).ProcessId!.Value)) process.Kill(entireProcessTree: true);
+        int browser = ((Chromium)App.Browser!).ProcessId!.Value;
+        using (var process = System.Diagnostics.Process.GetProcessById(browser)) process.Kill(entireProcessTree: true);
         web.Await(() => Scene.FindByName("InfoShowNode") is not null, "the prompt");
         Headless.Seconds(0.5f);
         Headless.Choose(Confirm, "EntrancePanel/Modules/Programs");
