@@ -76,7 +76,7 @@ public static class Program
         {
             Fonts = Fonts,
             Window = window,
-            Browser = new Chromium(),
+            Browser = OperatingSystem.IsWindows() ? null : new Chromium(),
             Random = new((int)TimeProvider.System.GetTimestamp()),
         });
         var outside = Outside.Current;

@@ -16,7 +16,7 @@ public sealed class ZylDspReceiveController : Component
     {
         Debuger.Log($"dsp:did receive dsp , path : {path}");
         if (!path.Contains(".dsp", StringComparison.OrdinalIgnoreCase)) return;
-        if (OperatingSystem.IsWindows())
+        if (Scene.Platform.Browser is null)
         {
             Toast.Tell("lab_program_linux_only", ToastSheme.Warning);
             return;
