@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Wheelhouse.Frame;
 
 namespace Wheelhouse.Computer;
 
@@ -16,9 +17,10 @@ static class FileDialog
     /// <returns>The files; none when the user cancels.</returns>
     public static string[] Choose(string folder)
     {
+        string title = Languages.GetTextByKey("page_import");
         var program = OperatingSystem.IsWindows()
             ? new ProcessStartInfo("powershell", ["-NoProfile", "-STA", "-Command", Script])
-            : new ProcessStartInfo("zenity", ["--file-selection", "--multiple", "--separator=\n"]);
+            : new ProcessStartInfo("zenity", ["--file-selection", "--multiple", "--separator=\n", $"--title={title}"]);
         if (OperatingSystem.IsWindows()) program.Environment["FOLDER"] = folder;
         else program.ArgumentList.Add($"--filename={folder}/");
         program.RedirectStandardOutput = true;

@@ -147,6 +147,7 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
             case 1: Toast.MakeDirectMessage(Languages.GetTextByKey("common_save_file_failed"), ToastSheme.Error); break;
             case 2: Toast.MakeDirectMessage(Saved("common_save_file_sucess", SpecialFolder.MyDocuments), ToastSheme.Sucess); break;
             case 3: Toast.MakeMessage(Saved("media_save_sucess", SpecialFolder.MyPictures), ToastSheme.Sucess); break;
+            case 4: Toast.Tell("media_no_ffmpeg_toast", ToastSheme.Error); break;
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class Sounds : IDisposable
     /// <summary>
     /// Plays the files that the build made beside the program. It has its own random numbers, so sounds never change a run.
     /// </summary>
-    public Sounds() : this(Load, new Random(Application.Current.Scene.Random.Next()), Application.Current.Scene.Report) { }
+    public Sounds() : this(Load, new Random(Application.Current.Scene.Random.Next()), ReportIn(Application.Current)) { }
 
     public Sounds(Func<string, SoundClip?> load, Random random, Action<Exception> report)
     {
@@ -171,6 +171,13 @@ public sealed class Sounds : IDisposable
         clips[name] = clip;   // also a missing one, so that it is reported once
         return clip;
     }
+
+    /// <summary>Faults occur on the device's thread, too, which belongs to no application until it has entered one.</summary>
+    static Action<Exception> ReportIn(Application application) => error =>
+    {
+        application.Enter();
+        application.Scene.Report(error);
+    };
 
     static SoundClip? Load(string name)
     {
