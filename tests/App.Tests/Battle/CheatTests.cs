@@ -40,7 +40,7 @@ public sealed class CheatTests : ModeTest
             for (int count = 1; count <= 10; count++) cheat.CmdSetCurrentCheckPointID(count);
         });
         Seconds(2);
-        Assert.Equal(2, Counted(1));   // the second waited for its time
+        Assert.Equal(4, Counted(1));   // two at once, then one each 0.8 s
 
         Stall(P[2], times: 2, i => P[2].See(11 + i));
         Seconds(0.5f);
