@@ -88,6 +88,23 @@ public sealed class CheatTests : ModeTest
     }
 
     [Fact]
+    public void On_a_slow_host_a_captured_stronghold_keeps_nobody_from_the_next()
+    {
+        Open("Team", players: 2);
+        ToPlay();
+        var guest = (BattlePlayerTeam)P[1].Player!;
+        for (int i = 0; i < 55; i++)
+        {
+            P[1].In(() => guest.CmdHoldStrongHold(20, 0.2f));   // the guest's time passes twice as fast as the host's
+            Seconds(0.1f);
+        }
+        Assert.Equal(100, guest.HoldCount, 0.01);
+        P[1].In(() => guest.CmdHoldStrongHold(21, 0.2f));
+        Seconds(0.3f);
+        Assert.Equal(104, guest.HoldCount, 0.01);
+    }
+
+    [Fact]
     public void Holds_that_take_no_time_do_not_wait_to_come_all_at_once()
     {
         Open("Team", players: 2);
