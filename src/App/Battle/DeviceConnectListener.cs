@@ -63,7 +63,7 @@ public sealed class DeviceConnectListener : Component
 
     void OnEnterBattle()
     {
-        isBattleState = !GlobeValue.IsSimulator;
+        isBattleState = !ControllerFactory.IsSimulated;
         mFirstCheck = Run(CheckSoon());
     }
 

@@ -70,7 +70,6 @@ public sealed partial class SystemBattle
         void EnterRoom(HostInfo room)
         {
             CreateHostInfoData(room);
-            Root.mOwnSimulator = GlobeValue.IsSimulator;
             ChangeTo(State.Room);
         }
 

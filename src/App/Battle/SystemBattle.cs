@@ -18,9 +18,6 @@ public sealed partial class SystemBattle : ISystem
     State mLastState;
     int _frameRate;
 
-    /// <summary>The machine's own simulator flag while it is in a room, where the host's holds.</summary>
-    bool? mOwnSimulator;
-
     public enum State { Lobby, Room, Battle, Exit }
 
     public SystemBattle() => mStateMachine = new(this);
@@ -101,8 +98,7 @@ public sealed partial class SystemBattle : ISystem
         mManager?.Discovery.CloseDiscovery();
         mManager?.Node.DestroyNow();
         mManager = null;
-        if (mOwnSimulator is { } own) GlobeValue.IsSimulator = own;
-        mOwnSimulator = null;
+        GlobeValue.IsRoomSimulator = null;
     }
 
     /// <summary>What the robot and the statistics call the mode's room and match; null for an unknown mode.</summary>

@@ -20,7 +20,7 @@ public static class RobotListening
     /// </summary>
     public static void RobotLink(this Component owner, Action<bool> handler)
     {
-        if (GlobeValue.IsSimulator) handler(true);
+        if (ControllerFactory.IsSimulated) handler(true);
         else owner.Bus(CommonEventID.Event_RobotIsConnect, handler);
     }
 }

@@ -59,7 +59,7 @@ public partial class SystemSinglePlayer : ISystem
 
         public override void Execute()
         {
-            if (Root.mController.IsConnect || !GlobeValue.IsSimulator) Root.ChangeState(State.Ready);
+            if (Root.mController.IsConnect || !ControllerFactory.IsSimulated) Root.ChangeState(State.Ready);
         }
     }
 

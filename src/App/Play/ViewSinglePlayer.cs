@@ -43,7 +43,7 @@ public sealed partial class ViewSinglePlayer : CockpitView
         this.Bus(ChallengerEventID.StartChallengerMode, OnStartChallengerMode);
         this.Bus(ChallengerEventID.EndChallengerMode, () => SetGlobalState(State.Challenger, false));
         this.Bus(ChallengerEventID.ReadyAnimaEnd, OnReadyAnimaEnd);
-        ShowSimulator(GlobeValue.IsSimulator);
+        ShowSimulator(ControllerFactory.IsSimulated);
         mSkill.Asked += static (start, answer) => EventMachine.SendEvent(Event_UI2RobotCustomSkill, start, answer);
         mSkill.Changed += runs => ChangeState(runs ? State.CustomSkill : State.Safe);
     }

@@ -10,7 +10,6 @@ namespace Wheelhouse.Virtual;
 public sealed class MatchModule : RobotModule
 {
     const int SpeedRule = 1006, ShotRateRule = 1007, SticksRule = 1033;
-    const int MediumSpeed = 2, HighestLevel = 3;
 
     /// <summary>Shots a second by tapping the trigger, where the rules set no limit.</summary>
     const int MostTaps = 30;
@@ -21,7 +20,7 @@ public sealed class MatchModule : RobotModule
 
     ZylGameRoleConfigParamValue role = new();
     Spot start;
-    int speedRule = MediumSpeed, shotsPerSecond;
+    int speedRule = SpeedLevels.Medium, shotsPerSecond;
     long nextShotFrame;
     bool obeysSticks = true, wasOnPage;
 
@@ -40,11 +39,11 @@ public sealed class MatchModule : RobotModule
 
     /// <summary>The level that replaces the user's; null outside a match.</summary>
     internal int? SpeedLevel => !IsOnPage ? null
-        : speedRule is >= 1 and <= HighestLevel ? speedRule
-        : MediumSpeed;
+        : speedRule is >= SpeedLevels.Fast and <= SpeedLevels.Slow ? speedRule
+        : SpeedLevels.Medium;
 
     /// <summary>Metres a second that a match sets in place of a level; null if it doesn't.</summary>
-    internal float? TopSpeed => IsOnPage && speedRule > HighestLevel ? speedRule / 1000f : null;
+    internal float? TopSpeed => IsOnPage && speedRule > SpeedLevels.Slow ? speedRule / 1000f : null;
 
     /// <summary>The least time between two shots of a player of the match.</summary>
     internal float SecondsPerShot => 1f / (shotsPerSecond > 0 ? shotsPerSecond : MostTaps);

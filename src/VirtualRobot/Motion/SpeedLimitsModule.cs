@@ -8,8 +8,6 @@ namespace Wheelhouse.Virtual;
 /// <summary>The speed level, and the top speeds and accelerations of the custom level with their ranges.</summary>
 public sealed class SpeedLimitsModule : RobotModule
 {
-    const int Custom = 4;
-
     /// <summary>A slope of so much is 1 m/s².</summary>
     const float SlopeUnit = 20;
 
@@ -24,7 +22,8 @@ public sealed class SpeedLimitsModule : RobotModule
     {
         Keys.Set(ZylVyrmekSystemChassisSpeedLevel, SpeedLevels.Medium);
         Keys.Remember(ZylVyrmekSystemChassisSpeedLevel);
-        RefuseIf<ZylLongParamValue>(ZylVyrmekSystemChassisSpeedLevel, static chosen => chosen.value is < SpeedLevels.Fast or > Custom);
+        RefuseIf<ZylLongParamValue>(ZylVyrmekSystemChassisSpeedLevel,
+            static chosen => chosen.value is < SpeedLevels.Fast or > SpeedLevels.Custom);
         On<ZylLongParamValue>(ZylVyrmekSystemChassisSpeedLevel, chosen => level = chosen.value);
         Start(1.5f, min: 0.5f, max: 3,
             (ZylMainControllerMaxSpeedForward, ZylMainControllerMaxSpeedForwardConfig),
@@ -45,7 +44,7 @@ public sealed class SpeedLimitsModule : RobotModule
         if (Scene.Frame > steeredFrame + 1) speed = default;   // without orders the robot has stopped
         steeredFrame = Scene.Frame;
         var wanted = stick * TopSpeed(backward: stick.X < 0);
-        speed = Level != Custom ? wanted : new(
+        speed = Level != SpeedLevels.Custom ? wanted : new(
             Ramp(speed.X, wanted.X, ZylMainControllerSlopeY, ZylMainControllerSlopeBreakY),
             Ramp(speed.Y, wanted.Y, ZylMainControllerSlopeX, ZylMainControllerSlopeBreakX));
         return speed;
@@ -54,7 +53,7 @@ public sealed class SpeedLimitsModule : RobotModule
     /// <summary>What full sticks reach, in metres a second: along the robot and sideways.</summary>
     internal Vector2 TopSpeed(bool backward) => Get<MatchModule>().TopSpeed is { } speed ? new(speed) : Level switch
     {
-        Custom => new(custom[backward ? ZylMainControllerMaxSpeedBackward : ZylMainControllerMaxSpeedForward],
+        SpeedLevels.Custom => new(custom[backward ? ZylMainControllerMaxSpeedBackward : ZylMainControllerMaxSpeedForward],
             custom[ZylMainControllerMaxSpeedLateral]),
         var level => new(SpeedLevels.TopSpeed(level)),
     };

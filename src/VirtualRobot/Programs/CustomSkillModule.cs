@@ -1,4 +1,5 @@
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Lab.Store;
 using static Wheelhouse.Bridge.ZylKeys;
 
@@ -7,11 +8,13 @@ namespace Wheelhouse.Virtual;
 /// <summary>The user's own skill: runs the program in the first slot, and shows as a buff for as long.</summary>
 public sealed class CustomSkillModule : RobotModule
 {
-    const int Skill = 1200, Buff = 1600, Slot = (int)ZylScratchProjectSkillType.FpvSkill;
+    const int Slot = (int)ZylScratchProjectSkillType.FpvSkill;
 
     double readyAt;
 
     ProgramsModule Programs => Get<ProgramsModule>();
+    static int Skill => GameRules.Match.CustomSkill.ID;
+    static int Buff => GameRules.Match.CustomSkill.BuffID;
     bool IsRunning => Programs.State == ZylScratchState.CustomSkillRunning;
 
     internal override void OnCreate()

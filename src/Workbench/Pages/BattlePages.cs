@@ -107,7 +107,7 @@ sealed class BattlePages : IPageList
         new("ArenaRevived", use =>
         {
             ToArena(use);
-            Send(use, EventID_RobotBuff, 1600, true, Own, 0, Own);
+            Send(use, EventID_RobotBuff, GameRules.Match.CustomSkill.BuffID, true, Own, 0, Own);
             Send(use, BattleArenaEventID.EventID_RobotRevive, Marker);
             use.Seconds(0.2f);
         }),

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
@@ -23,7 +24,7 @@ public static class BattleData
     internal static readonly BattleValue<int> PlayerID = new(LocalPlayerData, "ID", -1), TeamID = new(LocalPlayerData, "TeamID", Teams.Red);
 
     /// <summary>A Team room's gun: 0 is beads, 1 infrared.</summary>
-    internal static readonly BattleValue<int> GunType = new(HostJudgeData, "GunType", BattleLobbyPlayerArena.InfraredGun);
+    internal static readonly BattleValue<int> GunType = new(HostJudgeData, "GunType", (int)ZylGunType.Infrared);
 
     /// <summary>Whether robots that are down come back.</summary>
     internal static readonly BattleValue<bool> ReviveEnable = new(HostJudgeData, "ReviveEnable", true);

@@ -60,7 +60,7 @@ public abstract partial class BattlePlayer
         CmdSetMaxHP(GameRules.Match.MaxHP.Value);
         CmdSetHP(GameRules.Match.MaxHP.Value);
         string robot = $"Robot-{ID}";
-        if (GlobeValue.IsSimulator) mSimulatedRobot.CreateVirtualScene(robot);
+        if (ControllerFactory.IsSimulated) mSimulatedRobot.CreateVirtualScene(robot);
         mController.CreateConnect(robot, "none");
         CmdSetState(state.ClientReady);
         Course.Begin();

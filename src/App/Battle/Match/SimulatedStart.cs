@@ -26,7 +26,7 @@ sealed class SimulatedStart(BattlePlayer player)
     /// <summary>Puts a robot on a free start, on the host's order for all machines.</summary>
     public void SpawnRobot()
     {
-        NetObject.Require(GlobeValue.IsSimulator && !mHasRobot);
+        NetObject.Require(ControllerFactory.IsSimulated && !mHasRobot);
         mHasRobot = true;
         player.Run(CreateRobot());
     }

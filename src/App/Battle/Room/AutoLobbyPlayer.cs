@@ -44,7 +44,7 @@ public abstract class AutoLobbyPlayer : NetObject
         CmdSetReady = Command<bool>(_ => mIsReady.Repeat());
         CmdChangeID = Command<int>(id => mID.Value = FromHost ? id : ID);
         CmdChangeTeamNum = Command<int>(count => mTeamNum.Value = FromHost ? count : TeamNum);
-        RpcSetSimulator = HostCall<bool>(static on => GlobeValue.IsSimulator = on);
+        RpcSetSimulator = HostCall<bool>(static on => GlobeValue.IsRoomSimulator = on);
         CmdSetSimulator = Command(() =>
         {
             if (FromHost) RpcSetSimulator(GlobeValue.IsSimulator);

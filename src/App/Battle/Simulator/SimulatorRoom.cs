@@ -1,5 +1,5 @@
 using Engine;
-using Wheelhouse.Frame;
+using Wheelhouse.Control;
 
 namespace Wheelhouse.Battle;
 
@@ -8,6 +8,6 @@ public sealed class SimulatorRoom : Component
 {
     protected override void OnCreate()
     {
-        if (GlobeValue.IsSimulator) Scene.Open("SimulatorRoomArena", Node);
+        if (ControllerFactory.IsSimulated) Scene.Open("SimulatorRoomArena", Node);
     }
 }

@@ -58,7 +58,7 @@ public sealed class Reticle : Component
     /// <summary>A frame task for a page that can't wait for the robot to tell where it hits: asks, once there is a picture.</summary>
     public IEnumerator<Wait> Connect()
     {
-        while (GlobeValue.IsSimulator && !Scene.All<VirtualCamera>().Any()) yield return Wait.Seconds(SearchSeconds);
+        while (ControllerFactory.IsSimulated && !Scene.All<VirtualCamera>().Any()) yield return Wait.Seconds(SearchSeconds);
         ControllerFactory.Current.PullValue(ZylKeys.ZylVyrmekSystemSightBeadPosition, OnSightPositionUpdate);
     }
 

@@ -16,7 +16,7 @@ public sealed class FPVScreen : Component
     protected override void OnEnable()
     {
         Node.Get<ScreenLooks>("Screen").IsInterferance = false;   // not through the effects, which are created after this
-        sounds = !GlobeValue.IsSimulator;
+        sounds = !ControllerFactory.IsSimulated;
         if (sounds) ZylAudioController.Instance.StartPlayAudio();
         subscriptions = new(ControllerFactory.Current);
         subscriptions.Robot(ZylKeys.ZylVyrmekSystemConnection, OnRobotIsConnect);

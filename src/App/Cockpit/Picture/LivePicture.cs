@@ -60,7 +60,7 @@ public sealed class LivePicture : Component
 
     IEnumerator<Wait> Connect()
     {
-        var mode = GlobeValue.IsSimulator ? ConnectMode.UnReal : ConnectMode.Real;
+        var mode = ControllerFactory.IsSimulated ? ConnectMode.UnReal : ConnectMode.Real;
         while (true)
         {
             mController = ControllerFactory.GetControl(mode);

@@ -9,7 +9,7 @@ namespace Wheelhouse.Cockpit;
 public sealed class CustomSkillPanel : Component
 {
     /// <summary>The buff that the robot has while the program runs.</summary>
-    const int Buff = 1600;
+    static int Buff => GameRules.Alone.CustomSkill.BuffID;
 
     [At("Loading")] readonly Node spinner = null!;
 

@@ -9,7 +9,7 @@ namespace Wheelhouse.Control;
 public sealed partial class RealController
 {
     /// <summary>The skill that the user has written.</summary>
-    const int CustomSkill = 1200;
+    static int CustomSkill => GameRules.Match.CustomSkill.ID;
 
     /// <summary>Every switch that was ever set; a new link gets them all again.</summary>
     readonly ZylFunctionEnableParamValue mFunctionEnableCache = new();

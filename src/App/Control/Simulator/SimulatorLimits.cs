@@ -9,7 +9,7 @@ public static class SimulatorLimits
     public const string Reason = "simulator_unable";
 
     /// <summary>Tells the user that the simulated robot can't do what was asked; false if a page drives a real one.</summary>
-    /// <param name="driven">The page's own controller: <see cref="GlobeValue.IsSimulator"/> may be meant for the next cockpit.</param>
+    /// <param name="driven">The page's own controller: <see cref="ControllerFactory.Current"/> may be that of the next cockpit.</param>
     public static bool Refuses(IControl driven)
     {
         bool isSimulated = driven is UnRealController;

@@ -6,6 +6,7 @@ namespace Wheelhouse.Frame;
 public sealed class GlobeValue
 {
     bool isSimulator, isInLab, isInGuidanceState, isInUpgrading, isMotorAddressing;
+    bool? isRoomSimulator;
     int notchHeight, versionComparison, battleVersion = 1;
 
     readonly Color[] robotColors =
@@ -22,10 +23,16 @@ public sealed class GlobeValue
 
     static GlobeValue It => Application.Current.Part<GlobeValue>();
 
-    /// <summary>Whether the simulated robot stands in for the real one. In the lab it never does, whatever has been chosen.</summary>
-    public static bool IsSimulator { get => It.isSimulator && !It.isInLab; set => It.isSimulator = value; }
+    /// <summary>
+    /// Whether the simulated robot was chosen to stand in for the real one. Lab and battles may know better: which robot is driven,
+    /// <c>ControllerFactory</c> says.
+    /// </summary>
+    public static bool IsSimulator { get => It.isSimulator; set => It.isSimulator = value; }
 
-    /// <summary>Whether the lab is open. Its programs run on the linked robot, so that is the one to see and to drive there.</summary>
+    /// <summary>What the host of the battle has chosen for all machines in its room; null outside one.</summary>
+    public static bool? IsRoomSimulator { get => It.isRoomSimulator; set => It.isRoomSimulator = value; }
+
+    /// <summary>Whether the lab is open.</summary>
     public static bool IsInLab { get => It.isInLab; set => It.isInLab = value; }
 
     /// <summary>Whether the first-run setup is under way.</summary>

@@ -11,8 +11,6 @@ namespace Wheelhouse.Maintenance;
 /// <summary>Shows each of the eight tips once, when the user first meets what it explains.</summary>
 public sealed class SystemTutorial : ISystem
 {
-    const int CustomSkillBuff = 1600;
-
     static readonly StatisticType[] tips =
     [
         SingleMoveAndControl, SingleShootInfrared, SingleShootWaterGun, SingleTracking, SingleCustomSkill, GamePadConnect, EnterBattle,
@@ -116,6 +114,6 @@ public sealed class SystemTutorial : ISystem
 
     void OnRobotBuff(int buff, bool active)
     {
-        if (buff == CustomSkillBuff) isSingleCustomSkillRunning = active;
+        if (buff == GameRules.Alone.CustomSkill.BuffID) isSingleCustomSkillRunning = active;
     }
 }

@@ -51,7 +51,7 @@ public sealed class ViewChallenger : Component
         this.Bus(PlayReadyAnima, OnReadyAnimaPlay);
         this.Bus(ReadyAnimaEnd, OnReadyAnimaEnd);
         this.RobotLink(OnRobotIsConnect);
-        startButton.Get<States>()!.Set("unavailable", GlobeValue.IsSimulator);
+        startButton.Get<States>()!.Set("unavailable", ControllerFactory.IsSimulated);
     }
 
     protected override void OnDestroy()

@@ -1,5 +1,6 @@
 using Engine;
 using Wheelhouse.Bridge;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Settings;
@@ -7,9 +8,6 @@ namespace Wheelhouse.Settings;
 /// <summary>The speed of the chassis. The level is kept by the robot alone, the numbers of the custom level here as well.</summary>
 public sealed partial class ViewSettingControl
 {
-    /// <summary>The robot counts its levels from 1, the selector from 0.</summary>
-    const int CustomLevel = 4;
-
     /// <summary>A slider with a wider range moves in whole numbers.</summary>
     const float FineRange = 10;
 
@@ -38,9 +36,9 @@ public sealed partial class ViewSettingControl
     {
         int level = result.Value!.IntValue;
         Debuger.Log($"ViewSettingControl SystemChassisSpeedLevel:{level}");
-        mSpeedLevel.Show(level - 1);
-        if (level is >= 1 and <= CustomLevel) mSpeedRow.SetOpen(level == CustomLevel, animated: false);
-        if (level != CustomLevel) return;
+        mSpeedLevel.Show(level - 1);   // the robot counts its levels from 1, the selector from 0
+        if (level is >= SpeedLevels.Fast and <= SpeedLevels.Custom) mSpeedRow.SetOpen(level == SpeedLevels.Custom, animated: false);
+        if (level != SpeedLevels.Custom) return;
         foreach (int index in readOrder) Pull<ZylResult>(Parameters[index].Key, value => OnGetZylMCParamValue(Parameters[index], value));
     }
 
@@ -67,7 +65,7 @@ public sealed partial class ViewSettingControl
 
     void OnSpeedType(int position)
     {
-        bool custom = position + 1 == CustomLevel;
+        bool custom = position + 1 == SpeedLevels.Custom;
         mSpeedRow.SetOpen(custom);
         mControl.SendSystemChassisSpeedLevel(position + 1);
         if (custom) SetChassisParae(StoredChassisParam());

@@ -23,7 +23,7 @@ public sealed class NeedsRobot : Component
 
     void Show(bool linked)
     {
-        linked &= Simulated || !GlobeValue.IsSimulator;
+        linked &= Simulated || !ControllerFactory.IsSimulated;
         var group = Node.Get<CanvasGroup>() ?? Node.Add<CanvasGroup>();
         group.Interactable = linked;
         group.Alpha = linked ? 1 : Faint;

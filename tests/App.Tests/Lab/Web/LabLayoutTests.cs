@@ -140,9 +140,10 @@ public sealed class LabLayoutTests : LabTest
         Split();
         Headless.Choose(LabPages.VideoButton);
         Assert.True(Drives());
+        Assert.Equal((true, false), (GlobeValue.IsSimulator, ControllerFactory.IsSimulated));
         EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu);
         Headless.Seconds(0.5f);
-        Assert.True(GlobeValue.IsSimulator);
+        Assert.True(ControllerFactory.IsSimulated);
     }
 
     [Fact]

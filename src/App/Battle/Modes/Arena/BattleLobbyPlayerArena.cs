@@ -8,8 +8,6 @@ namespace Wheelhouse.Battle;
 /// <summary>A seat in an Arena room.</summary>
 public sealed class BattleLobbyPlayerArena : ColoredSeat
 {
-    public const int WaterGun = 0, InfraredGun = 1;
-
     public readonly Action<int> CmdSetTime, CmdSetArmor, CmdSetWaterGunType, CmdSetSpeedLevel;
     readonly Synced<int> mTime, mArmor, mWaterGunType, mSpeedLevel;
 
@@ -27,7 +25,7 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
         (mTime, CmdSetTime) = Setting("Time", start: 3, least: 1, most: 10, SetTime);
         (mArmor, CmdSetArmor) = Setting("Armor", start: 12, least: 1, most: 20, SetArmor);
         (mWaterGunType, CmdSetWaterGunType) =
-            Setting("WaterGunType", start: InfraredGun, least: WaterGun, most: InfraredGun, SetWaterGunType);
+            Setting("WaterGunType", start: (int)ZylGunType.Infrared, least: 0, most: 1, SetWaterGunType);
         (mSpeedLevel, CmdSetSpeedLevel) = Setting("SpeedLevel", start: 1, least: 0, most: 2, SetSpeedLevel);
         DeclareColor();
     }
@@ -62,14 +60,14 @@ public sealed class BattleLobbyPlayerArena : ColoredSeat
         GameRules.Match.Time.Value = GetTime * 60_000;
         GameRules.Match.MaxHP.Value = GetArmor * 100;
         GameRules.Match.Gun.Value = (ZylGunType)GetWaterGunType;
-        GameRules.Match.MaxSpeed.Value = 3 - SpeedLevel;
+        GameRules.Match.MaxSpeed.Value = SpeedLevels.OfRoom(SpeedLevel);
         GameRules.Match.IrEnable.Value = false;
         MatchRules.SwitchOff();
         MatchRules.SetSkills(parameters.VertigoTime, parameters.BlindnessTime, parameters.SpeedUpTime, parameters.InvincibleTime);
         GameRules.Match.OverheatIncrease.Value = parameters.OverheatIncrease;
         GameRules.Match.OverheatCool1.Value = parameters.OverheatCool1;
         GameRules.Match.OverheatCool2.Value = parameters.OverheatCool2;
-        GameRules.Match.ShootingFrequency.Value = parameters.GunSpeed + (GetWaterGunType == WaterGun ? 2 : 0);
+        GameRules.Match.ShootingFrequency.Value = parameters.GunSpeed + (GameRules.Match.Gun.Value == ZylGunType.WaterGun ? 2 : 0);
     }
 
     protected override void TellSettings() =>

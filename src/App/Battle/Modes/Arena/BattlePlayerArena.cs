@@ -33,7 +33,7 @@ public sealed class BattlePlayerArena : BattlePlayer
         mRank = Sync(-1, isValid: static rank => rank is >= -1 and <= AutoNetworkManager.PlayerSlots);
         mColor = new(this);
         mRandomSkill = new(this, mParameters);
-        mWaterGunType = Sync(BattleLobbyPlayerArena.InfraredGun);
+        mWaterGunType = Sync((int)ZylGunType.Infrared);
 
         CmdDead = Command(() => Count(mDeadCount, DeadCount + 1));
         CmdRobotKilled = Command<int>(_ => ClaimKill());
@@ -57,7 +57,7 @@ public sealed class BattlePlayerArena : BattlePlayer
 
     protected internal override IEnumerable<(int, int)> RulesOfPlay =>
     [
-        GameRules.Match.ArmorEnable.With(WaterGunType == BattleLobbyPlayerArena.WaterGun),
+        GameRules.Match.ArmorEnable.With(WaterGunType == (int)ZylGunType.WaterGun),
         GameRules.Match.IrEnable.With(true), GameRules.Match.BloodCalcEnable.With(true), GameRules.Match.StickEnable.With(true),
     ];
 

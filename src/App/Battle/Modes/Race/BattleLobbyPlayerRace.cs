@@ -39,7 +39,7 @@ public sealed class BattleLobbyPlayerRace : ColoredSeat
     protected override void ConfigueRobot()
     {
         var parameters = new BattleParamEntity();
-        GameRules.Match.MaxSpeed.Value = 3 - SpeedLevel;
+        GameRules.Match.MaxSpeed.Value = SpeedLevels.OfRoom(SpeedLevel);
         GameRules.Match.IrEnable.Value = true;
         MatchRules.SwitchOff();
         MatchRules.SetSkills(parameters.VertigoTime, parameters.BlindnessTime, parameters.SpeedUpTime, parameters.InvincibleTime);

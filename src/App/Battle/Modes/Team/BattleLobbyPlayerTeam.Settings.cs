@@ -8,7 +8,7 @@ namespace Wheelhouse.Battle;
 /// <summary>The room's settings, and the rules that follow from them.</summary>
 public sealed partial class BattleLobbyPlayerTeam
 {
-    const int MediumSpeed = 2, StartGun = BattleLobbyPlayerArena.InfraredGun, StartMinutes = 3, StartHealth = 8;
+    const int StartGun = (int)ZylGunType.Infrared, StartMinutes = 3, StartHealth = 8;
 
     readonly Synced<int> mWaterGunType, mGameTime, mMaxHp, mReviveEnable, mStronghold;
     readonly Action<int> RpcWaterGunType, RpcGameTime, RpcMaxHp, RpcReviveEnable, RpcStronghold;
@@ -71,7 +71,7 @@ public sealed partial class BattleLobbyPlayerTeam
     static void ConfigueRobot()
     {
         MatchRules.SwitchOff();
-        GameRules.Match.MaxSpeed.Value = MediumSpeed;
+        GameRules.Match.MaxSpeed.Value = SpeedLevels.Medium;
         GameRules.Match.IrEnable.Value = true;   // an Arena room leaves it off
         MatchRules.SetSkills(vertigo: 1.5f, blindness: 1.5f, speedUp: 2, invincible: 2);
     }

@@ -80,7 +80,7 @@ public sealed class BattlePlayerTeam : BattlePlayer
 
     protected internal override IEnumerable<(int, int)> RulesOfPlay =>
     [
-        GameRules.Match.ArmorEnable.With(BattleData.GunType.Value != BattleLobbyPlayerArena.InfraredGun),
+        GameRules.Match.ArmorEnable.With(BattleData.GunType.Value != (int)ZylGunType.Infrared),
         GameRules.Match.BloodCalcEnable.With(true), GameRules.Match.StickEnable.With(true),
     ];
 

@@ -9,7 +9,7 @@ namespace Wheelhouse.Battle;
 /// <summary>Which gun a room plays with.</summary>
 public sealed class GunChoice : Component
 {
-    const int Beads = 0, Infrared = 1;
+    const int Beads = (int)ZylGunType.WaterGun, Infrared = (int)ZylGunType.Infrared;
     const int InfraredTab = 0, BeadsTab = 1;
 
     [At(".")] readonly States looks = null!;
