@@ -29,13 +29,13 @@ public sealed class BattlePlayerRace : BattlePlayer
     readonly Synced<bool> mCurrentCheckPointIDChange;
     readonly PlayerColor mColor;
     readonly RandomSkillSlot mRandomSkill;
+    readonly Turnstile mCheckpoints;
 
     /// <summary>The owner's own count, which is ahead of the host's while a command is under way.</summary>
     RaceProgress mDriven;
 
-    /// <summary>On the host: the checkpoints that the owner has told of, and those that wait for their time.</summary>
+    /// <summary>On the host: the checkpoints that the owner has told of. The last of them may still wait for their time.</summary>
     int mReported;
-    readonly Turnstile mCheckpoints;
     double mNextCheckpointAt;
 
     public BattlePlayerRace()
