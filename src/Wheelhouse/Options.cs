@@ -47,7 +47,7 @@ public sealed record Options
                 "--data" => options with { Data = Path.GetFullPath(Next()), HasData = true },
                 "--size" => options.Sized(Next()),
                 "--language" => options with { Language = KnownLanguage(Next()) },
-                var file when file.EndsWith(".dsp", StringComparison.Ordinal) => options with { File = Existing(file) },
+                var file when file.EndsWith(".dsp", StringComparison.OrdinalIgnoreCase) => options with { File = Existing(file) },
                 var other => throw Unknown(other),
             };
         }

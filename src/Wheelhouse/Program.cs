@@ -26,17 +26,23 @@ public static class Program
         catch (Exception error) when ((error as TemplateException ?? error.GetBaseException()) is var cause
             && cause is ConfigurationException or TemplateException)
         {
-            Console.Error.WriteLine($"Wheelhouse can't start. {cause.Message}");
-            DesktopWindow.ShowMessage("Wheelhouse can't start", cause.Message);   // started from a desktop, nobody sees the console
+            // A zero character, of which some damaged files are full, would end the message there
+            string message = cause.Message.Replace('\0', '?');
+            Console.Error.WriteLine($"Wheelhouse can't start. {message}");
+            DesktopWindow.ShowMessage("Wheelhouse can't start", message);   // started from a desktop, nobody sees the console
             return 1;
         }
     }
 
-    /// <summary>Says what became of the command line. On Windows the program has no console.</summary>
+    /// <summary>
+    /// Says what became of the command line. On Windows the program has no console; elsewhere a file manager that opens a program's file
+    /// shows none.
+    /// </summary>
     static int Answer(string text, int code)
     {
         (code == 0 ? Console.Out : Console.Error).WriteLine(text);
-        if (OperatingSystem.IsWindows()) DesktopWindow.ShowMessage("Wheelhouse", text, isError: code != 0);
+        bool isUnseen = OperatingSystem.IsWindows() || code != 0 && Console.IsErrorRedirected;
+        if (isUnseen) DesktopWindow.ShowMessage("Wheelhouse", text, isError: code != 0);
         return code;
     }
 
@@ -70,7 +76,7 @@ public static class Program
         {
             Fonts = Fonts,
             Window = window,
-            Browser = new Chromium(),
+            Browser = OperatingSystem.IsWindows() ? null : new Chromium(),
             Random = new((int)TimeProvider.System.GetTimestamp()),
         });
         var outside = Outside.Current;
@@ -79,7 +85,7 @@ public static class Program
         outside.Rooms = new UdpNetwork();
         outside.WiFi = new NmcliWiFi();
         outside.OpenedFile = options.File;
-        if (!options.HasData && SecretTool.Find() is { } store) outside.Secrets = store;
+        if (!options.HasData) outside.Secrets = new DesktopSecrets(new SecretTool(), Path.Combine(options.Data, "Secrets"));
         application.Scene.Resize(options.Width, options.Height);
         application.Scene.Step();
         return application;

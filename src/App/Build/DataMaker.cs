@@ -12,13 +12,17 @@ public sealed class DataMaker : Task
 {
     const string NoBreak = "\u00A0", NarrowNoBreak = "\u202F";
 
-    static readonly string[] languages = { "en", "de", "es", "fr", "ru", "zh", "zhHant", "ja", "ko" };
+    /// <summary>In the order of the enumeration.</summary>
+    string[] languages;
 
     /// <summary>The texts of a key by language, in the order of the files.</summary>
     readonly Dictionary<string, Dictionary<string, string>> texts = new();
 
     /// <summary>File and line of each key, with "-" for "_": the program takes the two for the same.</summary>
     readonly Dictionary<string, string> origins = new();
+
+    /// <summary>The file with the enumeration of all languages.</summary>
+    public string Languages { get; set; }
 
     /// <summary>Files with blocks of texts.</summary>
     public ITaskItem[] Texts { get; set; }
@@ -31,6 +35,8 @@ public sealed class DataMaker : Task
 
     public override bool Execute()
     {
+        string names = Regex.Match(File.ReadAllText(Languages), @"enum \w+\s*\{([^}]*)\}").Groups[1].Value;
+        languages = names.Split(',').Select(name => name.Trim()).ToArray();
         foreach (var file in Texts) Read(file.ItemSpec);
         if (Log.HasLoggedErrors) return false;
         var files = Files.Select(file => (Source: file.ItemSpec, Path: PathOf(file), List: file.GetMetadata("List"))).ToList();

@@ -20,7 +20,7 @@ public sealed class Machine
         this.events = events;
         this.application = application;
         WiFi = new(events, application, robot);
-        ChooseFiles = application.Platform.Window is null ? static () => [] : FileDialog.Choose;
+        ChooseFiles = application.Platform.Window is null ? static () => [] : () => FileDialog.Choose(Documents);
         application.Tasks.Run(FollowWindow());
     }
 
@@ -33,7 +33,7 @@ public sealed class Machine
     public string Pictures { get; set; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Wheelhouse");
 
-    /// <summary>Where shared files go.</summary>
+    /// <summary>Where shared files go, and files to import are looked for first.</summary>
     public string Documents { get; set; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.MyDocuments, Environment.SpecialFolderOption.DoNotVerify), "Wheelhouse");
 

@@ -96,6 +96,7 @@ public sealed partial class ViewSinglePlayer
         mPauseButton.Active = Current != State.Follow && !isChallenger;   // the button that ends them takes its place
         mSetting.Active = idle && !isChallenger;
         mReticle.Active = mRobotInfo.Active = mHints.Active = Current != State.Follow;
+        mSafetyNotice.Active = mSafety.Held && Current != State.Follow;   // following holds the fire anyway, and has its hints there
         mHpPanel.Active = mCountsHealth && !isChallenger;
         mRevived.Active = mIsDead;
         Node.Get<States>()!.Set("challenge", isChallenger);

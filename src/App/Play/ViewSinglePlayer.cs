@@ -117,7 +117,8 @@ public sealed partial class ViewSinglePlayer : CockpitView
 
     void OnOpenManualSafety(bool on)
     {
-        mSafety.Held = mSafetyNotice.Active = on;
+        mSafety.Held = on;
+        Show();
         mPause.ShowSafety(on);
         Scene.PlaySound(on ? "safety_on" : "safety_off");
         EventMachine.SendEvent(Event_UI2ManualSafety, on);

@@ -14,19 +14,25 @@ public sealed class SystemSetting : ISystem
     /// <summary>Stored while the robot's sounds were switched without a robot, which learns it when it links.</summary>
     const string UnsentAudio = "UnsentAudio";
 
-    /// <summary>A lost link takes the robot's gamepad along. Which of the two is told first is up to the robot.</summary>
+    /// <summary>How long a linked robot may be without its gamepad until that counts as pulled out.</summary>
     const float SecondsOfLoss = 1;
 
+    const string GamePadClock = "RobotsGamePad";
+
     readonly Subscriptions subscriptions = new(ControllerFactory.Current);
-    bool isEnableAnalytic, hasGamePad;
+    GamePad gamePad;
+    bool isEnableAnalytic;
 
-    /// <summary>Whether the user chose another device beside the robot's gamepad, and whether that then went with the link.</summary>
-    bool wasPassedOver, wentWithLink;
+    /// <summary>Whether the robot's gamepad is there, and what became of it if not.</summary>
+    enum GamePad
+    {
+        /// <summary>Away. It takes over when it comes.</summary>
+        Away,
+        Attached,
 
-    /// <summary>When the gamepad went.</summary>
-    double wentAt;
-
-    static double Now => Application.Current.Scene.Time;
+        /// <summary>Lost a moment ago or with the link, while another device was chosen. Back in time, it leaves that choice.</summary>
+        LostUnused,
+    }
 
     public void start()
     {
@@ -44,7 +50,7 @@ public sealed class SystemSetting : ISystem
 
     public void stop() => subscriptions.Dispose();
 
-    /// <summary>A language by its name, its number, or as early versions stored it.</summary>
+    /// <summary>A language by its name, its number, or one of two short forms.</summary>
     static ZylLanguageType ReadLanguage(string text) => text switch
     {
         "cn" => ZylLanguageType.zh,
@@ -61,22 +67,37 @@ public sealed class SystemSetting : ISystem
     void OnGamePadConnect(bool connected)
     {
         Debuger.Log("SystemSetting OnGamePadConnect");
-        if (connected == hasGamePad) return;
-        hasGamePad = connected;
+        if (connected == (gamePad == GamePad.Attached)) return;
         var device = UserSettings.Controller;
         if (connected)
         {
-            if (!wasPassedOver || !wentWithLink) device.Value = ControllerType.CT_GamepPad;
+            if (gamePad == GamePad.Away) device.Value = ControllerType.CT_GamepPad;
+            gamePad = GamePad.Attached;
             foreach (var axis in SensitivityAxis.All) axis.SendToGamePad();
+        }
+        else if (device.Value == ControllerType.CT_GamepPad)
+        {
+            gamePad = GamePad.Away;
+            device.Value = ControllerType.CT_MouseKeyboard;
         }
         else
         {
-            wentAt = Now;
-            wentWithLink = !subscriptions.Control.IsConnect;
-            wasPassedOver = device.Value != ControllerType.CT_GamepPad;
-            if (!wasPassedOver) device.Value = ControllerType.CT_MouseKeyboard;
+            gamePad = GamePad.LostUnused;
+            WaitForGamePad(subscriptions.Control.IsConnect);
         }
         EventMachine.SendEvent(CommonEventID.Event_GamePadIsConnect, connected);
+    }
+
+    /// <summary>Gives up a gamepad that a linked robot lacks for a moment. Which of two losses is told first is up to the robot.</summary>
+    void WaitForGamePad(bool linked)
+    {
+        ClockMachine.It.DestroyClock(GamePadClock);
+        if (linked) ClockMachine.It.CreateClock(GamePadClock, SecondsOfLoss, GiveGamePadUp);
+    }
+
+    void GiveGamePadUp()
+    {
+        if (gamePad == GamePad.LostUnused) gamePad = GamePad.Away;
     }
 
     static void OnAudio(bool on)
@@ -87,7 +108,7 @@ public sealed class SystemSetting : ISystem
 
     void OnRobotConnect(bool connected)
     {
-        wentWithLink |= !connected && Now - wentAt < SecondsOfLoss;
+        WaitForGamePad(connected);
         if (!connected || !ZylPlayerPrefs.HasKey(UnsentAudio)) return;
         ZylPlayerPrefs.DeleteKey(UnsentAudio);
         ControllerFactory.Current.SendAudio(UserSettings.Audio.Value);

@@ -41,6 +41,13 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>Whether nothing of a node lies in the window, as of one that is scrolled away.</summary>
+    internal bool IsOutside(Node node)
+    {
+        var (low, high) = node.ScreenBounds;
+        return high.X <= 0 || high.Y <= 0 || low.X >= Scene.Screen.X || low.Y >= Scene.Screen.Y;
+    }
+
     /// <summary>Whether a page above the image leaves nothing of it to be seen, and no other image has shown its texture lately.</summary>
     public bool Hides(Image image)
     {

@@ -7,7 +7,7 @@ public sealed record Platform
     public Templates Templates { get; init; } = new();
     public IWindow? Window { get; init; }
 
-    /// <summary>Runs the pages of web views; without it they are lost at once.</summary>
+    /// <summary>Runs the pages of web views. Null on systems where that can't be done, however much is installed.</summary>
     public IBrowser? Browser { get; init; }
 
     /// <summary>Where the time of day comes from.</summary>

@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Text.Json;
 
 namespace Engine;
@@ -7,9 +6,6 @@ namespace Engine;
 sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<ChromiumPage> closed) : IWebPage
 {
     const string CopyFunction = "copyToHost";
-
-    /// <summary>Each takes a frame or longer. A page that still refuses after ten seconds will never be seen.</summary>
-    const int MostRefusals = 600;
 
     /// <summary>A headless browser has a clipboard of its own, so the page passes on what it copies.</summary>
     const string CopyScript = $$"""
@@ -22,30 +18,17 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         });
         """;
 
-    /// <summary>How often the pictures are begun anew for one size of the page.</summary>
-    const int MostRenewals = 4;
-
     readonly Queue<Action> waiting = [];
     DevToolsPipe? pipe;
     string? target;
-    (int Width, int Height) size, wantedSize;
-    (int Width, int Height)? picturedSize;
-    int renewals;
-    bool prepared, resizing, sendsPictures, renewing, disposed;
+    bool prepared, disposed;
+
+    PageStream Pictures => field ??= new(this);
 
     public string? Session { get; private set; }
     public string Address { get; private set; } = "";
 
-    public bool SendsPictures
-    {
-        set
-        {
-            if (sendsPictures == value) return;
-            sendsPictures = value;
-            if (value) StartScreencast();
-            else Send("Page.stopScreencast");
-        }
-    }
+    public bool SendsPictures { set => Pictures.IsOn = value; }
 
     public void Start(DevToolsPipe browser)
     {
@@ -66,33 +49,14 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         Send("Runtime.evaluate", new { expression = script, returnByValue = true },
             result is null ? null : reply => result(reply?.Member("result")?.Member("value")?.GetRawText()));
 
-    /// <summary>A page that is still laying itself out skips the sizes in between.</summary>
-    public void Resize(int width, int height)
-    {
-        wantedSize = (width, height);
-        if (resizing || size == wantedSize) return;
-        resizing = true;
-        size = wantedSize;
-        renewals = 0;
-        // The screencast ignores any other scale factor
-        Send("Emulation.setDeviceMetricsOverride", new { width, height, deviceScaleFactor = 1, mobile = false }, _ =>
-        {
-            resizing = false;
-            Resize(wantedSize.Width, wantedSize.Height);
-            RenewOldPicture();
-        });
-    }
+    public void Resize(int width, int height) => Pictures.Resize(width, height);
 
     public void OnEvent(string name, JsonElement details)
     {
         switch (name)
         {
             case "Page.screencastFrame":
-                Send("Page.screencastFrameAck", new { sessionId = details.Member("sessionId") });
-                byte[] png = details.GetProperty("data").GetBytesFromBase64();
-                picturedSize = SizeOf(png);
-                if (picturedSize == size || renewals == MostRenewals || !IsSqueezed(details)) host.OnPicture(png);
-                RenewOldPicture();
+                if (Pictures.Receive(details) is { } png) host.OnPicture(png);
                 break;
             case "Runtime.bindingCalled" when details.Text("payload") is { } text:
                 if (details.Text("name") == CopyFunction) host.OnCopied(text);
@@ -106,7 +70,7 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
                 break;
             case "Page.loadEventFired" when Address is not ("" or "about:blank"):
                 // A screencast that was started while the document changed may never have sent its first picture
-                RestartScreencast();
+                Pictures.BeginAnew();
                 host.OnLoaded(Address);
                 break;
             // An open dialog would stop the page. Only leaving is agreed to.
@@ -132,46 +96,6 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         CloseTarget();
         closed(this);
     }
-
-    /// <summary>The browser may come to rest on a picture of an earlier size. It sends a new one when it begins anew.</summary>
-    void RenewOldPicture()
-    {
-        if (resizing || renewing || picturedSize is not { } pictured || pictured == size || renewals == MostRenewals) return;
-        renewals++;
-        RestartScreencast();
-    }
-
-    void RestartScreencast()
-    {
-        if (!sendsPictures) return;
-        renewing = true;
-        Send("Page.stopScreencast", reply: _ => StartScreencast());
-    }
-
-    /// <summary>The browser refuses while one document replaces another, so it is asked again.</summary>
-    void StartScreencast(int refusals = 0)
-    {
-        if (!sendsPictures || disposed) return;
-        if (refusals == MostRefusals)
-        {
-            Lose("The page shows no pictures");
-            return;
-        }
-        // Where pictures are acknowledged late, the browser drops some; the last one counts. Older browsers don't know that wish.
-        Send("Page.startScreencast", new { format = "png", sendLastFrame = true }, started =>
-        {
-            renewing = false;
-            if (started is null) StartScreencast(refusals + 1);
-        });
-    }
-
-    /// <summary>While its size changes, a page may be squeezed into a picture of another shape. A better one follows.</summary>
-    bool IsSqueezed(JsonElement frame) => frame.Member("metadata") is { } page && picturedSize is var (width, height)
-        && (page.Member("deviceWidth")?.GetDouble(), page.Member("deviceHeight")?.GetDouble()) != (width, height);
-
-    /// <summary>A PNG's size stands in its first chunk.</summary>
-    static (int Width, int Height)? SizeOf(byte[] png) =>
-        png.Length < 24 ? null : (BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16)), BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20)));
 
     void Attach(string? created)
     {
@@ -223,7 +147,7 @@ sealed partial class ChromiumPage(WebPageSetup setup, IWebPageHost host, Action<
         if (target is not null) pipe!.Send(null, "Target.closeTarget", new { targetId = target });
     }
 
-    void Send(string method, object? parameters = null, Action<JsonElement?>? reply = null)
+    internal void Send(string method, object? parameters = null, Action<JsonElement?>? reply = null)
     {
         if (disposed) return;
         if (!prepared) waiting.Enqueue(() => Send(method, parameters, reply));

@@ -15,6 +15,9 @@ sealed class WebPicture : Component
 
     public int Count { get; private set; }
 
+    /// <summary>Of the newest picture, in pixels.</summary>
+    public (int Width, int Height) Size { get; private set; }
+
     public void Show(byte[] png)
     {
         undecoded = png;
@@ -74,6 +77,7 @@ sealed class WebPicture : Component
             decoding = false;
             Decode();
             (undrawn, opaque) = work.Result;
+            Size = (undrawn.Width, undrawn.Height);
             Count++;
             Node.Redraw();
         });

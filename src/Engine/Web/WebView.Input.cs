@@ -63,6 +63,7 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
     public bool Press(Key key, Modifiers with)
     {
         if (key is >= Key.MouseLeft or >= Key.F1 and <= Key.F12 || key == Key.Escape && !TakesEscape) return false;
+        if (key == Key.Escape && heldKeys.Contains(key)) return true;   // held, it would leave one page after another
         if (key == Key.V && with.Control)
         {
             page?.Paste(Scene.Clipboard);

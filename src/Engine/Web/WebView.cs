@@ -32,6 +32,9 @@ public sealed partial class WebView : Component, IWebPageHost
     /// <summary>Counts the pictures that have arrived; 0 again once the page is lost.</summary>
     public int Pictures => picture?.Count ?? 0;
 
+    /// <summary>Whether the newest picture fills the page's place. It follows a moment after the margins have changed.</summary>
+    public bool IsFilled => Area is var now && picture?.Size == (now.Width, now.Height);
+
     public bool IsOnScreen =>
         Running && area.X < Scene.Screen.X && area.X + area.Width > 0 && area.Y < Scene.Screen.Y && area.Y + area.Height > 0;
 
@@ -84,11 +87,7 @@ public sealed partial class WebView : Component, IWebPageHost
         Lost?.Invoke();
     }
 
-    protected override void OnDisable()
-    {
-        page?.SendsPictures = false;
-        if (Scene.Focus.Current == this) Scene.Focus.Set(null);
-    }
+    protected override void OnDisable() => page?.SendsPictures = false;
 
     protected override void OnDestroy()
     {
@@ -96,10 +95,12 @@ public sealed partial class WebView : Component, IWebPageHost
         page = null;
     }
 
+    PixelArea Area => new(Margins.Left, Margins.Bottom,
+        Math.Max(1, (int)Scene.Screen.X - Margins.Left - Margins.Right), Math.Max(1, (int)Scene.Screen.Y - Margins.Top - Margins.Bottom));
+
     void Place()
     {
-        var (left, top, right, bottom) = Margins;
-        area = new(left, bottom, Math.Max(1, (int)Scene.Screen.X - left - right), Math.Max(1, (int)Scene.Screen.Y - top - bottom));
+        area = Area;
         page?.Resize(area.Width, area.Height);
         if (Node.Canvas is not { } canvas) return;
         Node.Pivot = Vector2.Zero;

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Moves content that is larger than its rectangle: by dragging, by the wheel, and to what keyboard or gamepad reach.</summary>
 public sealed class ScrollRect : Component, IDrag, IScroll
 {
-    const float WheelStep = 112, Friction = 0.05f, Slowest = 8, ShortestThumb = 48;
+    const float Friction = 0.05f, Slowest = 8, ShortestThumb = 48;
 
     Vector2 velocity, offset;
     bool dragged;
@@ -15,6 +15,9 @@ public sealed class ScrollRect : Component, IDrag, IScroll
 
     /// <summary>The path of the bar's thumb; it shows where one is.</summary>
     public string Thumb { get; set; } = "Bar/Thumb";
+
+    /// <summary>How far a notch of the wheel moves.</summary>
+    public float WheelStep { get; set; } = 112;
 
     /// <summary>How far from the edge <see cref="Show"/> brings a node.</summary>
     public float Margin { get; set; } = 16;

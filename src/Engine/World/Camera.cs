@@ -118,6 +118,7 @@ public sealed class Camera : Component
     {
         if (Screen is not { Running: true, Node.Canvas: { } canvas } || canvas.Hides(Screen)) return;
         bool isFirst = Target is null;
+        if (isFirst && Still && canvas.IsOutside(Screen.Node)) return;
         if (isFirst && Scene.SlowPicture == Scene.Frame && Scene.Postpone(isSeen: !canvas.LiesOver(Screen))) return;
         long began = Scene.Platform.Clock.GetTimestamp();
         var size = Screen.Node.Size * canvas.Unit;

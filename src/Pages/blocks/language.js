@@ -9,7 +9,7 @@ import * as ko from "blockly/msg/ko";
 import * as ru from "blockly/msg/ru";
 import * as zh from "blockly/msg/zh-hans";
 import * as zhHant from "blockly/msg/zh-hant";
-import { language } from "../common/kit.js";
+import { language, text } from "../common/kit.js";
 
 /** Where Blockly's translation is missing, reads badly or names a thing otherwise than our texts do. */
 const betterWords = {
@@ -24,8 +24,6 @@ const betterWords = {
     CONTROL_KEY: "Strg",
     DELETE_KEY: "Entf",
     DELETE_BLOCK: "Block löschen",
-    DELETE_X_BLOCKS: "%1 Blöcke löschen",
-    DELETE_ALL_BLOCKS: "Alle %1 Blöcke löschen?",
     CLEAN_UP: "Blöcke aufräumen",
   },
   es: {
@@ -54,8 +52,6 @@ const betterWords = {
     LOGIC_BOOLEAN_TRUE: "真",
     LOGIC_BOOLEAN_FALSE: "假",
     DELETE_BLOCK: "删除积木",
-    DELETE_X_BLOCKS: "删除 %1 个积木",
-    DELETE_ALL_BLOCKS: "删除所有 %1 个积木吗？",
     CLEAN_UP: "整理积木",
     KEYBOARD_NAV_COPIED_HINT: "已复制。按 %1 粘贴。",
     KEYBOARD_NAV_CUT_HINT: "已剪切。按 %1 粘贴。",
@@ -69,8 +65,6 @@ const betterWords = {
     CONTROLS_FLOW_STATEMENTS_OPERATOR_BREAK: "跳出迴圈",
     CONTROLS_FLOW_STATEMENTS_OPERATOR_CONTINUE: "繼續下一輪迴圈",
     DELETE_BLOCK: "刪除積木",
-    DELETE_X_BLOCKS: "刪除 %1 個積木",
-    DELETE_ALL_BLOCKS: "刪除全部 %1 個積木？",
     CLEAN_UP: "整理積木",
     KEYBOARD_NAV_WORKSPACE_NAVIGATION_HINT: "用方向鍵在積木之間移動",
     KEYBOARD_NAV_BLOCK_NAVIGATION_HINT: "按 %1 進入積木內部",
@@ -88,8 +82,8 @@ const needlessWords = ["CONTROLS_REPEAT_INPUT_DO", "CONTROLS_IF_MSG_THEN", "CONT
 
 export function useLanguage() {
   const { Msg } = Blockly;
-  Blockly.setLocale({ de, en, es, fr, ja, ko, ru, zh, zhHant }[language]);
-  Object.assign(Msg, betterWords[language]);
+  Blockly.setLocale({ de, en, es, fr, ja, ko, ru, zh, zhHant }[language] ?? en);
+  Object.assign(Msg, betterWords[language], { DELETE_ALL_BLOCKS: text("page_delete_blocks_title") });
   for (const key of statementWords) Msg[key] = Msg[key][0].toUpperCase() + Msg[key].slice(1);
   for (const key of needlessWords) Msg[key] = "";
   Msg.CONTROLS_REPEAT_TITLE = Msg.CONTROLS_REPEAT_TITLE.replace("-mal:", " Mal"); // the number stands apart, so a hyphen would dangle

@@ -49,6 +49,14 @@ function makeTheme() {
   });
 }
 
+function changeMenus(items) {
+  for (const item of ["blockHelp", "blockInline"]) items.unregister(item);
+  // Blockly would count the numbers in a block as blocks
+  items.getItem("blockDelete").displayText = () => Blockly.Msg.DELETE_BLOCK;
+  items.getItem("workspaceDelete").displayText = () => text("page_delete_blocks");
+  for (const item of ["undoWorkspace", "redoWorkspace"]) delete items.getItem(item).associatedKeyboardShortcut; // it is named in English
+}
+
 let theme;
 
 /** The options that all workspaces share. */
@@ -60,7 +68,7 @@ export function blocklyOptions() {
     Blockly.Scrollbar.scrollbarThickness = 11;
     Object.assign(Blockly.FlyoutButton, { TEXT_MARGIN_X: 24, TEXT_MARGIN_Y: 14, BORDER_RADIUS: 14 });
     Blockly.registry.register(Blockly.registry.Type.TOOLBOX_ITEM, Blockly.ToolboxCategory.registrationName, Category, true);
-    for (const item of ["blockHelp", "blockInline"]) Blockly.ContextMenuRegistry.registry.unregister(item);
+    changeMenus(Blockly.ContextMenuRegistry.registry);
     Blockly.Toast.createDom = (_, { message }) => {
       toast(message, ToastType.normal);
       return element(""); // for Blockly to move

@@ -76,10 +76,13 @@ addEventListener("keydown", event => {
   usesKeys = true;
   if (!top || event.isComposing) return;
   if (event.key === "Escape" && !top.ownsEscape?.()) {
-    if (!event.repeat) top.back();
+    top.back();
   } else if (direction && !keepsArrow(focused, direction)) {
     if (focused === document.body) focusFirst();
     else neighbour(focused, direction)?.focus();
+  } else if (event.key === "Enter" && focused === document.body) {
+    focusFirst();
+    if (layers.length > 1) document.activeElement.click(); // a question is answered at once, a page first shows where the keys are
   } else return;
   event.preventDefault();
   event.stopPropagation();

@@ -6,8 +6,8 @@ const mostLines = 500;
 /** Python's errors by the text that explains them. */
 const explanations = {
   SyntaxError: "syntax", IndentationError: "indent", TabError: "indent", NameError: "name", UnboundLocalError: "name",
-  AttributeError: "name", ZeroDivisionError: "zero", TypeError: "value", ValueError: "value", IndexError: "index",
-  RecursionError: "memory", MemoryError: "memory", EOFError: "input",
+  AttributeError: "name", ImportError: "name", ModuleNotFoundError: "module", ZeroDivisionError: "zero", TypeError: "value",
+  ValueError: "value", IndexError: "index", KeyError: "key", RecursionError: "memory", MemoryError: "memory", EOFError: "input",
 };
 
 /** What a run printed, and its error. It opens by itself with the first line, unless the user has closed it. */

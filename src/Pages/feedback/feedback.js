@@ -40,7 +40,7 @@ async function show() {
   const goHome = () => send("goHome");
 
   async function submit() {
-    const { status, ok, file } = await waitFor(text("page_feedback_sending"), post(field.value.trim(), system));
+    const { status, ok, file } = await waitFor(kit.keepsFeedback ? "" : text("page_feedback_sending"), post(field.value.trim(), system));
     if (status === unauthorized) return send("loginExpired");
     if (!ok) return tell(text("page_feedback_failed_title"), text("page_feedback_failed_line"));
     field.value = "";
@@ -48,12 +48,13 @@ async function show() {
     await tell(text("page_feedback_thanks"), file ? text("page_feedback_kept", { file }) : text("page_feedback_sent"));
   }
 
-  const sendButton = button("send", "primary", text("page_feedback_send"), submit);
+  const sendButton = button("send", "primary", text(kit.keepsFeedback ? "account_save_btn" : "page_feedback_send"), submit);
   field.oninput = () => (sendButton.disabled = field.value.trim() === "");
   field.oninput();
   const facts = Object.entries(system).map(([name, value]) =>
     element("div", element("small", text(`page_feedback_${name.toLowerCase()}`)), element("div", value)));
-  const side = element("aside", element(".card", element("h2", text("page_feedback_attached")), ...facts), sendButton);
+  const heading = element("h2", text(kit.keepsFeedback ? "page_feedback_stays" : "page_feedback_attached"));
+  const side = element("aside", element(".card", heading, ...facts), sendButton);
   showPage(element(".page.wide", bar(goHome, text("page_feedback_title")), element(".feedback", field, side)), goHome);
   field.focus();
 }

@@ -76,7 +76,7 @@ export class PythonSurface {
   takeEscape() {
     if (completionStatus(this.#view.state) === "active") return true;
     if (!this.#view.hasFocus) return false;
-    document.querySelector("[data-name=run]").focus();
+    document.querySelector("[data-name=full]").focus(); // not on Run: whoever goes on with Enter would start the robot
     return true;
   }
 

@@ -17,6 +17,9 @@ public sealed class RecorderModule : RobotModule
     /// <summary>Bytes that a video leaves free on the disk: finishing the file needs some.</summary>
     const long Reserve = 100 << 20;
 
+    /// <summary>Milliseconds for which a closing window waits for the videos.</summary>
+    const int MostWait = 1000;
+
     string folder = "";
     AlbumWriter? album;
     FrameTask? recording;
@@ -41,11 +44,14 @@ public sealed class RecorderModule : RobotModule
         }
     }
 
-    /// <summary>Ends a video that is still being taken, and blocks until all files are finished.</summary>
+    /// <summary>
+    /// Ends a video that is still being taken. The window waits only for short ones: finishing an hour takes minutes, so that goes on
+    /// when the window has closed. What the end of the process cuts short, the next start finishes.
+    /// </summary>
     internal override void OnStop()
     {
         StopRecording();
-        foreach (var film in films) film.Wait();
+        SpinWait.SpinUntil(() => films.TrueForAll(static film => film.Done), MostWait);
     }
 
     void OpenAlbum(string thumbnails)
@@ -149,8 +155,8 @@ public sealed class RecorderModule : RobotModule
         else
         {
             Debuger.LogError($"The picture can't be saved: {error.Message}");
-            if (error.InnerException is Win32Exception) Toast.Tell("media_no_ffmpeg_toast", ToastSheme.Error);   // the program is missing
-            else Events.Send(new(NativeFunctions, (uint)ZylNativeFunctionKeys.ShareFile), [1, 0, 0, 0]);
+            bool lacksProgram = error.InnerException is Win32Exception;
+            Events.Send(new(NativeFunctions, (uint)ZylNativeFunctionKeys.ShareFile), [lacksProgram ? (byte)4 : (byte)1, 0, 0, 0]);
         }
     }
 }

@@ -22,8 +22,10 @@ static class UnfinishedVideo
         string whole = Path.ChangeExtension(film, "joined");
         try
         {
+            File.Delete(whole);   // an ffmpeg that outlived its process may still write there, and goes on in the deleted file
             VideoWriter.Join(film, whole);
-            var video = VideoFile.Probe(whole);
+            var video = VideoFile.Probe(whole);   // on a full disk ffmpeg may leave half a film without a word
+            using (var file = File.OpenHandle(whole, access: FileAccess.ReadWrite)) RandomAccess.FlushToDisk(file);
             album.AddVideo(whole, video.FirstPicture(), Math.Max(1, (int)Math.Round(video.Seconds)), File.GetLastWriteTimeUtc(film));
             VideoWriter.Delete(film);
         }
@@ -33,21 +35,30 @@ static class UnfinishedVideo
         }
     }
 
-    /// <summary>Finishes the films of processes that have died. What can't be read is logged and left alone.</summary>
+    /// <summary>
+    /// Finishes the films of processes that have died, unless another window is at it. What can't be read is logged and left alone.
+    /// </summary>
     /// <returns>How many there were.</returns>
     public static int Rescue(string folder, AlbumWriter album)
     {
-        string[] films = Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "recording * *.mp4").Where(IsAbandoned).Order()] : [];
-        foreach (string film in films)
+        if (Abandoned(folder).Length == 0 || DataFolder.TryLock("rescue") is not { } turn) return 0;
+        using (turn)
         {
-            try { Finish(film, album); }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            string[] films = Abandoned(folder);
+            foreach (string film in films)
             {
-                Debuger.LogError($"{film} can't be brought into the album: {error.Message}");
+                try { Finish(film, album); }
+                catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+                {
+                    Debuger.LogError($"{film} can't be brought into the album: {error.Message}");
+                }
             }
+            return films.Length;
         }
-        return films.Length;
     }
+
+    static string[] Abandoned(string folder) =>
+        Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "recording * *.mp4").Where(IsAbandoned).Order()] : [];
 
     /// <summary>Ids are given out again: a process that started after the film was last written is another one.</summary>
     static bool IsAbandoned(string film)

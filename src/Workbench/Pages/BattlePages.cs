@@ -25,7 +25,8 @@ sealed class BattlePages : IPageList
         new("BattleLobbyCrowded", use =>
         {
             ToLobby(use);
-            Announce(use, Room("Arena", 5) with { IsPlaying = true }, Room("Race", 2), Room("Team", 3), Room("Arena", 1));
+            Announce(use, [.. Enumerable.Range(0, 12).Select(
+                i => Room(((string[])["Arena", "Arena", "Team"])[i % 3], 1 + i * 5 % 6) with { Guid = $"{i}", IsPlaying = i == 4 })]);
         }),
         new("ArenaGuide", use =>
         {
@@ -191,8 +192,8 @@ sealed class BattlePages : IPageList
     {
         void Repeat()
         {
-            foreach (var room in rooms)
-                EventMachine.SendEvent(EventID_UpdateRoomInfo, $"192.168.1.7{RoomInfo.Separator}{room.GetBaseInfo()}");
+            foreach (var (i, room) in rooms.Index())
+                EventMachine.SendEvent(EventID_UpdateRoomInfo, $"192.168.1.{10 + i}{RoomInfo.Separator}{room.GetBaseInfo()}");
         }
 
         ClockMachine.It.CreateLoopClock(nameof(Announce), 0.5f, Repeat);

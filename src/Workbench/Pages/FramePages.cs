@@ -53,7 +53,7 @@ sealed class FramePages : IPageList
         OverMenu("Waiting", () =>
         {
             Waitting.ShowWaitting(Languages.GetTextByKey("loading_title"));
-            Toast.Tell("media_save_sucess", ToastSheme.Sucess);
+            Toast.Tell("setting_reticle_saved", ToastSheme.Sucess);
         }),
         OverMenu("Log", () => GuiConsole.Instance!.Visible = true),
     ];

@@ -58,6 +58,7 @@ public sealed class Contestant : BattleUser, IRoomNetwork
     IRoomLine? IRoomNetwork.Listen(string address, int port) => Line = App.Machine.Listen(address, port)!;
     IRoomLine IRoomNetwork.Connect(string address, int port) => Line = App.Machine.Connect(address, port);
     IRoomAir IRoomNetwork.OpenAir(string address, int port) => App.Machine.OpenAir(address, port);
+    bool IRoomNetwork.AreApart(string one, string other) => App.Machine.AreApart(one, other);
 
     void OnSent(string name, object?[] values) =>
         said.Add(string.Join(' ', values.Select(value => Convert.ToString(value, CultureInfo.InvariantCulture)).Prepend(name)));

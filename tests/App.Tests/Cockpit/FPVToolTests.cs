@@ -56,7 +56,14 @@ public sealed class FPVToolTests : PlayTest
         Forget();
         Headless.Click("AimPanel/Fire");
         Assert.Contains("ZylVyrmekWaterGunWaterGunFire 1", Told());
+        Assert.False(Shown("AimPanel/Safety"));
         CommonEvents.CloseView(MT_FPVTool, host);
         Assert.Equal((true, true), Locks);
+
+        using var safety = new DriveScope(ControllerFactory.Current, locked: false) { GunLock = true };
+        CommonEvents.OpenView(MT_FPVTool, host);
+        EventMachine.SendEvent(CommonEventID.Event_UIFPVTools_Type, OpenFPVToolType.EReticleSettingView);
+        Headless.Seconds(2);
+        Assert.True(Shown("AimPanel/Safety"));
     }
 }

@@ -6,6 +6,7 @@ using Newtonsoft.Json;
 using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Computer;
+using Wheelhouse.Connection;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using Wheelhouse.Virtual;
@@ -99,6 +100,23 @@ public abstract class ConnectionPageTest : FrameTest
     {
         Headless.Seconds(3);
         Until(() => Link == LinkMode.Station && !RobotsWiFi.IsPairing);
+    }
+
+    /// <summary>Begins a password in the field that shows, which links that are lost and back must leave as it is.</summary>
+    protected void WriteWhileLinksAreLost(params ReadOnlySpan<float> forSeconds)
+    {
+        var field = Scene.All<WiFiField>().Single();
+        field.Focus();
+        Headless.Type("begun");
+        string written = field.Value;
+        foreach (float seconds in forSeconds)
+        {
+            App.Robot.Drop();
+            Headless.Seconds(seconds);
+            App.Robot.Restore();
+            Headless.Seconds(0.5f);
+            Assert.Equal((true, true, written), (ControllerFactory.Current.IsConnect, field.Node.Shown, field.Value));
+        }
     }
 
     protected void AssertToast(string text)

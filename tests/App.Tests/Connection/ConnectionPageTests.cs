@@ -49,6 +49,33 @@ public sealed class ConnectionPageTests : ConnectionPageTest
         Assert.True(Shown($"{RouterPop}/Success"));
     }
 
+    [Theory]
+    [InlineData("APModeCell", $"SSIDScroll/Viewport/Content/{Router}"), InlineData("StationModeCell", $"{Routers}/{Router}")]
+    public void Whoever_writes_a_password_is_not_interrupted_by_a_link_that_is_back(params string[] way)
+    {
+        Begin();
+        Choose(way);
+        WriteWhileLinksAreLost(0.1f, 1, 10);
+    }
+
+    [Fact]
+    public void A_code_waits_for_a_link_by_the_router()
+    {
+        Begin();
+        WiFi.VirtualCable = true;
+        Choose("StationModeCell", "Tabs/Wire");
+        Enter("WifiNameInputField", "Attic");
+        Enter("PassInputField", "secret");
+        App.Robot.Drop();
+        Headless.Seconds(1);
+        App.Robot.Restore();
+        Headless.Seconds(1);
+        Assert.True(IsOpen && Code is not null);
+        App.Robot.Push(ZylKeys.ZylWiFiLinkMode, """{"value":2}""");
+        Headless.Run();
+        Assert.False(IsOpen);
+    }
+
     [Fact]
     public void A_gamepad_writes_the_password_on_keys_that_leave_the_field_in_sight()
     {

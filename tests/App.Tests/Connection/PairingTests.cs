@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using Newtonsoft.Json.Linq;
 using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Connection;
@@ -58,6 +59,24 @@ public sealed class PairingTests : ConnectionPageTest
         Restart();
         Headless.Seconds(1);
         Assert.Equal((LinkMode.AP, Hotspot), (Link, ZylNetworkManager.DefaultManager.SSID));
+    }
+
+    [Theory]
+    [InlineData("PCNew", "StationModeCell", "WifiInfoText/ChangeButton", $"{Routers}/{Router}")]
+    [InlineData("MobileNew", "StationModeCell", "WifiInfoText/ReInputButton")]
+    [InlineData("Mobile", "StationToggle", "StationPage1/NextBtn")]
+    public void On_the_routers_link_another_password_can_be_written_while_that_is_lost_and_back(string layout, params string[] way)
+    {
+        Pair();
+        var values = JObject.Parse(File.ReadAllText(PathOf("configuration.json")));
+        values["ConnectionLayout"] = layout;
+        File.WriteAllText(PathOf("configuration.json"), $"{values}");
+        Restart();
+        Until(() => Link == LinkMode.Station);
+        Headless.Seconds(5);
+        Choose(["ViewMenu/Top/Status", .. way]);
+        if (layout == "Mobile") WriteWhileLinksAreLost(0.1f);   // there the last code still shows, which the robot soon reads
+        else WriteWhileLinksAreLost(0.1f, 1, 10);
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public class LoadingTests : FrameTest
     }
 
     [Fact]
-    public void Waiting_takes_all_input_until_it_is_over()
+    public void Waiting_takes_all_input_until_it_is_over_and_is_seen_when_it_lasts()
     {
         Scene.Templates.Load("""<Node><Button name="Go"><Image /></Button></Node>""", "ViewLogo.xml");
         CommonEvents.OpenView(ModuleType.MT_Logo);
@@ -98,14 +98,20 @@ public class LoadingTests : FrameTest
             Headless.Run();
             return Scene.Focus.Reachable().Count == 0;
         }
+        float Visibility() => Headless.Find("ViewWaitting").Get<CanvasGroup>()!.Alpha;
         Assert.False(IsBlocked());
         Waitting.ShowWaitting("Signing in");
         Waitting.ShowWaitting("Sending program");
         Assert.Equal("Sending program", Headless.Text("ViewWaitting/Text"));
         Assert.True(IsBlocked());
+        Headless.Seconds(0.3f);
+        Assert.Equal(0, Visibility());
+        Headless.Seconds(0.3f);
+        Assert.Equal(1, Visibility());
         Waitting.ShowWaitting();
         Assert.True(IsBlocked());
-        Assert.Equal(0, Headless.Find("ViewWaitting").Get<CanvasGroup>()!.Alpha);
+        Headless.Seconds(1);
+        Assert.Equal(0, Visibility());
         EventMachine.SendEvent(CommonEventID.Event_Logic_StateEnter, "StateMenu");
         Assert.False(IsBlocked());
         Waitting.CloseWitting();

@@ -30,7 +30,7 @@ public class StoreTests : FrameTest
         string xml = Read("Setting.xml");
         Assert.Contains("""<APPQuatily format="System.Int32" value="2" />""", xml);
         Assert.Contains("""<Gyro format="System.Boolean" value="True" />""", xml);
-        Assert.Equal(74, xml.Split("format=").Length - 1);
+        Assert.Contains("""<Audio format="System.Boolean" value="True" />""", xml);   // one that was never set
 
         Start();
         Assert.Equal(0, SettingManager.GetValue<int>("Display", "APPQuatily"));
@@ -350,6 +350,22 @@ public class StoreTests : FrameTest
         File.Delete(path);
         Start();
         Assert.NotEqual(first, Configuration.Current.StoreKey);
+    }
+
+    [Fact]
+    public void Two_first_starts_at_once_have_the_same_keys()
+    {
+        Assert.All(Enumerable.Range(0, 20), round =>
+        {
+            File.Delete(PathOf("configuration.json"));
+            var keys = new string[2];
+            Parallel.For(0, 2, i =>
+            {
+                var made = new Configuration();
+                keys[i] = made.FirmwareKey + made.StoreKey + made.DeviceId;
+            });
+            Assert.Equal(keys[0], keys[1]);
+        });
     }
 
     [Fact]

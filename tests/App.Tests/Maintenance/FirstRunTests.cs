@@ -57,14 +57,20 @@ public class FirstRunTests : FrameTest
     }
 
     [Fact]
-    public void A_lost_link_starts_the_five_seconds_anew()
+    public void A_lost_link_starts_the_five_seconds_anew_and_no_spinner_covers_the_page_of_a_robot_that_stays_away()
     {
         Headless.SignIn();
         Headless.Seconds(1.5f);
         App.Robot.Drop();
-        Headless.Seconds(10);
+        Headless.Seconds(0.8f);
+        Assert.True(IsViewOpen(MT_Waitting));
+        Headless.Seconds(9);
+        Headless.Choose("Page/Connect");
+        Assert.True(IsViewOpen(MT_InfoShow));
         App.Robot.Restore();
-        Headless.Seconds(4.8f);
+        Headless.Seconds(1);
+        Assert.Equal((false, true), (IsViewOpen(MT_InfoShow), IsViewOpen(MT_Waitting)));
+        Headless.Seconds(3.8f);
         Assert.True(IsViewOpen(MT_Guidance));
         Headless.Seconds(0.5f);
         Assert.True(IsViewOpen(MT_Menu) && !IsViewOpen(MT_Guidance) && !IsViewOpen(MT_Waitting));
@@ -109,7 +115,7 @@ public class FirstRunTests : FrameTest
         Headless.Seconds(13);
         Headless.Choose("RightBar/FinishButton");
         Assert.Equal((5, 5), (Page, Counter));
-        Headless.Choose("Page/End");
+        Headless.Choose("ViewGuidance/TopBar/Close");   // nothing is left that would have to be asked
         Assert.True(IsViewOpen(MT_Menu));
     }
 

@@ -57,7 +57,7 @@ public class HelpTests : CareTest
     public void A_bulletin_that_was_opened_loses_its_dot_for_good()
     {
         Headless.Choose("Top/Icons/Setting", "bulletinButton");
-        Assert.Equal((true, ""), (Shows("Cell0/ReadMark"), Headless.Text("RightBar/Viewport/Content/Title")));
+        Assert.Equal((true, false), (Shows("Cell0/ReadMark"), Shows("ViewBulletin/RightBar")));
         Headless.Tap(Key.Return);
         Assert.Equal(Headless.Text("Cell0/Panel/Title"), Headless.Text("RightBar/Viewport/Content/Title"));
         StartLinked();

@@ -93,6 +93,9 @@ public sealed class ViewSinglePlayerTests : PlayTest
         Assert.Equal(PointerMode.Locked, Window.Pointer);
         Assert.Equal((true, false), Try());
         Assert.True(Shown("Notices/Safety"));
+        Tap(Key.F);
+        Assert.False(Shown("Notices/Safety"));   // the hints for choosing a person stand there
+        Tap(Key.Escape);
 
         Tap(Key.Escape, Key.Down, Key.Return, Key.Up, Key.Return);
         Assert.Equal((true, true), Try());

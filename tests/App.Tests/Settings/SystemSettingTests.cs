@@ -65,6 +65,31 @@ public sealed class SystemSettingTests : LinkedTest
     }
 
     [Fact]
+    public void A_gamepad_that_is_back_with_the_link_leaves_the_choice_and_one_that_comes_later_takes_over()
+    {
+        Push(ZylVyrmekGamePadConnection, "true");
+        UserSettings.Controller.Value = ControllerType.CT_MouseKeyboard;
+        Lose();
+        Push(ZylVyrmekGamePadConnection, "true");
+        Robot.Restore();
+        Headless.Seconds(2);
+        Assert.Equal(ControllerType.CT_MouseKeyboard, Controller);
+
+        Lose();
+        Robot.Restore();
+        Headless.Seconds(2);
+        Push(ZylVyrmekGamePadConnection, "true");
+        Assert.Equal(ControllerType.CT_GamepPad, Controller);
+
+        void Lose()
+        {
+            Push(ZylVyrmekGamePadConnection, "false");   // a robot may tell this before the link's loss
+            Robot.Drop();
+            Headless.Seconds(5);
+        }
+    }
+
+    [Fact]
     public void A_camera_without_the_time_gets_it()
     {
         Push(ZylCameraIsTimeSynced, "true");

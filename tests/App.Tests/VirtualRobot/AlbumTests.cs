@@ -93,6 +93,7 @@ public sealed class AlbumTests : RobotTest
         album.StartRecording();
         Headless.Seconds(2);
         Scene.Close();
+        Scene.WaitForWork();   // on a slow machine the window is gone before the film is finished
         Assert.Equal(["1.", "2."], Directory.GetFiles(PathOf("Media")).Select(Play).Order().Select(played => played[..2]));
     }
 
@@ -108,6 +109,7 @@ public sealed class AlbumTests : RobotTest
         Headless.Run(3);
         Assert.Equal([ToastSheme.Error, ToastSheme.Error], toasts);
         Assert.Equal(2, Log.Count(line => line.StartsWith("Error: The picture can't be saved")));
+        Assert.Empty(Directory.GetFiles(PathOf("Media"), "qx*"));   // no files that the album never shows
     }
 
     [Fact]

@@ -34,7 +34,8 @@ public class FuzzTests
     [Fact]
     public void Every_file_of_a_used_data_folder_is_fuzzed_unless_its_content_is_never_parsed()
     {
-        const string onlyWritten = @"^(Logs/|data/|BattleColors\.log)", checkedByDigest = @"\.bin$", likeTheEnglish = @"\.verlist$";
+        const string onlyWritten = @"^(Logs/|data/|BattleColors\.log|files\.lock)";
+        const string checkedByDigest = @"\.bin$", likeTheEnglish = @"\.verlist$";
         using var app = new Installation(seed: 1, Assert.Fail);
         UsedFolder.Fill(app);
         Assert.DoesNotContain(UsedFolder.Files(app), path => !FileReaders.Kinds.Any(kind => kind.Covers(path))

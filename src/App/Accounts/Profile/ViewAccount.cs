@@ -58,8 +58,9 @@ public sealed class ViewAccount : UIView
         else AskToSave();
     }
 
+    /// <summary>Whoever presses Escape once too often finds the page and all changes still there.</summary>
     void AskToSave() => Prompts.Ask("account_unsaved_desc", "common_popup_normal", OnSaveButtonClick,
-        yes: "account_save_btn", no: "account_unsaved_no_btn", cancel: Close, until: () => Destroyed);
+        yes: "account_save_btn", no: "account_unsaved_no_btn", cancel: Close, until: () => Destroyed)?.LetEscapeWithdraw();
 
     static void Close() => CommonEvents.CloseView(ModuleType.MT_Account);
 

@@ -4,8 +4,15 @@ namespace Wheelhouse.Accounts;
 public sealed class LumadexProfileModelTemp() : LumadexBaseObject
 {
     public LumadexProfileModelTemp(string? token, string? id, string? name, string? country, string? countryCode, string? gender)
-        : this() =>
-        (this.token, this.id, this.name, this.country, country_code, this.gender) = (token, id, name, country, countryCode, gender);
+        : this()
+    {
+        this.token = token;
+        this.id = id;
+        this.name = name;
+        this.country = country;
+        country_code = countryCode;
+        this.gender = gender;
+    }
 
     public string? token { get; init; }
     public string? id { get; init; }

@@ -77,6 +77,7 @@ public sealed partial class AccountManager
     /// <summary>Stores the profiles. What they lack is deleted.</summary>
     void Store()
     {
+        if (secret.IsUnread) return;   // whoever was signed in last will be again, and these belong to that token
         ZylPlayerPrefs.SetStrings(
         [
             (UserIDKey, SignProfileModel.user_id),

@@ -13,6 +13,9 @@ public abstract class BattleJudge : NetObject
     /// <summary>How often, a second apart, it looks whether all players have taken a step before it goes on without them.</summary>
     const int Checks = 4;
 
+    /// <summary>Seconds from the last step of the set-up until the referee is ready, which is when the robots are put down.</summary>
+    internal const float ReadyPause = 2;
+
     readonly Action<int> RpcChangeJudgeState;
     readonly Action<string> RpcSyncConfiguration, RpcSyncBattleInfo;
     bool mIsServer;
@@ -134,7 +137,7 @@ public abstract class BattleJudge : NetObject
 
         State = state.ScynBattleInfo;
         Debuger.Log("battleJudge-----> 4.同步结束");
-        yield return Wait.Seconds(2);
+        yield return Wait.Seconds(ReadyPause);
         State = state.Ready;
         yield return Wait.Seconds(5);
     }

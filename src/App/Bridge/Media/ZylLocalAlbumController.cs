@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using Wheelhouse.Frame;
+using static System.Environment;
 using AlbumKey = Wheelhouse.Bridge.ZylLocalAblumKeys;
 
 namespace Wheelhouse.Bridge;
@@ -144,10 +145,15 @@ public sealed class ZylLocalAlbumController : ZylEventHandler
         {
             case 0: Toast.Tell("media_toast_share_no_permission", ToastSheme.Error); break;
             case 1: Toast.MakeDirectMessage(Languages.GetTextByKey("common_save_file_failed"), ToastSheme.Error); break;
-            case 2: Toast.MakeDirectMessage(Languages.GetTextByKey("common_save_file_sucess"), ToastSheme.Sucess); break;
-            case 3: Toast.Tell("media_save_sucess", ToastSheme.Sucess); break;
+            case 2: Toast.MakeDirectMessage(Saved("common_save_file_sucess", SpecialFolder.MyDocuments), ToastSheme.Sucess); break;
+            case 3: Toast.MakeMessage(Saved("media_save_sucess", SpecialFolder.MyPictures), ToastSheme.Sucess); break;
+            case 4: Toast.Tell("media_no_ffmpeg_toast", ToastSheme.Error); break;
         }
     }
+
+    /// <summary>Names the user's folder as it is called on this computer.</summary>
+    static string Saved(string key, SpecialFolder folder) =>
+        Languages.GetTextByKey(key).Replace("{0}", Path.GetFileName(GetFolderPath(folder, SpecialFolderOption.DoNotVerify)));
 
     static ZylBridgeEvent Event(AlbumKey key) => new(ZylBridgeEventType.LocalAblum, (uint)key);
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Cockpit.ElementEventID;
 using static Wheelhouse.Frame.CommonEventID;
@@ -20,6 +21,9 @@ public sealed partial class K7_Fire
 
     /// <summary>The hardest press that a screen can tell, on the scale of the setting.</summary>
     const float FullPressure = 20 / 3f;
+
+    /// <summary>What the device in use reports by itself.</summary>
+    readonly Subscriptions mReports = new(ControllerFactory.Current);
 
     IStateMachine<K7_Fire, State> mStateMachine = null!;
 
@@ -139,8 +143,8 @@ public sealed partial class K7_Fire
     {
         public override void Enter()
         {
-            EventMachine.Register(Event_LeftJoystickTouch, Root.OnLeftButtonTouch);
-            EventMachine.Register(Event_RightJoystickTouch, Root.OnRightButtonTouch);
+            Root.mReports.Bus(Event_LeftJoystickTouch, Root.OnLeftButtonTouch);
+            Root.mReports.Bus(Event_RightJoystickTouch, Root.OnRightButtonTouch);
         }
 
         public override void Execute()
@@ -148,11 +152,7 @@ public sealed partial class K7_Fire
             if (Root.ByPressure) Root.mIsRightButtonFire = Root.IsPressedFirmly();
         }
 
-        public override void Exit()
-        {
-            EventMachine.Unregister(Event_LeftJoystickTouch, Root.OnLeftButtonTouch);
-            EventMachine.Unregister(Event_RightJoystickTouch, Root.OnRightButtonTouch);
-        }
+        public override void Exit() => Root.mReports.Dispose();
     }
 
     sealed class StateJoystick : IState<K7_Fire>
@@ -169,15 +169,11 @@ public sealed partial class K7_Fire
     {
         public override void Enter()
         {
-            EventMachine.Register(Event_GamePadFire, Root.OnPadFireButton);
-            EventMachine.Register(Event_GamePadMouseLeftButton, Root.OnFireMouseButton);
+            Root.mReports.Bus(Event_GamePadFire, Root.OnPadFireButton);
+            Root.mReports.Bus(Event_GamePadMouseLeftButton, Root.OnFireMouseButton);
         }
 
-        public override void Exit()
-        {
-            EventMachine.Unregister(Event_GamePadFire, Root.OnPadFireButton);
-            EventMachine.Unregister(Event_GamePadMouseLeftButton, Root.OnFireMouseButton);
-        }
+        public override void Exit() => Root.mReports.Dispose();
     }
 
     sealed class StateNone : IState<K7_Fire>;

@@ -11,6 +11,7 @@ public sealed class ViewFPVTool : CockpitView
     [At("RobotInfoNode")] readonly Node mRobotInfo = null!;
     [At("FirePanel")] readonly K7_Fire mFirePanel = null!;
     [At("AimPanel")] readonly AimPanel mAimPanel = null!;
+    [At("AimPanel/Safety")] readonly Node mSafetyNotice = null!;
     [At("Driving")] readonly Node mDrivingPieces = null!;
     [At("BackImage")] readonly Node mBack = null!;
     [At("SettingButton")] readonly Node mSetting = null!;
@@ -55,7 +56,9 @@ public sealed class ViewFPVTool : CockpitView
 
     void OnLoadingEnd(ModuleType view)
     {
-        if (view == ModuleType.MT_Loading) mDriving.ControlLock = mDriving.GunLock = false;
+        if (view != ModuleType.MT_Loading) return;
+        mDriving.ControlLock = mDriving.GunLock = false;
+        mSafetyNotice.Active = mController.GunLock;   // the page beneath still holds it
     }
 
     /// <summary>The reticle is set by shots, and the page that sets it brings its own reticle, keys and way back.</summary>

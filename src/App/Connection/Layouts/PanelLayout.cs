@@ -30,6 +30,9 @@ public abstract class PanelLayout : ConnectionLayout
 
     bool isNeedUpdateSavedPassword => CurPasswordForSave is not null;
 
+    /// <summary>Whether the user has waited for the link that has come. Whoever sets up the router waits for one by the router.</summary>
+    bool IsAwaited => !IsWriting && (!isInStationPanel || WifiLinkMode == LinkMode.Station);
+
     protected override void OnCreate()
     {
         var network = ZylNetworkManager.DefaultManager;
@@ -103,12 +106,12 @@ public abstract class PanelLayout : ConnectionLayout
         if (WifiLinkMode == LinkMode.Station && ControllerFactory.Current.IsConnect && isNeedUpdateSavedPassword)
             Pairing.SetWiFiPassword(CurPasswordForSave);
         if (WifiLinkMode == LinkMode.None) return;
-        isClose = isInit;
+        isClose = isInit && IsAwaited;
         if (isClose)
         {
             ViewQXConnection.Close();
         }
-        else
+        else if (!isInit)
         {
             isInit = true;
             if (WifiLinkMode == LinkMode.AP) OnWiffSSIDChange(WiFiName);

@@ -21,7 +21,7 @@ public sealed class RobotCopy : Component
     /// <summary>Metres and radians a second of a copy that is near the driven robot. One that caught up faster would fling it.</summary>
     const float Fastest = 2 * SimulatedRobot.FullSpeed, FastestTurn = 2 * SimulatedRobot.FullTurn * MathF.PI / 180;
 
-    /// <summary>Metres from the driven robot at which that begins. Farther off a copy keeps up with whatever rules and skills allow.</summary>
+    /// <summary>Metres from the driven robot at which that begins. Farther off a copy keeps up with what rules and skills allow.</summary>
     const float Near = 1, FastestAfar = 10;
 
     /// <summary>Metres by which the copy is behind only after a gap in the line.</summary>

@@ -12,4 +12,10 @@ public interface IRoomNetwork
     /// <param name="address">Where this machine's own announcements come from.</param>
     /// <param name="port">Shared by all instances of the program.</param>
     IRoomAir OpenAir(string address, int port);
+
+    /// <summary>
+    /// Whether two addresses are on different networks of this machine. One machine is heard from both then; on the same network they
+    /// belong to two.
+    /// </summary>
+    bool AreApart(string one, string other);
 }

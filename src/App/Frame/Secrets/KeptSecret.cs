@@ -1,3 +1,4 @@
+using Engine;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse;
@@ -7,18 +8,29 @@ sealed class KeptSecret(string name)
 {
     Task last = Task.CompletedTask;
 
-    /// <param name="then">Gets null when nothing is kept, or the store fails.</param>
-    public void Read(Action<string?> then) => Queue(store => store.Read(name), then);
+    /// <summary>Whether the store couldn't say what it holds. It keeps that: what is written later ends with the program.</summary>
+    public bool IsUnread { get; private set; }
 
-    /// <param name="secret">Null takes the entry out.</param>
-    public void Write(string? secret) => Queue(store =>
+    /// <param name="then">Gets null when nothing is kept, or the store fails.</param>
+    public void Read(Action<string?> then) => Queue(store => store.Read(name), work =>
     {
-        if (secret is null) store.Delete(name);
-        else store.Write(name, secret);
-        return null;
+        IsUnread = work.Error is not null;
+        then(IsUnread ? null : work.Result);
     });
 
-    void Queue(Func<ISecretStore, string?> job, Action<string?>? then = null)
+    /// <param name="secret">Null takes the entry out.</param>
+    public void Write(string? secret)
+    {
+        if (IsUnread) return;
+        Queue(store =>
+        {
+            if (secret is null) store.Delete(name);
+            else store.Write(name, secret);
+            return null;
+        });
+    }
+
+    void Queue(Func<ISecretStore, string?> job, Action<Work<string?>>? then = null)
     {
         var store = Outside.Current.Secrets;
         var turn = last.ContinueWith(_ => job(store), TaskScheduler.Default);
@@ -26,7 +38,7 @@ sealed class KeptSecret(string name)
         Application.Current.Scene.WorkAsync(() => turn, work =>
         {
             if (work.Error is { } error) Debuger.LogError($"The secret store fails with \"{name}\": {error.Message}");
-            then?.Invoke(work.Error is null ? work.Result : null);
+            then?.Invoke(work);
         });
     }
 }

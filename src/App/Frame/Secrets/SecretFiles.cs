@@ -10,8 +10,9 @@ public sealed class SecretFiles(string folder) : ISecretStore
     {
         string path = Path.Combine(folder, name);
         if (!File.Exists(path)) return null;
-        byte[] content = File.ReadAllBytes(path);
-        return Encoding.UTF8.GetString(OperatingSystem.IsWindows() ? WindowsCipher.Decipher(content) : content);
+        byte[]? content = File.ReadAllBytes(path);
+        if (OperatingSystem.IsWindows()) content = WindowsCipher.Decipher(content);
+        return content is null ? null : Encoding.UTF8.GetString(content);
     }
 
     public void Write(string name, string secret)

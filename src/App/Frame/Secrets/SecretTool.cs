@@ -1,27 +1,11 @@
-using System.ComponentModel;
 using System.Diagnostics;
 
 namespace Wheelhouse;
 
-/// <summary>The secret store of Linux desktops, through the program "secret-tool".</summary>
+/// <summary>The keyring of Linux desktops, through the program "secret-tool". Where one of the two is missing it fails.</summary>
 public sealed class SecretTool : ISecretStore
 {
     const string Program = "secret-tool";
-
-    /// <summary>The desktop's secret store; null where the program, or a store behind it, is missing.</summary>
-    public static SecretTool? Find()
-    {
-        var tool = new SecretTool();
-        try
-        {
-            tool.Read("");
-            return tool;
-        }
-        catch (Exception e) when (e is Win32Exception or IOException)
-        {
-            return null;
-        }
-    }
 
     public string? Read(string name)
     {

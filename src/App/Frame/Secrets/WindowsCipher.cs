@@ -15,10 +15,13 @@ static unsafe partial class WindowsCipher
 
     const int NeverAsk = 1;   // CRYPTPROTECT_UI_FORBIDDEN
 
-    public static byte[] Encipher(byte[] data) => Convert(data, encipher: true);
-    public static byte[] Decipher(byte[] data) => Convert(data, encipher: false);
+    public static byte[] Encipher(byte[] data) =>
+        Convert(data, encipher: true) ?? throw new IOException(Marshal.GetLastPInvokeErrorMessage());
 
-    static byte[] Convert(byte[] data, bool encipher)
+    /// <summary>Null when it is damaged or another account's: then it is lost for good.</summary>
+    public static byte[]? Decipher(byte[] data) => Convert(data, encipher: false);
+
+    static byte[]? Convert(byte[] data, bool encipher)
     {
         fixed (byte* start = data)
         {
@@ -26,7 +29,7 @@ static unsafe partial class WindowsCipher
             bool done = encipher
                 ? CryptProtectData(&from, null, null, null, null, NeverAsk, &to)
                 : CryptUnprotectData(&from, null, null, null, null, NeverAsk, &to);
-            if (!done) throw new IOException(Marshal.GetLastPInvokeErrorMessage());
+            if (!done) return null;
             byte[] result = new ReadOnlySpan<byte>(to.Data, to.Length).ToArray();
             Marshal.FreeHGlobal((nint)to.Data);   // LocalFree, as the cipher wants it
             return result;

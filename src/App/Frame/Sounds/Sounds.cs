@@ -20,14 +20,17 @@ public sealed class Sounds : IDisposable
     /// <summary>
     /// Plays the files that the build made beside the program. It has its own random numbers, so sounds never change a run.
     /// </summary>
-    public Sounds() : this(Load, new Random(Application.Current.Scene.Random.Next()), Application.Current.Scene.Report) { }
+    public Sounds() : this(Load, new Random(Application.Current.Scene.Random.Next()), ReportIn(Application.Current)) { }
 
     public Sounds(Func<string, SoundClip?> load, Random random, Action<Exception> report)
     {
         (this.load, this.random, this.report) = (load, random, report);
         Mixer = new(report);
         priorities = new(Start);
-        (Music, Motors, Others, Warnings) = (new(this), new(this), new(this), new(this));
+        Music = new(this);
+        Motors = new(this);
+        Others = new(this);
+        Warnings = new(this);
     }
 
     public Mixer Mixer { get; }
@@ -168,6 +171,13 @@ public sealed class Sounds : IDisposable
         clips[name] = clip;   // also a missing one, so that it is reported once
         return clip;
     }
+
+    /// <summary>Faults occur on the device's thread, too, which belongs to no application until it has entered one.</summary>
+    static Action<Exception> ReportIn(Application application) => error =>
+    {
+        application.Enter();
+        application.Scene.Report(error);
+    };
 
     static SoundClip? Load(string name)
     {

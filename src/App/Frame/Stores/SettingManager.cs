@@ -84,12 +84,8 @@ public sealed class SettingManager : DataStore<SettingManager>
     /// <summary>The nearest of our languages: "zh-TW" leads over "zh-Hant" to "zhHant", "de-AT" to "de".</summary>
     static string SystemLanguage()
     {
-        string[] languages = ["zh", "zhHant", "ja", "de", "es", "ko", "fr", "ru"];
         for (var culture = CultureInfo.CurrentUICulture; culture.Name != ""; culture = culture.Parent)
-        {
-            string name = culture.Name.Replace("-", "");
-            if (languages.Contains(name)) return name;
-        }
-        return "en";
+            if (Enum.TryParse(culture.Name.Replace("-", ""), out ZylLanguageType language)) return $"{language}";
+        return $"{ZylLanguageType.en}";
     }
 }

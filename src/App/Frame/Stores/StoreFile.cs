@@ -63,7 +63,11 @@ sealed class StoreFile(string name, BaseData data, string kind)
             LogKept(error);
             return false;
         }
-        try { XmlTool.EncryptSaveData(Merge(data, mKnown is null ? null : Read()), mFilePath); }
+        try
+        {
+            using var turn = DataFolder.LockFiles();
+            XmlTool.EncryptSaveData(Merge(data, mKnown is null ? null : Read()), mFilePath);
+        }
         catch (Exception exception) when (IsFault(exception))
         {
             Debuger.LogError($"{name} can't be saved: {exception.Message}");

@@ -81,6 +81,7 @@ public sealed class ZylPlayerPrefs
     {
         try
         {
+            using var turn = changes.Count > 0 ? DataFolder.LockFiles() : null;
             if (File.Exists(path)) entries = Read();
             var changed = (JObject)entries.DeepClone();
             foreach (var (code, value) in changes)

@@ -7,8 +7,11 @@ public sealed class PageFade : Component
 {
     const float InSeconds = 0.2f, OutSeconds = 0.12f;
 
+    /// <summary>The template of what lay behind the page, and fades away when it closes.</summary>
+    public string Leaves { get; set; } = "LeavingGround";
+
     /// <summary>Leaves the page's ground over a view for a moment. The page itself has gone, with all that it held.</summary>
-    public static void Leave(Node views) => Out(views.Scene.Open("LeavingGround", views));
+    public static void Leave(Node views, string ground = "LeavingGround") => Out(views.Scene.Open(ground, views));
 
     /// <summary>
     /// Fades what is left of a page, and lets pointers through it meanwhile. It still covers the first frame, in which the next page

@@ -45,9 +45,9 @@ public sealed class UIViewRoot : SceneSingleton<UIViewRoot>
         string name = NameOf(view);
         if ((parent ?? Node).Find(name) is { } node)
         {
-            bool fades = node.Get<PageFade>() is not null;
+            string? ground = node.Get<PageFade>()?.Leaves;
             node.DestroyNow();
-            if (fades) PageFade.Leave(Node);
+            if (ground is not null) PageFade.Leave(Node, ground);
             Debuger.Log($"UIViewClose : [{name}]");
         }
         else

@@ -3,7 +3,7 @@ using Engine;
 namespace Wheelhouse.Frame;
 
 /// <summary>One prompt. While it stands, the robot's controls are locked.</summary>
-public sealed class ViewInfoShow : Component
+public sealed class ViewInfoShow : Component, ICancel
 {
     /// <summary>A message that would be wider than this in one line gets a place to scroll in.</summary>
     const float MAX_LEN = 7800;
@@ -61,6 +61,11 @@ public sealed class ViewInfoShow : Component
 
     /// <summary>Makes the button that confirms red, for what can't be undone.</summary>
     public void MarkDangerous() => looks.Set("danger", true);
+
+    /// <summary>Has Escape close it without an answer, where either button does something that Escape must not.</summary>
+    public void LetEscapeWithdraw() => cancel.Cancels = false;
+
+    void ICancel.Cancel() => Withdraw();
 
     /// <summary>Every button does this before its own action, which may show the next prompt.</summary>
     public void DestroySelf()

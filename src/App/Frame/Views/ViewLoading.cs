@@ -6,6 +6,9 @@ namespace Wheelhouse.Frame;
 /// <summary>How far the next page is, with a picture and a tip.</summary>
 public sealed class ViewLoading : UIView
 {
+    /// <summary>Seconds for which the page stays once loading has ended, before it fades out.</summary>
+    public const float LastSeconds = 1;
+
     enum State { Init, Wait, End }
 
     [At(".")] readonly CanvasGroup mGroup = null!;
@@ -95,7 +98,8 @@ public sealed class ViewLoading : UIView
     sealed class StateEnd : State<ViewLoading>
     {
         public override void Enter(ViewLoading owner) =>
-            owner.Scene.Tweens.Fade(owner.mGroup, 0, 0.5f).After(1).Then(static () => CommonEvents.CloseView(ModuleType.MT_Loading));
+            owner.Scene.Tweens.Fade(owner.mGroup, 0, 0.5f).After(LastSeconds)
+                .Then(static () => CommonEvents.CloseView(ModuleType.MT_Loading));
 
         public override void Exit(ViewLoading owner)
         {

@@ -26,15 +26,20 @@ public abstract class ProgramFolder(string name, string encryptKey, string encry
 
     protected string PathOf(string safeName) => mFolderPath + safeName + Extension;
 
-    /// <summary>The programs with their files, the one that was written last first. What is no program is logged and left alone.</summary>
+    /// <summary>
+    /// The programs with their files, the one that was written last first. What is no program is logged and left alone.
+    /// All cores decipher, since somebody waits for it, and after some years there are thousands.
+    /// </summary>
     protected IEnumerable<(ZylScratchProject Project, string Path)> ReadAll()
     {
         Debuger.Log($"DSP:dsp project path:{mFolderPath}");
         if (!Directory.Exists(mFolderPath)) yield break;
-        foreach (string path in Directory.GetFiles(mFolderPath, "*" + Extension).Order().OrderByDescending(File.GetLastWriteTimeUtc))
+        string[] paths = [.. Directory.GetFiles(mFolderPath, "*" + Extension).Order().OrderByDescending(File.GetLastWriteTimeUtc)];
+        var read = paths.AsParallel().AsOrdered().Select(path => (path, ReadText(path) is { } content ? Decipher(content) : null));
+        foreach (var (path, project) in read)
         {
-            if (ReadText(path) is not { } content) continue;
-            if (Decipher(content) is { IsValid: true } project) yield return (project, path);
+            if (project is null) continue;
+            if (project.IsValid) yield return (project, path);
             else Debuger.LogError($"lab:invalid dsp file : {path}");
         }
     }

@@ -15,8 +15,8 @@ public sealed class ZylDspReceiveController : Component
     public void RecerveDspCallBack(string path)
     {
         Debuger.Log($"dsp:did receive dsp , path : {path}");
-        if (!path.Contains(".dsp")) return;
-        if (OperatingSystem.IsWindows())
+        if (!path.Contains(".dsp", StringComparison.OrdinalIgnoreCase)) return;
+        if (Scene.Platform.Browser is null)
         {
             Toast.Tell("lab_program_linux_only", ToastSheme.Warning);
             return;

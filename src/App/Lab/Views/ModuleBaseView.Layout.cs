@@ -15,6 +15,9 @@ public abstract partial class ModuleBaseView
     const string Repeated = "lab----->重复播放动画";
     const string fpvButtonMaxSprite = "fullscreen", fpvButtonMinSprite = "fullscreen-exit";
 
+    /// <summary>Seconds for which video and values stay in sight beside a page that has just got the whole screen.</summary>
+    const float LongestColumn = 3;
+
     /// <summary>Units by which the right column moves to be off the screen.</summary>
     const float ColumnTravel = 756;
 
@@ -36,12 +39,14 @@ public abstract partial class ModuleBaseView
     /// <summary>How far the page and the video have grown, from 0 when they share the screen to 1.</summary>
     (float Page, float Video) grown;
     Vector2 laidOutFor;
+    double columnEnds;
     Tween? animation;
 
     protected override void OnUpdate(float seconds)
     {
         waiting.Active = !hub.HasPicture;
-        if (laidOutFor != Scene.Screen && animation is null) Settle();
+        if (animation is not null) return;
+        if (laidOutFor != Scene.Screen || grown != Goal && (hub.IsPageFilled || Scene.Time > columnEnds)) Settle();
     }
 
     protected void SetWebPageFullScreenDirect(bool full)
@@ -54,7 +59,8 @@ public abstract partial class ModuleBaseView
         else if (MayChangePage(full))
         {
             isWebPageFullScreen = full;
-            Settle();
+            columnEnds = Scene.Time + LongestColumn;
+            SettlePage();
             EventMachine.SendEvent(ModuleWebPageExpand, full);
         }
     }
@@ -80,7 +86,10 @@ public abstract partial class ModuleBaseView
         PlayWebPageFullScreenAnim(!isWebPageFullScreen);
     }
 
-    void OnFPVScreenExpandButtonClick() => PlayFPVFullScreenAnim(!isFPVFullScreen);
+    void OnFPVScreenExpandButtonClick()
+    {
+        if (!isWebPageFullScreen) PlayFPVFullScreenAnim(!isFPVFullScreen);
+    }
 
     public void PlayWebPageFullScreenAnim(bool full)
     {
@@ -155,8 +164,14 @@ public abstract partial class ModuleBaseView
     /// <summary>Puts everything where the layout wants it, at once.</summary>
     void Settle()
     {
-        EndAnimation();
+        SettlePage();
         Place(Goal);
+    }
+
+    /// <summary>Gives the page its size. What lies beside it stays for now.</summary>
+    void SettlePage()
+    {
+        EndAnimation();
         laidOutFor = Scene.Screen;
         int shift = isFPVFullScreen ? PageTravel : 0;
         hub.SetMargins(-shift, 0, isWebPageFullScreen ? 0 : RightMargin + shift, 0);

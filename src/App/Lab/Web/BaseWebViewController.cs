@@ -24,6 +24,7 @@ public abstract partial class BaseWebViewController
     public bool IsEditing { get; private set; }
 
     public bool HasPicture => m_webView?.View.Pictures > 0;
+    public bool IsFilled => m_webView?.View.IsFilled ?? false;
 
     public bool IsWebviewAnimating { get; set; }
     public WebViewAnimation AnimID { get; set; }

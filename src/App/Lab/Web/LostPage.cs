@@ -10,8 +10,8 @@ public static class LostPage
     public static void Prompt(WebView view, Action back)
     {
         Debuger.LogWarning($"lab : {view.Node.Name} has no page : {view.Loss}");
-        string reason = OperatingSystem.IsWindows() ? "lab_page_linux_only"   // no browser helps there
-            : view.Scene.Platform.Browser?.IsInstalled(view.Setup!) == true ? "lab_page_lost"
+        string reason = view.Scene.Platform.Browser is not { } browser ? "lab_page_linux_only"
+            : browser.IsInstalled(view.Setup!) ? "lab_page_lost"
             : "lab_page_no_browser";
         Prompts.Tell(reason, "lab_page_lost_title", back);
     }

@@ -59,6 +59,7 @@ public static class PageKit
                 parameters = call.Parameters.Select(static parameter => parameter.Describe()),
             }),
             feedback = $"{FeedbackHost}/feedback",
+            keepsFeedback = WebSwitch.IsNowhere(new(FeedbackHost)),
         };
     }
 

@@ -20,7 +20,8 @@ static class ProgramImport
         Debuger.Log($"dsp:did receive dsp {index}, path{path}");
         try
         {
-            if (!path.Contains(".dsp") || ZylLabManager.Instance.OnReceivedDspFile(path) is not { } program) return false;
+            if (!path.Contains(".dsp", StringComparison.OrdinalIgnoreCase)) return false;
+            if (ZylLabManager.Instance.OnReceivedDspFile(path) is not { } program) return false;
             EventMachine.SendEvent(DspReceiverEvent.GetDspPath, program);
             return true;
         }

@@ -45,6 +45,9 @@ public sealed class VirtualControlManager : SceneSingleton<VirtualControlManager
     /// <summary>Whether the current page has something to show yet.</summary>
     public bool HasPicture => currentWebController?.HasPicture ?? false;
 
+    /// <summary>Whether what the current page shows has the size that it was given last.</summary>
+    public bool IsPageFilled => currentWebController?.IsFilled ?? false;
+
     /// <summary>Loads the coding and the course page unseen, ahead of their use.</summary>
     public void Init()
     {

@@ -38,7 +38,7 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 
     WheelTrial[] mTrials = [];
     FrameTask? mToTrial;
-    bool mIsVideoFinish, mWasLost;
+    bool mIsVideoFinish, mIsConnected = true;
     int m_AddressStep = 1;
     float mSpare;
 
@@ -158,10 +158,10 @@ public sealed class ViewMotorAddress() : TransientView(ModuleType.MT_MotorAddres
 
     void OnRobotIsConnect(bool connected)
     {
-        if (connected != mWasLost) return;
-        mWasLost = !connected;
+        if (connected == mIsConnected) return;
+        mIsConnected = connected;
         // The wizard has a prompt of its own as long as the robot is away, whose button closes the page, too
-        if (mWasLost && GlobeValue.IsInGuidanceState) return;
+        if (!connected && GlobeValue.IsInGuidanceState) return;
         Close();
         Prompts.Tell("motor_address_disconnect_info");
     }

@@ -28,7 +28,7 @@ public partial class SystemFirmwareUpgrade
     /// <summary>How many bytes the server's release has in all, as of the last request for its modules.</summary>
     internal int mNeedDownTotalSize { get; private set; }
 
-    /// <summary>Deletes the cache, also in its former place, and checks anew. False while its files are in use.</summary>
+    /// <summary>Deletes the cache, under both names that its folder can have, and checks anew. False while its files are in use.</summary>
     public bool DeleteCaches()
     {
         if (IsUpgrading || mIsCheckingCache || State is FirmwareUpgradeState.Downloading or FirmwareUpgradeState.UpLoadtoDevice)

@@ -22,7 +22,10 @@ public partial class SystemFirmwareUpgrade : ISystem
 
     public SystemFirmwareUpgrade()
     {
-        (mStateMachine, mSubscriptions, mGamePad, mRequest) = (new(this), new(mController), new(this), new(this));
+        mStateMachine = new(this);
+        mSubscriptions = new(mController);
+        mGamePad = new(this);
+        mRequest = new(this);
         Server = new(Cache);
     }
 

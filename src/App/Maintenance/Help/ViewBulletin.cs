@@ -30,7 +30,7 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
     {
         var bulletins = ZylBulletinManager.DefaultManager.GetBulletins(Languages.CurrentLanguageType);
         mNoBulletinView.Active = bulletins.Count == 0;
-        mLeftBar.Active = mRightBar.Active = bulletins.Count > 0;
+        mLeftBar.Active = bulletins.Count > 0;
         foreach (var bulletin in bulletins) AddRow(bulletin);
     }
 
@@ -82,6 +82,7 @@ public sealed class ViewBulletin() : TransientView(ModuleType.MT_Bulletin)
         mTitle.Value = Unbroken(bulletin.Title);
         mDate.Value = DateOf(bulletin);
         mContentView.Value = Unbroken(bulletin.Content);
+        mRightBar.Active = true;
         mDetail.Offset = default;
         mLink = bulletin.Link;
         mLinkView.Value = mLink ?? "";

@@ -20,7 +20,7 @@ public sealed class SystemTutorial : ISystem
     /// <summary>The guides that other pages show, and that come back with the tips.</summary>
     static readonly StatisticType[] guides = [SingleChallengeShootGuide, SingleChallengeRaceGuide, BattleRaceGuide, BattleArenaGuide];
 
-    readonly Subscriptions triggers = new(ControllerFactory.Current);
+    readonly Subscriptions requests = new(ControllerFactory.Current), triggers = new(ControllerFactory.Current);
     bool isSinglePlayerViewOpen, isSettingViewOpen, isRobotConnect, isSingleCustomSkillRunning;
 
     /// <summary>A tip would hold the robot while the challenge's clock runs on, so it waits for its next occasion.</summary>
@@ -43,11 +43,15 @@ public sealed class SystemTutorial : ISystem
 
     public void start()
     {
-        EventMachine.Register(Event_ResetTutorial, OnResetTutorial);
+        requests.Bus(Event_ResetTutorial, OnResetTutorial);
         if (Array.Exists(tips, IsNew)) RegisterEvents();
     }
 
-    public void stop() => EventMachine.Unregister(Event_ResetTutorial, OnResetTutorial);
+    public void stop()
+    {
+        requests.Dispose();
+        triggers.Dispose();
+    }
 
     static bool IsNew(StatisticType counter) => StatisticManager.GetStatisticValue(counter) == 0;
 

@@ -24,19 +24,20 @@ public sealed partial class SystemGuidance
 
     /// <summary>
     /// Once the robot has been connected for some seconds on end, this leads to the motors if the robot has missed one of them.
-    /// Else the wizard is over.
+    /// Else the wizard is over. Meanwhile a spinner covers the page, until the robot stays away.
     /// </summary>
     sealed class WaitingForRobot : State<SystemGuidance>
     {
-        const float Seconds = 5;
+        const float Seconds = 5, SecondsAway = 1;
 
         IControl mController = null!;
-        float mClock;
+        float mClock, mAway;
 
         public override void Enter(SystemGuidance owner)
         {
             mController = ControllerFactory.Current;
             mClock = Seconds;
+            mAway = SecondsAway;
             Remember(state.start);
             AllowGamepad(false);
             EventMachine.SendEvent(CommonEventID.Event_TryShowQuestionnairePanel);
@@ -47,10 +48,12 @@ public sealed partial class SystemGuidance
             if (!mController.IsConnect)
             {
                 mClock = Seconds;
+                if (mAway < SecondsAway && (mAway += Scene.FrameSeconds) >= SecondsAway) Waitting.CloseWitting();
             }
             else
             {
-                if (mClock == Seconds) Waitting.ShowWaitting(Languages.GetTextByKey("guidance_waiting_info1"));
+                if (mAway >= SecondsAway) Waitting.ShowWaitting(Languages.GetTextByKey("guidance_waiting_info1"));
+                mAway = 0;
                 if (mClock <= 0) owner.ChangeState(owner.LacksMotor ? state.MotorAddress : state.end);
                 mClock -= Scene.FrameSeconds;
             }

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Maintenance.GuidanceEventID;
 using static Wheelhouse.Maintenance.SystemGuidance;
@@ -13,6 +14,14 @@ public sealed class ViewGuidance : UIView
     [At("Page4/info")] readonly Text failure = null!;
 
     public int mStep { get; private set; }
+
+    /// <summary>The key of the text that says what is left to do.</summary>
+    string Unfinished => mStep switch
+    {
+        GuidancePage.Motors => "guidance_failure_info2",
+        GuidancePage.Armor => "guidance_failure_info3",
+        _ => "guidance_failure_info4",
+    };
 
     protected override void OnCreate()
     {
@@ -34,17 +43,12 @@ public sealed class ViewGuidance : UIView
 
     void OnGuidanceFailure()
     {
-        failure.Key = mStep switch
-        {
-            GuidancePage.Motors => "guidance_failure_info2",
-            GuidancePage.Armor => "guidance_failure_info3",
-            _ => "guidance_failure_info4",
-        };
+        failure.Key = Unfinished;
         ShowPage(GuidancePage.Failure);
         EventMachine.SendEvent(EventID_UI2GuidanceState, state.end);
     }
 
-    /// <summary>The spinner covers the page, for ever if the robot is lost. So it gets the way out as well.</summary>
+    /// <summary>The spinner covers the page, so it gets the way out as well.</summary>
     void OnViewOpen(ModuleType view)
     {
         if (view != ModuleType.MT_Waitting) return;
@@ -54,7 +58,7 @@ public sealed class ViewGuidance : UIView
     }
 
     void OnStartConnectDevice() => Prompts.Tell("guidance_connect_popupwindow_title",
-        then: static () => CommonEvents.OpenView(ModuleType.MT_QXConnection));
+        then: static () => CommonEvents.OpenView(ModuleType.MT_QXConnection), until: IsPast(mStep));
 
     void OnStepButton()
     {
@@ -68,6 +72,12 @@ public sealed class ViewGuidance : UIView
         EventMachine.SendEvent(EventID_UI2GuidanceState, state.end);
     }
 
-    void OnCloseGuidance() =>
-        Prompts.Ask("guidance_failure_info4", "guidance_failure_title", static () => Report(ConnectStep, StepState.failure));
+    void OnCloseGuidance()
+    {
+        if (mStep is GuidancePage.Finish or GuidancePage.Failure) OnEndGuidance();   // nothing is left to be asked
+        else Prompts.Ask(Unfinished, "guidance_failure_title", static () => Report(ConnectStep, StepState.failure), until: IsPast(mStep));
+    }
+
+    /// <summary>Says when a prompt of a step has lost its cause. That of the first one is a missing robot.</summary>
+    Func<bool> IsPast(int step) => () => Destroyed || mStep != step || step == GuidancePage.Connect && ControllerFactory.Current.IsConnect;
 }

@@ -7,6 +7,9 @@ public sealed class FoldingRow : Component
 {
     const float Seconds = 0.2f;
 
+    /// <summary>The height of the first line, which is all of a closed row.</summary>
+    const float FirstLine = 138;
+
     /// <summary>How far the group comes down while it fades in.</summary>
     const float Slide = 50;
 
@@ -16,11 +19,7 @@ public sealed class FoldingRow : Component
     /// <summary>The name of the child that is shown while the row is open.</summary>
     public string Group { get; set; } = "MoveNode";
 
-    public float ClosedHeight { get; set; } = 138;
     public float OpenHeight { get; set; }
-
-    /// <summary>The height of the first line in the open row; in the closed one it has all the room.</summary>
-    public float FirstLine { get; set; } = 138;
 
     public void SetOpen(bool open, bool animated = true)
     {
@@ -36,7 +35,7 @@ public sealed class FoldingRow : Component
     {
         part = opened;
         var (group, line) = (Node[Group], Node.Get<Stack>()!);
-        Node.Height = float.Lerp(ClosedHeight, OpenHeight, part);
+        Node.Height = float.Lerp(FirstLine, OpenHeight, part);
         line.Padding = line.Padding with { W = part * (OpenHeight - FirstLine) };
         group.Active = part > 0;
         group.Get<CanvasGroup>()!.Alpha = part;

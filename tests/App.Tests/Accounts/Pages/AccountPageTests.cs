@@ -69,7 +69,12 @@ public sealed class AccountPageTests : SignInPageTest
         {
             Choose("Top/customButton");
             Headless.Type("Ranger");
-            Headless.Tap(Key.Escape);
+            foreach (bool asks in (bool[])[true, false, true])   // Escape is no answer
+            {
+                Headless.Tap(Key.Escape);
+                Headless.Seconds(0.5f);
+                Assert.Equal((asks, "Ranger"), (IsViewOpen(ModuleType.MT_InfoShow), Name.Value));
+            }
             Choose(Prompt + answer);
             Assert.Equal((false, name), (IsViewOpen(ModuleType.MT_Account), InMenuBar.Name));
         }

@@ -37,49 +37,71 @@ public sealed class LobbyPageTests : ScreenTest
     }
 
     [Fact]
-    public void Rooms_are_told_apart_by_guid_and_go_after_two_silent_seconds()
+    public void A_machine_has_one_card_which_goes_after_two_silent_seconds()
     {
         Hear(room);
         Hear(room with { Guid = "odd", Mode = "Chess" });
         Seconds(1);
-        Hear(room with { Guid = "two", Players = [("Bo", 1)] });
+        Hear(room with { Guid = "two", Players = [("Bo", 1)] }, from: "10.0.0.8");
         Seconds(0.9f);
-        Assert.Equal(["Arena[10.0.0.9]", "RaceNode", "TeamNode", "Arena[10.0.0.9]"], Cards);
+        Assert.Equal(["Arena[10.0.0.9]", "Arena[10.0.0.8]", "RaceNode", "TeamNode"], Cards);
         Seconds(0.2f);
         Assert.Equal(("Arena Bo Join", 3), (Rows(Columns)[0], Cards.Length));
-        Seconds(1);
+        Hear(room with { Guid = "three", Mode = "Race", Players = [("Bo", 1)] }, from: "10.0.0.8");
+        Assert.Equal(["ArenaNode", "Race[10.0.0.8]", "TeamNode"], Cards);
+        Assert.Equal("Race Bo Join", Rows(Columns)[1]);
+        Seconds(2.1f);
         Assert.Equal(["ArenaNode", "RaceNode", "TeamNode"], Cards);
     }
 
     [Fact]
-    public void A_room_on_two_networks_has_one_card_which_the_other_address_gets_only_when_the_first_is_silent()
+    public void A_room_on_two_networks_has_one_card_and_a_copy_of_it_on_one_network_hides_nothing()
     {
         for (int i = 0; i < 10; i++)
         {
+            Hear(room with { IsPlaying = true }, from: "10.0.0.66");
             if (i < 5) Hear(room);
             Hear(room with { Players = [("Bo", 1)] }, from: "192.168.1.9");
             Seconds(0.5f);
-            if (i < 8) Assert.Equal(("Arena Ada Join", 3), (Rows(Columns)[0], Cards.Length));
+            string[] expected = i < 8 ? ["Arena Ada Battle under way", "Arena Ada Join"] : ["Arena Ada Battle under way"];
+            Assert.Equal(expected, Rows(Columns)[..^2]);
         }
-        Assert.Equal(("Arena Bo Join", 3), (Rows(Columns)[0], Cards.Length));
+        Seconds(2.1f);
+        Hear(room with { Guid = "two" }, from: "192.168.1.9");
+        Hear(room with { Guid = "three" });
+        Hear(room with { Guid = "three" }, from: "192.168.1.9");
+        Assert.Equal(["Arena[10.0.0.9]", "RaceNode", "TeamNode"], Cards);
     }
 
     [Fact]
-    public void A_full_list_gives_a_machine_without_a_card_the_place_of_anothers_second()
+    public void Many_rooms_keep_their_size_and_places_and_all_can_be_reached()
     {
-        void HearFlood()
+        string[] modes = ["Arena", "Arena", "Team"];
+        void HearAll(int count, int silent = -1)
         {
-            for (int i = 0; i < 36; i++) Hear(room with { Guid = $"flood {i}" }, from: $"10.0.0.{i % 12}");
+            for (int i = 0; i < count; i++)
+                if (i != silent) Hear(room with { Guid = $"{i}", Mode = modes[i % 3], Players = [($"P{i}", i % 8)] }, from: $"10.0.0.{i}");
         }
 
-        HearFlood();
-        Hear(room, from: "10.0.1.1");
-        Hear(room with { Guid = "second" }, from: "10.0.1.1");
-        HearFlood();
-        Hear(room with { Guid = "three" }, from: "10.0.1.2");
-        Assert.Equal([1, 1], ((int[])[1, 2]).Select(host => Cards.Count(card => card == $"Arena[10.0.1.{host}]")));
-        Assert.Equal(Enumerable.Range(0, 12).Select(host => host < 10 ? 2 : 1),
-            Enumerable.Range(0, 12).Select(host => Cards.Count(card => card == $"Arena[10.0.0.{host}]")));
+        string[] Names() => [.. Rows(Columns).Select(card => card.Split(' ')[1])];
+
+        HearAll(12);
+        Use.Run(2);
+        Assert.Equal([.. Enumerable.Range(0, 12).Select(i => $"P{i}"), "Race"], Names());
+        Assert.All(Use.Find(Columns).Children.Where(card => card.Shown), card => Assert.Equal(540, card.Width, 1f));
+
+        for (int i = 0; i < 5; i++)
+        {
+            Seconds(0.5f);
+            HearAll(12, silent: 4);
+        }
+        Assert.Equal(["P0", "P1", "P2", "P3", "P11", "P5", "P6", "P7", "P8", "P9", "P10", "Race"], Names());
+
+        Use.Tap(Key.Down);
+        for (int i = 0; i < 10; i++) Use.Tap(Key.Right);
+        Assert.InRange(Use.Find("Arena[10.0.0.10]").ScreenBounds.High.X, 0, Use.Scene.Screen.X);
+        Use.Tap(Key.Return);
+        Assert.StartsWith("10.0.0.10 ", Assert.Single(P[0].Said(EventID_UI2EnterRoom)));
     }
 
     [Fact]

@@ -196,7 +196,8 @@ public sealed class RaceTests : ModeTest
                 P[0].See(10 + seen);
                 Seconds(0.1f);
             }
-            Assert.Equal((true, false, true), (Shown($"CheckPointBg{passed}"), Shown($"CheckPointBg{passed}/Badge"), Shown($"CheckPointBg{early}/Badge")));
+            Assert.Equal((true, false, true),
+                (Shown($"CheckPointBg{passed}"), Shown($"CheckPointBg{passed}/Badge"), Shown($"CheckPointBg{early}/Badge")));
             Seconds(0.7f);
         }
     }

@@ -73,11 +73,13 @@ public sealed class WholeMatchTests : ScreenTest
         Assert.True(P[1].Shows("battle_play_quit_desc"));
     }
 
-    /// <summary>Nothing can be done until the start animation has ended.</summary>
+    /// <summary>Nobody sees how the robots are put down, and nothing can be done until the start animation has ended.</summary>
     void GetReady()
     {
         Type(Key.Return);
         Press(PadButton.A);
+        Until(() => P[0].Said(BattleEventID.EventID_JudgeStateChange).Contains($"{(int)BattleJudge.state.Ready}"), seconds: 20);
+        Assert.Equal(1, Use.Scene.All<ViewLoading>().Single().Node.Get<CanvasGroup>()!.Alpha, 0.1);
         Until(() => Guest.Scene.FindByName("Start")?.Find("Waiting/Countdown") is { Shown: true }, seconds: 20);
         Assert.False(Guest.Find("JoystickPanel").Shown || Guest.Find("QuitButton").Shown);
         Assert.Equal(3, Until(() => Guest.Find("JoystickPanel").Shown, seconds: 4), 0.1);

@@ -10,16 +10,27 @@ namespace App.Tests.Lab;
 /// <summary>Our pages, the real browser and the robot together, in real time.</summary>
 public sealed class LabJourneyTests : LinkedTest
 {
+    public LabJourneyTests() => App.Browser = new Chromium();
+
+    /// <summary>Starts anew, and opens a card of the lab: Programs or Course.</summary>
+    WebUser Open(string card)
+    {
+        StartLinked();
+        return Enter(card);
+    }
+
+    WebUser Enter(string card)
+    {
+        LabPages.EnterLab(Headless);
+        Headless.Choose($"EntrancePanel/Modules/{card}");
+        return new(Headless);
+    }
+
     [Fact]
     public void A_typed_program_runs_is_stored_exactly_and_opens_again_after_its_browser_was_killed()
     {
         const string code = "# ä+&%'\"\\ wasd\nprint('<b>hi')\n1 / 0";
-        var browser = new Chromium();
-        App.Browser = browser;
-        StartLinked();
-        var web = new WebUser(Headless);
-        LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Programs");
+        var web = Open("Programs");
         LabWebPages.Click(web, "@python", "@new").AwaitTrue("innerWidth == 776");
         web.Click(".cm-content");
         LabWebPages.Write(Headless, web, code);
@@ -29,7 +40,8 @@ public sealed class LabJourneyTests : LinkedTest
         var program = ZylLabManager.Instance.PythonProjects[0];
         Assert.Equal(code, program.PythonCode);
 
-        using (var process = System.Diagnostics.Process.GetProcessById(browser.ProcessId!.Value)) process.Kill(entireProcessTree: true);
+        int browser = ((Chromium)App.Browser!).ProcessId!.Value;
+        using (var process = System.Diagnostics.Process.GetProcessById(browser)) process.Kill(entireProcessTree: true);
         web.Await(() => Scene.FindByName("InfoShowNode") is not null, "the prompt");
         Headless.Seconds(0.5f);
         Headless.Choose(Confirm, "EntrancePanel/Modules/Programs");
@@ -41,11 +53,7 @@ public sealed class LabJourneyTests : LinkedTest
     [Fact]
     public void What_was_done_last_is_stored_when_the_sign_in_runs_out_or_the_window_closes()
     {
-        App.Browser = new Chromium();
-        StartLinked();
-        var web = new WebUser(Headless);
-        LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Programs");
+        var web = Open("Programs");
         LabWebPages.Click(web, "@python", "@new", ".cm-content");
         Headless.Type("#last");
         web.Find(".cm-line", "#last");
@@ -53,10 +61,7 @@ public sealed class LabJourneyTests : LinkedTest
         web.Await(static () => UIViewRoot.ViewIsExist(ModuleType.MT_LoginAndRegister), "the sign-in");
         Assert.Equal("#last", ZylLabManager.Instance.PythonProjects[0].PythonCode);
 
-        StartLinked();
-        web = new WebUser(Headless);
-        LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Course");
+        web = Open("Course");
         web.Click("@square");
         var grip = LabWebPages.Grip(web, ".blocklyDraggable");
         web.Drag(grip, grip + new System.Numerics.Vector2(90, 60));
@@ -68,13 +73,30 @@ public sealed class LabJourneyTests : LinkedTest
     }
 
     [Fact]
+    public void Keys_alone_lead_into_an_editor_and_back_and_leaving_the_text_does_not_aim_at_the_robot()
+    {
+        var web = Open("Programs");
+        web.Find("@new");
+        Headless.Tap(Key.Return);   // shows where the keys are
+        web.AwaitTrue("document.activeElement.dataset.name == 'new'");
+        web.Click("@python");
+        web.Click("@row");
+        web.Click(".cm-content");
+        Headless.Tap(Key.Escape);
+        web.AwaitTrue("document.activeElement.dataset.name == 'full'");
+        Headless.Tap(Key.Escape);
+        web.Find("@new");
+        Headless.Tap(Key.Escape);
+        web.Await(() => Headless.Shows("EntrancePanel"), "the lab's first page");
+        Headless.Run(2);
+        Headless.Tap(Key.Return);
+        web.Find("@new");
+    }
+
+    [Fact]
     public void A_program_is_stored_although_the_typing_never_pauses()
     {
-        App.Browser = new Chromium();
-        StartLinked();
-        var web = new WebUser(Headless);
-        LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Programs");
+        var web = Open("Programs");
         LabWebPages.Click(web, "@python", "@new", ".cm-content");
         web.Await(() =>
         {
@@ -87,11 +109,7 @@ public sealed class LabJourneyTests : LinkedTest
     [Fact]
     public void The_end_of_a_long_program_stays_in_view_when_the_window_gets_smaller()
     {
-        App.Browser = new Chromium();
-        StartLinked();
-        var web = new WebUser(Headless);
-        LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Programs");
+        var web = Open("Programs");
         LabWebPages.Click(web, "@python", "@new", ".cm-content");
         LabWebPages.Write(Headless, web, string.Join('\n', Enumerable.Range(1, 300).Select(static i => $"# {i}")));
         int width = (int)web.Ask("innerWidth")!;
@@ -104,11 +122,7 @@ public sealed class LabJourneyTests : LinkedTest
     [Fact]
     public void A_number_that_the_robot_cannot_do_becomes_the_nearest_that_it_can()
     {
-        App.Browser = new Chromium();
-        StartLinked();
-        var web = new WebUser(Headless);
-        LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Programs");
+        var web = Open("Programs");
         LabWebPages.Click(web, "@new", "@chassis");
         var grip = LabWebPages.Grip(web, ".blocklyFlyout .robot_drive");
         web.Drag(grip, LabWebPages.Grip(web, ".blocklySvg .start") + new System.Numerics.Vector2(0, -60));
@@ -122,11 +136,7 @@ public sealed class LabJourneyTests : LinkedTest
     [Fact]
     public void Tab_leads_through_the_numbers_of_the_block_library_and_a_page_that_hangs_can_be_left()
     {
-        App.Browser = new Chromium();
-        StartLinked();
-        var web = new WebUser(Headless);
-        LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Course");
+        var web = Open("Course");
         web.Click("@square");
         web.Click(".blocklyFlyout .math_number", "1");
         foreach (var (keys, number) in ((Key[], string)[])[([], "1"), ([Key.Tab], "0.5"), ([Key.Tab], "0.5"), ([Key.LeftShift, Key.Tab], "1")])
@@ -147,11 +157,7 @@ public sealed class LabJourneyTests : LinkedTest
     [Fact]
     public void The_second_press_of_a_double_click_does_not_undo_the_first()
     {
-        App.Browser = new Chromium();
-        StartLinked();
-        var web = new WebUser(Headless);
-        LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Programs");
+        var web = Open("Programs");
         web.Click("@python");
         web.DoubleClick("@import", () => web.Shows("@address"));
         Assert.True(web.Shows("@address"), "the menu closed again");
@@ -175,15 +181,13 @@ public sealed class LabJourneyTests : LinkedTest
             next = new { block = following },
         };
         var tune = new { type = "start", next = new { block = Note(0, Note(4, Note(7))) } };
-        App.Browser = new Chromium();
         StartLinked();
-        var (web, store) = (new WebUser(Headless), ZylLabManager.Instance);
+        var store = ZylLabManager.Instance;
         int before = store.BlockProjects.Count;
         store.SaveGuideWithName("progress", "lights-1%20lights-2");
         string work = JsonConvert.SerializeObject(new { blocks = new { blocks = new[] { tune } } });
         store.SaveGuideWithName("lights-3", Uri.EscapeDataString(work));
-        LabPages.EnterLab(Headless);
-        Headless.Choose("EntrancePanel/Modules/Course");
+        var web = Enter("Course");
         web.Click("@lights");
 
         Directory.Delete(PathOf("dsp_projects"), recursive: true);

@@ -160,6 +160,23 @@ public sealed class LabLayoutTests : LabTest
         Assert.Equal((776, false), (Page.Size.Width, IsViewOpen(ModuleType.MT_Waitting)));
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Back_in_the_list_the_video_stays_until_the_page_has_a_picture_for_the_whole_screen_but_not_for_long(bool isQuick)
+    {
+        const string video = "ModuleCodeView/LabWorkPanel/CodePage/Right/LabFPVPanelRoot/LabFPVPanel/FPVScreen";
+        Split();
+        Page.Host.OnPicture(Blank(776));
+        Headless.Run(2);
+        Send("goMenu", 20);
+        Assert.Equal((1280, true), (Page.Size.Width, Headless.Shows(video)));
+        if (isQuick) Page.Host.OnPicture(Blank(1280));
+        Headless.Run(isQuick ? 3 : 200);
+        Assert.False(Headless.Shows(video));
+
+        static byte[] Blank(int width) => new Bitmap(width, 720, new byte[width * 720 * 4]).ToPng();
+    }
+
     [Fact]
     public void Views_above_hide_the_page_until_the_last_has_closed_and_show_the_toasts_meanwhile()
     {

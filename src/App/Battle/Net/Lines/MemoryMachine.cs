@@ -32,6 +32,9 @@ public sealed class MemoryMachine(MemoryNetwork network, string address) : IRoom
 
     public IRoomAir OpenAir(string address, int port) => new MemoryAir(this, port);
 
+    /// <summary>All machines are on one network. Addresses that differ before their last number tell of others.</summary>
+    public bool AreApart(string one, string other) => one[..one.LastIndexOf('.')] != other[..other.LastIndexOf('.')];
+
     /// <summary>A packet as it leaves the machine.</summary>
     internal byte[] Emit(int peer, ReadOnlySpan<byte> packet)
     {

@@ -3,7 +3,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Battle;
 
-/// <summary>A room in the lobby: its mode, its players, and a button or the reason why it can't be joined.</summary>
+/// <summary>A machine's room in the lobby: its mode, its players, and a button or the reason why it can't be joined.</summary>
 public sealed class RoomCard : Component
 {
     /// <summary>How many players the card has space for.</summary>
@@ -13,6 +13,7 @@ public sealed class RoomCard : Component
     [At("InBattle")] readonly Node playing = null!;
     [At("MaxNum")] readonly Node full = null!;
     [At("Players")] readonly Node players = null!;
+    [At("InfoPanels")] readonly Node pictures = null!;
 
     /// <summary>The room, as it was first announced.</summary>
     public RoomInfo Room { get; private set; } = null!;
@@ -20,14 +21,18 @@ public sealed class RoomCard : Component
     /// <summary>Seconds since the last announcement.</summary>
     public float Clock { get; set; }
 
+    protected override void OnCreate()
+    {
+        for (int i = 0; i < MostPlayers; i++) players["Player"].Clone().Name = $"player{i}";
+    }
+
     public void Show(RoomInfo room)
     {
         Room = room;
         Node.Name = $"{room.Mode}[{room.Ip}]";
         Node.Active = true;
-        Node[$"InfoPanels/InfoPanels{room.Mode}"].Active = true;
+        foreach (var picture in pictures.Children) picture.Active = picture.Name == $"InfoPanels{room.Mode}";
         join.Interactable = BattleJudge.Knows(room.Mode);
-        for (int i = 0; i < MostPlayers; i++) players["Player"].Clone().Name = $"player{i}";
         Refresh(room);
     }
 

@@ -11,12 +11,12 @@ public sealed class ViewBattleLobby : Component
     const int MostPlayers = 6;
 
     /// <summary>
-    /// The most rooms that are listed. Anybody on the network can announce rooms, and each card draws a picture of its own.
+    /// The most rooms that are listed: one for each address of a usual network, so that nobody can fill the list with rooms of his own.
     /// </summary>
-    const int MostRooms = 24;
+    const int MostRooms = 254;
 
-    /// <summary>The most rooms that are listed of one machine. It hosts one, but its last one may still be listed for a moment.</summary>
-    const int MostRoomsOfOne = 2;
+    /// <summary>The least width of a card. Three fill the window; with more, a part of the fourth shows that the list goes on.</summary>
+    const float LeastWidth = 540;
 
     /// <summary>Seconds without an announcement after which a room counts as gone.</summary>
     const float SilentSeconds = 2;
@@ -25,15 +25,23 @@ public sealed class ViewBattleLobby : Component
     static readonly string[] modes = ["Arena", "Race", "Team"];
 
     [At("BottomBar/Content")] readonly Node content = null!;
-    [At("BottomBar/Content")] readonly Fit columns = null!;
+    [At("BottomBar/Content")] readonly Fit width = null!;
+    [At("BottomBar/Content")] readonly Stack columns = null!;
     [At("BottomBar/Content/ClientNode")] readonly Node cardTemplate = null!;
 
     /// <summary>The listed rooms, in the order in which they were first heard.</summary>
     readonly List<RoomCard> RoomList = [];
 
+    /// <summary>Of each mode, what stands in the place of a room.</summary>
+    Node[] placeholders = [];
+
+    /// <summary>The width that the list needs for its cards.</summary>
+    float leastWidth;
+
     protected override void OnCreate()
     {
         Scene.Input.MultiTouch = false;
+        placeholders = [.. modes.Select(mode => content[$"{mode}Node"])];
         FillWidth();
         this.Bus(EventID_UpdateRoomInfo, OnUpdateRoomInfo);
     }
@@ -51,7 +59,7 @@ public sealed class ViewBattleLobby : Component
     protected override void OnDestroy() => Scene.Input.MultiTouch = true;
 
     /// <summary>On a wide screen the columns grow with the buttons above them.</summary>
-    void FillWidth() => columns.MinWidth = content.Parent!.Width;
+    void FillWidth() => width.MinWidth = Math.Max(content.Parent!.Width, leastWidth);
 
     /// <summary>Simulated robots see no markers, so they could never finish a race.</summary>
     void OnCreateRoom(string mode)
@@ -70,55 +78,67 @@ public sealed class ViewBattleLobby : Component
     void OnUpdateRoomInfo(string announcement)
     {
         if (RoomInfo.Parse(announcement) is not { } room || !modes.Contains(room.Mode)) return;
-        if (RoomList.Find(card => card.Room.Guid == room.Guid) is not { } listed)
-        {
-            if (MakePlace(room.Ip)) Add(room);
-        }
-        // From another address it comes over the host's second network, or from somebody who wants to take its place
-        else if (listed.Room.Ip == room.Ip)
+        var listed = RoomList.Find(card => card.Room.Ip == room.Ip);
+        if (listed?.Room.Guid == room.Guid)
         {
             listed.Refresh(room);
         }
+        else if (RoomList.Exists(card => IsSame(card.Room, room)))
+        {
+            if (listed is not null) Remove(listed);
+        }
+        else if (listed is not null)
+        {
+            // A machine hosts one room, so its last one is gone
+            listed.Show(room);
+            Arrange();
+        }
+        else if (RoomList.Count < MostRooms)
+        {
+            Add(room);
+        }
     }
 
-    /// <summary>In a full list, a machine without a card gets the place of another's second one.</summary>
-    bool MakePlace(string address)
-    {
-        int own = CardsOf(address);
-        if (RoomList.Count < MostRooms) return own < MostRoomsOfOne;
-        if (own > 0 || RoomList.FindLast(card => CardsOf(card.Room.Ip) > 1) is not { } second) return false;
-        Remove(second);
-        return true;
-    }
-
-    int CardsOf(string address) => RoomList.Count(card => card.Room.Ip == address);
+    /// <summary>Whether a room is heard over its host's second network. The same on one network is somebody's who copies it.</summary>
+    static bool IsSame(RoomInfo listed, RoomInfo heard) =>
+        listed.Guid == heard.Guid && Outside.Current.Rooms?.AreApart(listed.Ip, heard.Ip) == true;
 
     void Add(RoomInfo room)
     {
         var card = cardTemplate.Clone().Get<RoomCard>()!;
         card.Show(room);
+        if (Array.Find(placeholders, static node => node.Active) is { } free) card.Node.SiblingIndex = free.SiblingIndex;
         RoomList.Add(card);
         Arrange();
     }
 
+    /// <summary>The last card takes the free place, so that all others stay under the pointers of those who are about to join.</summary>
     void Remove(RoomCard card)
     {
         Debuger.Log($"ViewBattleLobby----->移除房间节点 room Ip:{card.Room.Ip}");
+        var last = RoomList.MaxBy(static card => card.Node.SiblingIndex)!;
+        last.Node.SiblingIndex = card.Node.SiblingIndex;
         RoomList.Remove(card);
         card.Node.DestroyNow();
         Arrange();
     }
 
-    /// <summary>Each mode has a column for its first room or its placeholder. Further rooms follow on the right.</summary>
+    /// <summary>
+    /// Each mode has a column for its room or its placeholder. Once a mode has several rooms, all keep their places, and placeholders come
+    /// last.
+    /// </summary>
     void Arrange()
     {
-        foreach (var card in RoomList) card.Node.ToFront();
+        bool isCrowded = RoomList.DistinctBy(static card => card.Room.Mode).Count() < RoomList.Count;
         for (int column = 0; column < modes.Length; column++)
         {
-            string mode = modes[column];
-            var (first, placeholder) = (RoomList.Find(card => card.Room.Mode == mode), content[$"{mode}Node"]);
-            placeholder.Active = first is null;
-            (first?.Node ?? placeholder).SiblingIndex = column;
+            var room = RoomList.Find(card => card.Room.Mode == modes[column]);
+            var placeholder = placeholders[column];
+            placeholder.Active = room is null;
+            if (!isCrowded) (room?.Node ?? placeholder).SiblingIndex = column;
+            else if (placeholder.Active) placeholder.ToFront();
         }
+        int cards = RoomList.Count + placeholders.Count(static placeholder => placeholder.Active);
+        leastWidth = columns.Padding.X + columns.Padding.Z + cards * (LeastWidth + columns.Spacing) - columns.Spacing;
     }
 }

@@ -17,9 +17,10 @@ public abstract class ViewBattlePlay : Component
     const float StartDelay = 1;
 
     /// <summary>
-    /// Seconds for which the loading page stays on. It hides how the robot is put down, which happens once the referee is ready.
+    /// Seconds from the last step of the set-up until the loading page is told to end. It hides how the robot is put down, so it begins to
+    /// fade out when the referee is ready.
     /// </summary>
-    const float CoverSeconds = 1;
+    const float CoverSeconds = BattleJudge.ReadyPause - ViewLoading.LastSeconds;
 
     const string winAudioClip = "win", loseAudioClip = "lose";
 

@@ -146,7 +146,7 @@ public sealed class StationPageRight : BasePageRight
         {
             if (passwordFromRobot is null || wifiNameFromRobot != View.wifiSSID) return;
             EventMachine.SendEvent(SaveWiFiPassword, passwordFromRobot);
-            if (!Destroyed) FillPasswordInputField();
+            if (!Destroyed && !stationPage2.Shown) FillPasswordInputField();   // there the user may be writing another one
         }
     }
 }

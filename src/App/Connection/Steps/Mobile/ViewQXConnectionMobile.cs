@@ -60,7 +60,7 @@ public sealed class ViewQXConnectionMobile : StepLayout
     {
         isConnect2RobotCar = connected;
         OnDeviceConnectChangeAction(connected);
-        if (connected && !oldIsConnect) ViewQXConnection.Close();
+        if (connected && !oldIsConnect && !IsWriting) ViewQXConnection.Close();
         oldIsConnect = connected;
     }
 

@@ -28,7 +28,8 @@ sealed class StateHaveNewCfgDown(SystemFirmwareUpgrade root) : FirmwareState(roo
     {
         if (!HasNetwork)
         {
-            Prompts.Tell("firmware_upgrade_network_noconnect", button: "common_return_btn");
+            Prompts.Tell("firmware_upgrade_network_noconnect", button: "common_return_btn",
+                until: () => HasNetwork || mRoot.State != FirmwareUpgradeState.HaveNewCfgDown);
             return;
         }
         mRoot.ChangeState(FirmwareUpgradeState.Downloading);

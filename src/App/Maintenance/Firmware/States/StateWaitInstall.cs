@@ -21,14 +21,16 @@ sealed class StateWaitInstall(SystemFirmwareUpgrade root) : FirmwareState(root)
         bool lacksMotor = !mRoot.GetMotorDeviceAllOnline(), hasConflict = mRoot.GetChassisAddressConflict();
         if (lacksMotor)
         {
-            // Later its answer could start a transfer to a robot that is gone
             Prompts.Ask("setting_system_firmwareupgrade_motor_popup", "common_popup_normal", Install,
                 yes: "setting_system_firmwareupgrade_motor_continueupgrade_btn", no: "common_confirm",
-                until: () => mRoot.State != FirmwareUpgradeState.WaitInstall);
+                until: IsLeft);
         }
-        if (hasConflict) Prompts.Tell("setting_system_firmwareupgrade_armor_popup");
+        if (hasConflict) Prompts.Tell("setting_system_firmwareupgrade_armor_popup", until: IsLeft);
         if (!lacksMotor && !hasConflict) Install();
     }
+
+    /// <summary>The robot is gone, for one. The answer to a prompt about it could start a transfer to nobody.</summary>
+    bool IsLeft() => mRoot.State != FirmwareUpgradeState.WaitInstall;
 
     void Install() => mRoot.ChangeState(FirmwareUpgradeState.UpLoadtoDevice);
 }
