@@ -34,7 +34,7 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
             SDL_QuitSubSystem(SDL_INIT_VIDEO);
             return Fail("No window can be opened: there is no screen.");
         }
-        using var opened = loop = new(options, () => start(this));
+        using var opened = loop = new(options.GrowsWithScreen ? Enlarge(options) : options, () => start(this));
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var terminalClosed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
@@ -84,6 +84,7 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
         {
             field = value;
             loop.Input.Locked = value == PointerMode.Locked;
+            PassFirstClick(value != PointerMode.Locked);
             SDL_SetRelativeMouseMode(value == PointerMode.Locked ? 1 : 0);
             SDL_SetWindowMouseGrab(loop.Window.Handle, value == PointerMode.Confined ? 1 : 0);
         }
@@ -163,10 +164,28 @@ public sealed unsafe class DesktopWindow(WindowOptions options) : IWindow
             ("SDL_TOUCH_MOUSE_EVENTS", "0"), // fingers are no mouse
             ("SDL_IME_SHOW_UI", "1"),
             ("SDL_IME_SUPPORT_EXTENDED_TEXT", "1"), // else a composition ends after ten Chinese characters
-            ("SDL_GAMECONTROLLER_USE_BUTTON_LABELS", "0"), // buttons go by their place
+            ("SDL_GAMECONTROLLER_USE_BUTTON_LABELS", "1"), // A is where it is printed, as pages name it
             ("SDL_JOYSTICK_ALLOW_BACKGROUND_EVENTS", "0"), // nothing drives from behind another window
         ];
         foreach (var (name, value) in hints) SDL_SetHintWithPriority(name, value, SDL_HINT_OVERRIDE);
+        PassFirstClick(true);
+    }
+
+    /// <summary>
+    /// Whether a click that brings the window to the front also does something in it. While the mouse drives a robot, it would fire.
+    /// </summary>
+    static void PassFirstClick(bool on) => SDL_SetHintWithPriority("SDL_MOUSE_FOCUS_CLICKTHROUGH", on ? "1" : "0", SDL_HINT_OVERRIDE);
+
+    /// <summary>A window that would look lost on its screen takes two thirds of it, in its shape.</summary>
+    static WindowOptions Enlarge(WindowOptions options)
+    {
+        int x = 0, y = 0;
+        if (OperatingSystem.IsLinux()) SDL_GetGlobalMouseState(&x, &y);   // there MonoGame opens it on the mouse's screen
+        var place = (x, y);
+        PixelArea free;
+        if (SDL_GetDisplayUsableBounds(Math.Max(0, SDL_GetPointDisplayIndex(&place)), &free) != 0) return options;
+        float times = Math.Min((float)free.Width / options.Width, (float)free.Height / options.Height) * 2 / 3;
+        return times <= 1 ? options : options with { Width = (int)(times * options.Width), Height = (int)(times * options.Height) };
     }
 
     int Fail(string reason)

@@ -10,9 +10,6 @@ sealed class FrameLoop : Game
     /// <summary>Steps that one picture makes up for when it is late; beyond them time slips.</summary>
     const int MostSteps = 4;
 
-    /// <summary>A minimised window draws one picture of so many: nobody sees them, but photos and films are made of them.</summary>
-    const int UnseenPictures = 10;
-
     /// <summary>
     /// Pictures after which freed memory is given back to the system. Without a GPU, that of a freed target or of an earlier window size
     /// stays in the process, and the driver takes so long to let go of it.
@@ -33,7 +30,7 @@ sealed class FrameLoop : Game
     long due, behind;
 
     bool drawn, shownOnce;
-    int unseen, trimIn;
+    int trimIn;
 
     public FrameLoop(WindowOptions options, Func<IStage> start)
     {
@@ -112,10 +109,11 @@ sealed class FrameLoop : Game
         if (trimIn > 0 && --trimIn == 0 && OperatingSystem.IsLinux()) malloc_trim(0);
         bool wanted = Input.Deliver(Stage!.Input, size.X, size.Y);
         drawn = false;
-        unseen = (SDL_GetWindowFlags(Window.Handle) & SDL_WINDOW_MINIMIZED) == 0 ? 0 : (unseen + 1) % UnseenPictures;
+        // Minimised or on another workspace, it goes on all the same: a match or a recording runs, and only its pictures are saved
+        bool isSeen = (SDL_GetWindowFlags(Window.Handle) & SDL_WINDOW_MINIMIZED) == 0;
         for (; behind >= step; behind -= step)
         {
-            drawn |= Stage.Step(behind < 2 * step && unseen == 0 ? card : null);
+            drawn |= Stage.Step(behind < 2 * step && isSeen ? card : null);
             if (Stage.Input.WentDown(Key.F11)) FullScreen = !FullScreen;
         }
         if (!wanted || drawn) return;

@@ -6,6 +6,9 @@ namespace Engine.Desktop;
 public sealed record WindowOptions(
     string Title, int Width = 1280, int Height = 720, bool FullScreen = false, bool Offscreen = false, bool Unpaced = false)
 {
+    /// <summary>Whether it opens larger where the screen has much more room.</summary>
+    public bool GrowsWithScreen { get; init; }
+
     public Action? FirstPictureShown { get; init; }
 
     /// <summary>Whether a file may be opened in the system's browser. Any other could be a program.</summary>

@@ -29,6 +29,9 @@ public sealed record Options
     public int Width { get; init; } = 1280;
     public int Height { get; init; } = 720;
 
+    /// <summary>Whether that size was asked for, whatever the screen.</summary>
+    public bool HasSize { get; init; }
+
     /// <summary>A language in place of the system's.</summary>
     public string? Language { get; init; }
 
@@ -66,5 +69,5 @@ public sealed record Options
         text.Split('x') is [var width, var height] && int.TryParse(width, CultureInfo.InvariantCulture, out int w)
             && int.TryParse(height, CultureInfo.InvariantCulture, out int h)
             && w is >= 320 and <= LargestSide && h is >= 200 and <= LargestSide
-            ? this with { Width = w, Height = h } : throw new FormatException($"A size looks like 1600x900, not {text}");
+            ? this with { Width = w, Height = h, HasSize = true } : throw new FormatException($"A size looks like 1600x900, not {text}");
 }

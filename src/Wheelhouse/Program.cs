@@ -51,6 +51,7 @@ public static class Program
         CompileAhead(options.Data);
         var window = new DesktopWindow(new("Wheelhouse", options.Width, options.Height)
         {
+            GrowsWithScreen = !options.HasSize,
             FirstPictureShown = static () => Debuger.Log(FirstPictureLine),
             IsOwnPage = page => PageSources.Guides(options.Data).Concat(Maintenance.HelpPages.Addresses(options.Data)).Contains(page),
         });

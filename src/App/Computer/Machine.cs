@@ -21,7 +21,6 @@ public sealed class Machine
         this.application = application;
         WiFi = new(events, application, robot);
         ChooseFiles = application.Platform.Window is null ? static () => [] : () => FileDialog.Choose(Documents);
-        application.Tasks.Run(FollowWindow());
     }
 
     public MachineWiFi WiFi { get; }
@@ -36,19 +35,6 @@ public sealed class Machine
     /// <summary>Where shared files go, and files to import are looked for first.</summary>
     public string Documents { get; set; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.MyDocuments, Environment.SpecialFolderOption.DoNotVerify), "Wheelhouse");
-
-    /// <summary>Whether the application is in use. Minimised it is not; behind another window it still is.</summary>
-    public bool InForeground
-    {
-        get;
-        set
-        {
-            field = value;
-            Span<byte> status = [value ? (byte)1 : (byte)0, 0, 0, 0];
-            events.Send(Event(Function.APPStatus), status);
-            if (value) WiFi.SendNetwork();
-        }
-    } = true;
 
     /// <summary>Does what the application asks of its computer, with a text or a number.</summary>
     public void Receive(ZylBridgeEvent e, string? text, ulong? number)
@@ -80,16 +66,6 @@ public sealed class Machine
             case Function.NotchHeight: return Write(0, answer);
             case Function.GetBrightness: return Write(brightness, answer);
             default: return 0;
-        }
-    }
-
-    IEnumerator<Wait> FollowWindow()
-    {
-        while (true)
-        {
-            bool minimized = application.Input.Minimized;
-            while (application.Input.Minimized == minimized) yield return Wait.Frame;
-            InForeground = !application.Input.Minimized;
         }
     }
 

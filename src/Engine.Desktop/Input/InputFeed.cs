@@ -146,9 +146,6 @@ sealed unsafe class InputFeed : IDisposable
             case SdlWindowChange.FocusGained or SdlWindowChange.FocusLost:
                 input.Focus(change == SdlWindowChange.FocusGained);
                 break;
-            case SdlWindowChange.Minimized or SdlWindowChange.Maximized or SdlWindowChange.Restored:
-                input.Minimized = change == SdlWindowChange.Minimized;
-                break;
             case SdlWindowChange.Leave when !pressing && !Locked:
                 input.Pointer(InputState.Mouse, PointerPhase.Move, outside);
                 break;

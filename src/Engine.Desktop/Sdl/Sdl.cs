@@ -54,6 +54,10 @@ static unsafe partial class Sdl
 
     [LibraryImport(Library)] public static partial void SDL_Delay(uint milliseconds);
 
+    [LibraryImport(Library)] public static partial uint SDL_GetGlobalMouseState(int* x, int* y);
+    [LibraryImport(Library)] public static partial int SDL_GetPointDisplayIndex((int X, int Y)* place);
+    [LibraryImport(Library)] public static partial int SDL_GetDisplayUsableBounds(int display, PixelArea* area);
+
     [LibraryImport(Library)] public static partial uint SDL_GetWindowFlags(nint window);
     [LibraryImport(Library)] public static partial void SDL_SetWindowMinimumSize(nint window, int width, int height);
     [LibraryImport(Library)] public static partial int SDL_SetWindowFullscreen(nint window, uint mode);

@@ -12,7 +12,7 @@ enum SdlEventType : uint
     FingerDown = 0x700, FingerUp, FingerMotion,
 }
 
-enum SdlWindowChange : byte { Exposed = 3, Minimized = 7, Maximized = 8, Restored = 9, Leave = 11, FocusGained = 12, FocusLost = 13 }
+enum SdlWindowChange : byte { Exposed = 3, Leave = 11, FocusGained = 12, FocusLost = 13 }
 
 /// <summary>An event as SDL2 lays it out in memory: a type, a time, then what belongs to the type.</summary>
 [StructLayout(LayoutKind.Explicit, Size = 56)]

@@ -60,34 +60,24 @@ public sealed partial class Scene
         Paint(graphics);
     }
 
-    /// <summary>Draws what canvases show. False when a picture that would be seen has yet to be made.</summary>
-    /// <param name="mayWait">Whether a later frame can bring what this one lacks.</param>
+    /// <summary>Draws what canvases show. False when something that would be seen has yet to come.</summary>
+    /// <inheritdoc cref="NextPicture.Begin"/>
     bool Film(IGraphics graphics, bool mayWait)
     {
-        this.mayWait = mayWait;
         Enter();
         Graphics = graphics;
-        undrawn = lacksPicture = false;
+        NextPicture.Begin(mayWait);
+        if (starting.Exists(static part => part is Camera) && NextPicture.Postpone(isSeen: true)) return false;
         Layout.Step(this);
         Order();
         Each(drawing, graphics, static (part, graphics) => part.Draw(graphics));
-        return !lacksPicture;
+        return !NextPicture.IsAwaited;
     }
 
     void Paint(IGraphics graphics)
     {
         graphics.Begin(Output, Background);
         Each(painting, graphics, static (part, graphics) => part.Paint(graphics));
-    }
-
-    /// <summary>Leaves a first picture to a later frame. If it is seen, the window's last picture holds until then.</summary>
-    /// <returns>False when the window can't wait.</returns>
-    internal bool Postpone(bool isSeen)
-    {
-        if (!mayWait) return false;
-        undrawn = true;
-        lacksPicture |= isSeen;
-        return true;
     }
 
     /// <summary>Whether nothing is painted before what this component paints.</summary>

@@ -3,9 +3,6 @@ namespace Engine;
 /// <summary>Changing what stands in the tree as a whole.</summary>
 public sealed partial class Scene
 {
-    /// <summary>Frames for which a load waits for that picture. A window that shows none must not stop it.</summary>
-    const int MostUndrawn = 12;
-
     /// <summary>The template that was loaded last in place of another.</summary>
     public string Loaded { get; private set; } = "";
 
@@ -25,9 +22,9 @@ public sealed partial class Scene
         yield return Wait.Frame;
         // One picture with the loading page on it, before the frame that takes longer.
         load.Progress = 0.5f;
-        undrawn = true;
+        NextPicture.IsDue = true;
         yield return Wait.Frame;
-        for (int i = 0; i < MostUndrawn && undrawn && Graphics is not null; i++) yield return Wait.Frame;
+        for (int i = 0; i < NextPicture.MostFrames && NextPicture.IsDue && Graphics is not null; i++) yield return Wait.Frame;
         if (load.Cancelled) yield break;
         if (!add)
         {

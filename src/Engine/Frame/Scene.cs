@@ -20,7 +20,7 @@ public sealed partial class Scene : IStage
     Func<string, string> translate = static key => key;
     string clipboard = "";
     Physics? physics;
-    bool orderChanged, undrawn, lacksPicture, mayWait;
+    bool orderChanged;
 
     public Scene(Platform platform)
     {
@@ -28,6 +28,7 @@ public sealed partial class Scene : IStage
         workers = new(this);
         Tasks = new(this);
         Tweens = new(this);
+        NextPicture = new(this);
         Pointers = new(this);
         Focus = new(this);
         Atlas = new(platform.Fonts);
@@ -49,8 +50,7 @@ public sealed partial class Scene : IStage
     /// <summary>Whether something on a canvas has moved or changed since the last frame.</summary>
     internal bool PictureChanged { get; set; }
 
-    /// <summary>The frame in which a camera last took long for its first picture.</summary>
-    internal long SlowPicture { get; set; }
+    internal NextPicture NextPicture { get; }
 
     internal Atlas Atlas { get; }
     internal HashSet<Node> Unarranged { get; } = [];
@@ -155,14 +155,13 @@ public sealed partial class Scene : IStage
         Try(physics, static physics => physics?.Step());
         Update();
         Tasks.Step(FrameSeconds, endOfFrame: false);
-        if (!lacksPicture) Tweens.Step(FrameSeconds);   // nothing fades behind a picture that holds
+        Tweens.Step(FrameSeconds);
         LateUpdate();
         Layout.Step(this);
-        undrawn |= PictureChanged;
+        NextPicture.IsDue |= PictureChanged;
         PictureChanged = false;
-        // A camera that has yet to start would leave a hole; the last picture holds for one frame more
-        bool draws = graphics is not null && !starting.Exists(static part => part is Camera)
-            && (undrawn || Canvases.Exists(static canvas => canvas.Moves)) && Film(graphics, mayWait: true);
+        bool draws = graphics is not null && (NextPicture.IsDue || Canvases.Exists(static canvas => canvas.Moves))
+            && Film(graphics, mayWait: true);
         if (draws) Paint(graphics!);
         Tasks.Step(FrameSeconds, endOfFrame: true);
         EndDestroyed();

@@ -45,9 +45,10 @@ public sealed class Tween
         then?.Invoke();
     }
 
-    internal void Step(float step)
+    /// <param name="isHeld">Whether nothing that is seen moves now. Mere delays run on.</param>
+    internal void Step(float step, bool isHeld)
     {
-        if (Done || Paused) return;
+        if (Done || Paused || isHeld && set is not null) return;
         if (Owner.Destroyed) { Done = true; return; }
         time += step;
         float at = time - delay;

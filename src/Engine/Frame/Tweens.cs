@@ -65,9 +65,10 @@ public sealed class Tweens(Scene scene)
     internal void Step(float seconds)
     {
         int count = tweens.Count;
+        bool isHeld = scene.NextPicture.IsAwaited;
         for (int i = 0; i < count; i++)
         {
-            try { tweens[i].Step(seconds); }
+            try { tweens[i].Step(seconds, isHeld); }
             catch (Exception error) { scene.Report(error); tweens[i].Stop(); }
         }
         int kept = 0;

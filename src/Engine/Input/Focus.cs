@@ -117,17 +117,16 @@ public sealed class Focus(Scene scene)
     void Take(InputEvent e)
     {
         // Tab, held for the pointer, repeats after the click
-        pressedLast |= e is { Kind: InputKind.Key, Code: not 0, Value: 0, Id: < (int)Key.MouseLeft }
-            or { Kind: InputKind.PadButton, Value: not 0 };
+        pressedLast |= e is { Kind: InputKind.KeyDown, Repeats: false, Key: < Key.MouseLeft } or { Kind: InputKind.PadDown };
         if (e.Kind == InputKind.Type && Answers)
         {
-            (Current as ITyping)?.Type(e.Text!);
+            Current!.Node.GetInParents<ITyping>()?.Type(e.Text!);
         }
-        else if (e.Kind == InputKind.Key && e.Code != 0)
+        else if (e.Kind == InputKind.KeyDown)
         {
-            Press((Key)e.Id, e.With, repeats: e.Value != 0);
+            Press(e.Key, e.With, e.Repeats);
         }
-        else if (e.Kind == InputKind.PadButton && e.Value != 0 && Navigates && ToCommand((PadButton)e.Code) is { } command)
+        else if (e.Kind == InputKind.PadDown && Navigates && ToCommand(e.Button) is { } command)
         {
             if (command is not (Command.Submit or Command.Cancel))
             {

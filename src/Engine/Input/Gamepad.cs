@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Buttons of a gamepad by their place, as on the most common pads.</summary>
+/// <summary>Buttons of a gamepad; letters are those printed on it.</summary>
 public enum PadButton { A, B, X, Y, Back, Guide, Start, LeftStick, RightStick, LeftShoulder, RightShoulder, Up, Down, Left, Right }
 
 /// <summary>Axes of a gamepad: sticks from -1 to 1, right and up positive; triggers from 0 to 1.</summary>

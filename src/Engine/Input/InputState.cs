@@ -61,9 +61,6 @@ public sealed class InputState
     public Vector2 Scrolled { get; private set; }
     public bool Focused { get; private set; } = true;
 
-    /// <summary>Whether the user has put the window away.</summary>
-    public bool Minimized { get; set; }
-
     /// <summary>Off: a finger that comes down while another is on the screen is ignored until it is lifted.</summary>
     public bool MultiTouch { get; set; } = true;
 
@@ -84,7 +81,7 @@ public sealed class InputState
     public bool WentDown(PadButton button)
     {
         foreach (var e in events)
-            if (e.Kind == InputKind.PadButton && e.Code == (int)button && e.Value != 0) return true;
+            if (e.Kind == InputKind.PadDown && e.Button == button) return true;
         return false;
     }
 
@@ -93,24 +90,25 @@ public sealed class InputState
     {
         if (id == Mouse && phase == PointerPhase.Down) Press(Key.MouseLeft);
         else if (id == Mouse && phase == PointerPhase.Up) Release(Key.MouseLeft);
-        waiting.Add(new(InputKind.Pointer, id, (int)phase, position, pressure, Clicks: clicks));
+        waiting.Add(new(InputKind.Pointer) { Id = id, Phase = phase, Position = position, Value = pressure, Clicks = clicks });
     }
 
     /// <summary>The wheel turned, in notches: right and up are positive.</summary>
-    public void Scroll(Vector2 notches) => waiting.Add(new(InputKind.Scroll, Position: notches));
+    public void Scroll(Vector2 notches) => waiting.Add(new(InputKind.Scroll) { Position = notches });
 
     /// <summary>The mouse moved by so many pixels, whether or not the pointer could follow.</summary>
-    public void Turn(Vector2 movement) => waiting.Add(new(InputKind.Turn, Position: movement));
+    public void Turn(Vector2 movement) => waiting.Add(new(InputKind.Turn) { Position = movement });
 
-    public void Press(Key key) => waiting.Add(new(InputKind.Key, (int)key, 1));
-    public void Release(Key key) => waiting.Add(new(InputKind.Key, (int)key));
-    public void Type(string text) => waiting.Add(new(InputKind.Type, Text: text));
-    public void Compose(string text) => waiting.Add(new(InputKind.Compose, Text: text));
-    public void GamepadFound(int id, string name) => waiting.Add(new(InputKind.PadFound, id, Text: name));
-    public void GamepadLost(int id) => waiting.Add(new(InputKind.PadLost, id));
-    public void Gamepad(int id, PadAxis axis, float value) => waiting.Add(new(InputKind.PadAxis, id, (int)axis, Value: value));
-    public void Gamepad(int id, PadButton button, bool down) => waiting.Add(new(InputKind.PadButton, id, (int)button, Value: down ? 1 : 0));
-    public void Focus(bool focused) => waiting.Add(new(InputKind.Focus, focused ? 1 : 0));
+    public void Press(Key key) => waiting.Add(new(InputKind.KeyDown) { Key = key });
+    public void Release(Key key) => waiting.Add(new(InputKind.KeyUp) { Key = key });
+    public void Type(string text) => waiting.Add(new(InputKind.Type) { Text = text });
+    public void Compose(string text) => waiting.Add(new(InputKind.Compose) { Text = text });
+    public void GamepadFound(int id, string name) => waiting.Add(new(InputKind.PadFound) { Id = id, Text = name });
+    public void GamepadLost(int id) => waiting.Add(new(InputKind.PadLost) { Id = id });
+    public void Gamepad(int id, PadAxis axis, float value) => waiting.Add(new(InputKind.PadAxis) { Id = id, Axis = axis, Value = value });
+    public void Gamepad(int id, PadButton button, bool down) =>
+        waiting.Add(new(down ? InputKind.PadDown : InputKind.PadUp) { Id = id, Button = button });
+    public void Focus(bool focused) => waiting.Add(new(focused ? InputKind.FocusGained : InputKind.FocusLost));
 
     /// <summary>Takes in what happened since the last frame.</summary>
     internal void Step()
@@ -130,8 +128,8 @@ public sealed class InputState
     void Take(in InputEvent e)
     {
         if (!MultiTouch && IsSecondFinger(e)) return;
-        if (e.Kind != InputKind.PadButton || reserved is not [var own] || own.Id != e.Id) events.Add(e);
-        if (e is { Kind: InputKind.Pointer, Code: (int)PointerPhase.Down }) PointerDown ??= e.Position;
+        if (e.Kind is not (InputKind.PadDown or InputKind.PadUp) || reserved is not [var own] || own.Id != e.Id) events.Add(e);
+        if (e is { Kind: InputKind.Pointer, Phase: PointerPhase.Down }) PointerDown ??= e.Position;
         switch (e.Kind)
         {
             case InputKind.Pointer when e.Id == Mouse:
@@ -141,20 +139,20 @@ public sealed class InputState
             case InputKind.Pointer: TakeTouch(e); break;
             case InputKind.Scroll: Scrolled += e.Position; break;
             case InputKind.Turn: MouseMovement += e.Position; break;
-            case InputKind.Key: TakeKey((Key)e.Id, e.Code != 0); break;
+            case InputKind.KeyDown or InputKind.KeyUp: TakeKey(e.Key, e.Kind == InputKind.KeyDown); break;
             case InputKind.Compose: Composition = e.Text!; break;
             case InputKind.Type: Composition = ""; break;
             case InputKind.PadFound: (ReservesGamepad && reserved.Count == 0 ? reserved : gamepads).Add(new Gamepad(e.Id, e.Text!)); break;
             case InputKind.PadLost when Find(e.Id) is { } pad: (reserved.Contains(pad) ? reserved : gamepads).Remove(pad); break;
-            case InputKind.PadAxis: Find(e.Id)?.Set((PadAxis)e.Code, e.Value); break;
-            case InputKind.PadButton: Find(e.Id)?.Set((PadButton)e.Code, e.Value != 0); break;
-            case InputKind.Focus: TakeFocus(e.Id != 0); break;
+            case InputKind.PadAxis: Find(e.Id)?.Set(e.Axis, e.Value); break;
+            case InputKind.PadDown or InputKind.PadUp: Find(e.Id)?.Set(e.Button, e.Kind == InputKind.PadDown); break;
+            case InputKind.FocusGained or InputKind.FocusLost: TakeFocus(e.Kind == InputKind.FocusGained); break;
         }
     }
 
     bool IsSecondFinger(in InputEvent e)
     {
-        if (e is not { Kind: InputKind.Pointer, Code: (int)PointerPhase.Down, Id: not Mouse }) return false;
+        if (e is not { Kind: InputKind.Pointer, Phase: PointerPhase.Down, Id: not Mouse }) return false;
         foreach (var touch in touches)
             if (touch.Id != e.Id && touch.Phase is PointerPhase.Down or PointerPhase.Move) return true;
         return false;
@@ -166,7 +164,7 @@ public sealed class InputState
         events[^1] = events[^1] with { With = new(IsHeld(Key.LeftShift) || IsHeld(Key.RightShift), control) };
         if (down == held.Contains(key))
         {
-            events[^1] = events[^1] with { Value = 1 };
+            events[^1] = events[^1] with { Repeats = true };
             return;
         }
         if (down) { held.Add(key); pressed.Add(key); }
@@ -177,7 +175,7 @@ public sealed class InputState
     {
         int id = e.Id, i = touches.Count - 1;
         while (i >= 0 && touches[i].Id != id) i--;
-        var phase = (PointerPhase)e.Code;
+        var phase = e.Phase;
         if (i < 0)
         {
             if (phase == PointerPhase.Down) touches.Add(new(id, phase, e.Position, default, e.Value));

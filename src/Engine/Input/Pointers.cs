@@ -70,7 +70,7 @@ public sealed class Pointers(Scene scene)
         {
             if (e.Kind == InputKind.Pointer) Take(e);
             else if (e.Kind == InputKind.Scroll) Scroll(e.Position);
-            else if (e.Kind == InputKind.Focus && e.Id == 0) ReleaseAll();
+            else if (e.Kind == InputKind.FocusLost) ReleaseAll();
         }
         for (int i = 0; i < down.Count; i++)
             if (down[i].LongPressFrame == scene.Frame) LongPress(down[i]);
@@ -84,7 +84,7 @@ public sealed class Pointers(Scene scene)
 
     void Take(in InputEvent input)
     {
-        var phase = (PointerPhase)input.Code;
+        var phase = input.Phase;
         var e = Find(input.Id);
         if (phase == PointerPhase.Down)
         {

@@ -13,7 +13,7 @@ public sealed partial class Physics
 
     // What the question under way asks for.
     string? layer;
-    Body? except;
+    Body? except, rolling;
     Contact contact;
 
     /// <summary>The nearest collider on a line, on one layer or on all. A collider that contains the origin is passed over.</summary>
@@ -38,6 +38,15 @@ public sealed partial class Physics
         this.contact = contact;
         var hit = Ray(contact.Point, -contact.Way, float.PositiveInfinity, null, contact.Collider.Body);
         this.contact = default;
+        return hit;
+    }
+
+    /// <summary>What a wheel of this body finds below it: nothing that the body goes through.</summary>
+    internal Hit? Ground(Vector3 origin, Vector3 down, float length, Body body)
+    {
+        rolling = body;
+        var hit = Ray(origin, down, length, null, except: body);
+        rolling = null;
         return hit;
     }
 
@@ -73,5 +82,6 @@ public sealed partial class Physics
 
     bool Accept(IDynamicTreeProxy proxy) => proxy is ColliderShape { Collider: { Trigger: false } collider }
         && (layer is null || collider.Node.Layer == layer) && (except is null || collider.Body != except)
-        && collider != contact.Collider && collider != contact.Other;
+        && collider != contact.Collider && collider != contact.Other
+        && (rolling is null || !GoesThrough(collider.Body, rolling) && !GoesThrough(rolling, collider.Body));
 }

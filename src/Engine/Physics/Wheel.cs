@@ -98,7 +98,7 @@ public sealed class Wheel : Component
         radius = Radius * scale;
 
         ref var forces = ref constraint!.Data;
-        var found = Scene.Physics.Ray(place.Translation + up * radius, -up, 2 * radius + travel, null, except: body);
+        var found = Scene.Physics.Ground(place.Translation + up * radius, -up, 2 * radius + travel, body!);
         Ground = found?.Collider;
         GroundNormal = found?.Normal ?? Vector3.UnitY;
         forces.Grounded = found is not null && !body!.Kinematic;   // no force moves such a body, and the solver would divide by zero

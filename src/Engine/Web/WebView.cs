@@ -75,7 +75,7 @@ public sealed partial class WebView : Component, IWebPageHost
 
     protected override void OnDraw(IGraphics graphics)
     {
-        if (Pictures == 0 && Scene.Time < holdsUntil) Scene.Postpone(isSeen: true);
+        if (Pictures == 0 && Scene.Time < holdsUntil) Scene.NextPicture.Postpone(isSeen: true);
     }
 
     protected override void OnLateUpdate(float seconds)

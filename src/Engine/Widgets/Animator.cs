@@ -26,7 +26,7 @@ public sealed class Animator : Component
         Playing = name;
         foreach (var track in clip.Tracks) Start(track, clip);
         if (clip.Loops == 0) return;
-        Scene.Tweens.Delay(this, clip.Seconds * clip.Loops, () =>
+        Scene.Tweens.Run(this, clip.Seconds * clip.Loops, static _ => { }).Then(() =>   // no mere delay: it stands still with the tracks
         {
             Playing = null;
             done?.Invoke();

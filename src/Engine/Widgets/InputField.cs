@@ -6,7 +6,7 @@ namespace Engine;
 /// A text that people type: with caret, selection, clipboard, composition and hidden passwords.
 /// The template holds the nodes "Area/Text" and "Area/Marks", and "Area/Hint" for what shows while it is empty.
 /// </summary>
-public class InputField : Widget, IPress, IDrag, ITyping
+public class InputField : Widget, IPress, IClick, IDrag, ITyping
 {
     const char Dot = '•';
     const float BlinkSeconds = 0.53f;
@@ -28,7 +28,7 @@ public class InputField : Widget, IPress, IDrag, ITyping
     /// <summary>Editing ended: by Enter, or because the focus went elsewhere.</summary>
     public event Action<string>? Ended;
 
-    /// <summary>A gamepad's A was pressed on it: somebody who has no keys wants to write.</summary>
+    /// <summary>A gamepad's A was pressed on it, or a finger: somebody who may have no keys wants to write.</summary>
     public event Action? KeysWanted;
 
     /// <summary>Whether the field is in a form. There Enter leaves it the focus, and Escape belongs to the page.</summary>
@@ -91,6 +91,12 @@ public class InputField : Widget, IPress, IDrag, ITyping
 
     public void PointerDown(PointerEvent e) => MoveTo(e, select: false);
     public void PointerUp(PointerEvent e) { }
+
+    public void Click(PointerEvent e)
+    {
+        if (e.Id != InputState.Mouse && Usable) KeysWanted?.Invoke();
+    }
+
     public void DragBegin(PointerEvent e) { }
     public void Drag(PointerEvent e) => MoveTo(e, select: true);
     public void DragEnd(PointerEvent e) { }

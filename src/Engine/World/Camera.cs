@@ -119,7 +119,7 @@ public sealed class Camera : Component
         if (Screen is not { Running: true, Node.Canvas: { } canvas } || canvas.Hides(Screen)) return;
         bool isFirst = Target is null;
         if (isFirst && Still && canvas.IsOutside(Screen.Node)) return;
-        if (isFirst && Scene.SlowPicture == Scene.Frame && Scene.Postpone(isSeen: !canvas.LiesOver(Screen))) return;
+        if (isFirst && Scene.NextPicture.TakesLong && Scene.NextPicture.Postpone(isSeen: !canvas.LiesOver(Screen))) return;
         long began = Scene.Platform.Clock.GetTimestamp();
         var size = Screen.Node.Size * canvas.Unit;
         var (width, height) = ((int)MathF.Round(size.X), (int)MathF.Round(size.Y));
@@ -141,7 +141,7 @@ public sealed class Camera : Component
         drawn = view;
         Screen.Opaque = Background.A == 255;
         Draw(graphics, Target, view.Projection);
-        if (isFirst && Scene.Platform.Clock.GetElapsedTime(began).TotalMilliseconds > LongTime) Scene.SlowPicture = Scene.Frame;
+        if (isFirst && Scene.Platform.Clock.GetElapsedTime(began).TotalMilliseconds > LongTime) Scene.NextPicture.TakesLong = true;
         if (Still) Screen.Node.Redraw();
     }
 

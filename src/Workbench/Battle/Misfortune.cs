@@ -114,8 +114,7 @@ sealed class Misfortune(Random random, IReadOnlyList<BattleBot> bots)
                 else bot.Leave();
                 break;
             case 17:
-                Suffer(bot);
-                Last("minimises the window", () => robot.Machine.InForeground = false, () => robot.Machine.InForeground = true);
+                Last("minimises the window", () => bot.Scene.Input.Focus(false), () => bot.Scene.Input.Focus(true));
                 break;
             case > 17 when living.Length > 2:
                 Note("vanishes");

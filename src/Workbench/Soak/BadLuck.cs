@@ -56,7 +56,6 @@ sealed class BadLuck(RoamedApp app, Journal journal)
     {
         foreach (bool away in (bool[])[true, false])
         {
-            app.Scene.Input.Minimized = away;
             app.Scene.Input.Focus(!away);
             app.Use.Run(away ? random.Next(1, 180) : 1);
         }

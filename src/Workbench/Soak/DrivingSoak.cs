@@ -5,7 +5,10 @@ using Wheelhouse.Play;
 
 namespace Wheelhouse.Workbench;
 
-/// <summary>Lets a <see cref="Monkey"/> drive for an hour of the engine's time. Logged errors and growing memory fail it.</summary>
+/// <summary>
+/// Lets a <see cref="Monkey"/> and a <see cref="Wanderer"/> drive in turn for an hour of the engine's time. Logged errors, growing memory
+/// and a robot that doesn't get away from where it is fail it.
+/// </summary>
 sealed class DrivingSoak : IBenchCaseList
 {
     const int Minutes = 60, Every = 10;
@@ -35,27 +38,33 @@ sealed class DrivingSoak : IBenchCaseList
             (int state) => follows += state == (int)VisionFollow.State.Follow ? 1 : 0);
 
         // A picture every two seconds: what only drawing brings, such as textures, must not pile up either
-        var monkey = new Monkey(new(use.Scene, step: () =>
+        var steps = new Headless(use.Scene, step: () =>
         {
             use.Run();
             if (++frames % 120 == 0) stage.Show();
-        }), Steps.Robot);
+        });
+        var monkey = new Monkey(steps, Steps.Robot);
+        var wanderer = new Wanderer(steps, Steps.Robot);
 
         List<double> heaps = [];
         Console.Error.WriteLine($"seed {seed}; DRIVING_SEED={seed} ./bench driving repeats it");
-        Console.Error.WriteLine("minutes   driven   pages   link losses   errors   components   heap MB   process MB");
+        Console.Error.WriteLine("minutes   driven   pages   link losses   jams   errors   components   heap MB   process MB");
         for (int minute = Every; minute <= Minutes; minute += Every)
         {
             while (frames < minute * 3600)
+            {
                 monkey.Trip(use.Scene.Random.Next(1, 90), monkey.Pages % 5 == 4 ? ModuleType.MT_FPVTool : ModuleType.MT_SinglePlayer);
+                monkey.Trip(ModuleType.MT_SinglePlayer, () => wanderer.Drive(45));
+            }
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             heaps.Add(Measure.HeapMegabytes());
             Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{minute,7}{monkey.Driven / 3600,9}{monkey.Pages,8}{monkey.LinkLosses,14}{errors,9}"
+                $"{minute,7}{monkey.Driven / 3600,9}{monkey.Pages,8}{monkey.LinkLosses,14}{wanderer.Jams,7}{errors,9}"
                 + $"{use.Scene.Root.GetAll<Component>().Count(),13}{heaps[^1],10:0.0}{Environment.WorkingSet / 1e6,13:0}"));
         }
         return
         [
+            new("driving: jams", wanderer.Jams, 0),
             new("driving: challenges played", games), new("driving: people followed", follows),
             new("driving: errors", errors, 0), new("driving: growth of the heap, MB", heaps[^1] - heaps[0], Growth),
         ];

@@ -34,12 +34,15 @@ public sealed class Monkey(Headless use, VirtualDevice robot)
     Vector2 RandomPoint => use.Scene.Screen * new Vector2(random.NextSingle(), random.NextSingle());
 
     /// <summary>Goes from the menu into a cockpit, stays so many seconds unless a random input leads out, and returns.</summary>
-    public void Trip(float seconds, ModuleType page)
+    public void Trip(float seconds, ModuleType page) => Trip(page, () => Drive(seconds, static () => InCockpit));
+
+    /// <summary>Goes from the menu into a cockpit, where somebody else drives, and returns.</summary>
+    public void Trip(ModuleType page, Action drive)
     {
         use.InFrame(() => Enter(page));
         Pages++;
         use.Seconds(0.5f);
-        Drive(seconds, static () => InCockpit);
+        drive();
         use.InFrame(Leave);
         use.Seconds(2.5f);
     }

@@ -40,7 +40,7 @@ public sealed class CheatTests : ModeTest
             for (int count = 1; count <= 10; count++) cheat.CmdSetCurrentCheckPointID(count);
         });
         Seconds(2);
-        Assert.Equal(2, Counted(1));   // the second waited for its time
+        Assert.Equal(4, Counted(1));   // two at once, then one each 0.8 s
 
         Stall(P[2], times: 2, i => P[2].See(11 + i));
         Seconds(0.5f);
@@ -85,6 +85,23 @@ public sealed class CheatTests : ModeTest
         Assert.InRange(guest.HoldCount, 8, 14);
         Seconds(1.7f);
         Assert.Equal(40, guest.HoldCount, 0.01);
+    }
+
+    [Fact]
+    public void On_a_slow_host_a_captured_stronghold_keeps_nobody_from_the_next()
+    {
+        Open("Team", players: 2);
+        ToPlay();
+        var guest = (BattlePlayerTeam)P[1].Player!;
+        for (int i = 0; i < 55; i++)
+        {
+            P[1].In(() => guest.CmdHoldStrongHold(20, 0.2f));   // the guest's time passes twice as fast as the host's
+            Seconds(0.1f);
+        }
+        Assert.Equal(100, guest.HoldCount, 0.01);
+        P[1].In(() => guest.CmdHoldStrongHold(21, 0.2f));
+        Seconds(0.3f);
+        Assert.Equal(104, guest.HoldCount, 0.01);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using Wheelhouse.Virtual;
 
 namespace App.Tests.Battle;
 
-/// <summary>A robot stays where it is when another one turns up in it.</summary>
+/// <summary>Robots that meet, each in a world of its own, neither fling nor hold each other.</summary>
 public sealed class CollisionTests : BattleTest
 {
     void Place(float first, float second)
@@ -51,6 +51,49 @@ public sealed class CollisionTests : BattleTest
         }
         Assert.InRange(P[1].Robot.Body.Node.WorldPosition.X, offset + 0.8f, 4);
         StaysFor(1, _ => { });
+    }
+
+    /// <param name="aside">How far they aim past each other.</param>
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(0.075, 0.1, 0.05f)]
+    [InlineData(0.15, 0.1, 0.12f)]
+    public void Two_that_crash_at_full_speed_are_not_flung(double delay, double loss, float aside)
+    {
+        ToRoom(2);
+        SetRoom(speed: 2);
+        ToPlay();
+        (Testbed.Network.Delay, Testbed.Network.Loss) = ((0.8 * delay, 1.2 * delay), loss);
+        P[0].Robot.Body.PlaceAt(new("", -1.5f, -4.6f, 90));
+        P[1].Robot.Body.PlaceAt(new("", 1.5f, -4.6f + aside, -90));
+        Seconds(0.5f);
+        float speed = 0, back = 0, height = 0;
+        float[] furthest = [-1.5f, -1.5f];
+        Drive(forward: 1, right: 0, 1.5f);
+        Drive(forward: 0, right: 0.7f, 0.8f);
+        Assert.InRange(speed, 2, 2.6f);
+        Assert.InRange(back, 0, 0.5f);
+        Assert.InRange(height, 0, 0.1f);
+        Assert.True(Vector3.Distance(P[0].Robot.Body.Node.WorldPosition, P[1].Robot.Body.Node.WorldPosition) > 1);   // neither clings
+
+        void Drive(float forward, float right, float seconds)
+        {
+            for (int frame = 0; frame < seconds * 60; frame++)
+            {
+                foreach (var (i, player) in P.Index())
+                {
+                    player.Control.SendPose(forward, right, 0, 0, true, false);
+                    var body = player.Robot.Body;
+                    float way = body.Node.WorldPosition.X * (i == 0 ? 1 : -1);
+                    speed = Math.Max(speed, body.Body.Velocity.Length());
+                    height = Math.Max(height, body.Node.WorldPosition.Y);
+                    if (right != 0) continue;
+                    furthest[i] = Math.Max(furthest[i], way);
+                    back = Math.Max(back, furthest[i] - way);
+                }
+                Seconds(1 / 60f);
+            }
+        }
     }
 
     [Theory]

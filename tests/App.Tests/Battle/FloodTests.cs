@@ -85,6 +85,60 @@ public class FloodTests : BattleTest
     }
 
     [Fact]
+    public void Strangers_who_come_and_go_throw_nobody_out()
+    {
+        ToRoom(4);
+        int port = P[0].In(() => Configuration.Current.BattlePort);
+        Passerby[] strangers = [.. Enumerable.Range(0, 16).Select(_ => new Passerby(Testbed.Network.Add(), P[0].App.Machine.Address, port))];
+        for (int frame = 0; frame < 600; frame++)
+        {
+            foreach (var stranger in strangers) stranger.Step();
+            P[0].App.Headless.Run();
+        }
+        Assert.True(strangers.Sum(stranger => stranger.Seats) > 10);
+        Assert.All(P, honest => Assert.Equal(State.Room, honest.State));
+    }
+
+    /// <summary>Takes a seat, has the host tell the others as much as a guest may after some seconds, leaves, and begins anew.</summary>
+    sealed class Passerby(MemoryMachine machine, string host, int port) : IRoomLine.IListener
+    {
+        const int SyncBattleParams = 8, Commands = 600;
+
+        IRoomLine? line;
+        int framesLeft = int.MaxValue;
+
+        public int Seats { get; private set; }
+
+        public void Step()
+        {
+            (line ??= machine.Connect(host, port)).Poll(this);
+            if (framesLeft-- > 0) return;
+            line.Dispose();
+            (line, framesLeft) = (null, int.MaxValue);
+        }
+
+        bool IRoomLine.IListener.Admits(RoomMachine machine) => false;
+        void IRoomLine.IListener.Connected(int peer, RoomMachine machine) { }
+        void IRoomLine.IListener.Disconnected(int peer, bool refused) => framesLeft = 0;
+
+        void IRoomLine.IListener.Received(int peer, ReadOnlySpan<byte> packet, bool reliable)
+        {
+            for (var messages = new NetReader().Open(packet); messages.Left > 0;)
+            {
+                var message = new NetReader().Open(messages.Take(messages.Get<int>()));
+                var kind = message.Get<NetMessage>();
+                if (kind == NetMessage.Scene) Answer(new NetWriter().Put(NetMessage.Loaded).Put(message.Get<int>()), times: 1);
+                if (kind != NetMessage.Own) continue;
+                Answer(new NetWriter().Put(NetMessage.Command).Put(message.Get<uint>()).Put(SyncBattleParams), Commands);
+                Seats++;
+                framesLeft = 6;
+            }
+        }
+
+        void Answer(NetWriter message, int times) => line!.Send(0, Packet(message, times), reliable: true);
+    }
+
+    [Fact]
     public void A_guest_does_not_pay_for_what_others_have_changed()
     {
         ToRoom(5);

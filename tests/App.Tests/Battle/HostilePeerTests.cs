@@ -106,7 +106,7 @@ public class HostilePeerTests : BattleTest
             ("a simulated robot", 1, player.CmdSpawnRobot));
         Assert.All(P.Take(3), honest => Assert.True(honest.Plays));
 
-        // A friend gets no more for its hits than the rules let a gun do in eight seconds, six shots in each, and one knock-out
+        // A friend gets no more for its hits than the rules let a gun do in eight seconds and since, six shots in each, and one knock-out
         P[1].In(() =>
         {
             player.CmdSetHP(0);
@@ -114,7 +114,7 @@ public class HostilePeerTests : BattleTest
         });
         Seconds(0.5f);
         var friend = (BattlePlayerArena)P[2].Player!;
-        Assert.InRange(friend.DamageDone, 4600, 4800);
+        Assert.InRange(friend.DamageDone, 4800, 5200);
         Assert.Equal(1, friend.KillCount);
     }
 

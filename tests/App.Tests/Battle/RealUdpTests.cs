@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
+using Wheelhouse.Battle;
+using Wheelhouse.Frame;
 
 namespace App.Tests.Battle;
 
@@ -65,6 +67,34 @@ public sealed class RealUdpTests : IDisposable
         Assert.Equal(2, lines.Count(line => line == "EventID_Disconnect"));   // as it was awaited, and in the list of all events
         Assert.Contains(lines, line => line.StartsWith("The host can no longer be reached", StringComparison.Ordinal));
         Assert.Equal(2, lines.Count(line => line == "EventID_EnterRoom"));
+    }
+
+    [Fact]
+    public async Task A_guest_that_gets_no_connection_hears_that_it_was_refused()
+    {
+        var network = new UdpNetwork();
+        using var host = network.Listen("127.0.0.1", battlePort)!;
+        using var guest = network.Connect("127.0.0.1", battlePort)!;
+        using var pace = new PeriodicTimer(TimeSpan.FromMilliseconds(10));
+        var (full, told) = (new Listener(), new Listener());
+        for (int i = 0; i < 500 && told.Refused is null; i++)
+        {
+            host.Poll(full);
+            guest.Poll(told);
+            await pace.WaitForNextTickAsync();
+        }
+        Assert.True(told.Refused);
+    }
+
+    /// <summary>A host that is full, or a guest.</summary>
+    sealed class Listener : IRoomLine.IListener
+    {
+        public bool? Refused { get; private set; }
+
+        bool IRoomLine.IListener.Admits(RoomMachine machine) => !machine.IsOwn;
+        void IRoomLine.IListener.Connected(int peer, RoomMachine machine) { }
+        void IRoomLine.IListener.Received(int peer, ReadOnlySpan<byte> packet, bool reliable) { }
+        void IRoomLine.IListener.Disconnected(int peer, bool refused) => Refused = refused;
     }
 
     Process Drive(string script)

@@ -174,10 +174,10 @@ public class RoomTests : BattleTest
     }
 
     [Fact]
-    public void Minimising_leaves_the_room_and_the_guests_of_a_host_follow()
+    public void In_the_background_one_has_left_the_room_and_the_guests_of_a_host_follow()
     {
         ToRoom(2);
-        P[0].Robot.Machine.InForeground = false;
+        P[0].Send(CommonEventID.EventID_InBackground, true);
         Seconds(0.2f);
         Assert.Equal((State.Lobby, State.Lobby), (P[0].State, P[1].State));
         Assert.Single(P[1].Said(EventID_Disconnect));

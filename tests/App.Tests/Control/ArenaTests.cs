@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Fonts;
+using Wheelhouse.Bridge;
 using Wheelhouse.World;
 
 namespace App.Tests.Control;
@@ -61,6 +62,48 @@ public class ArenaTests
 
         static Vector2 Place(int start) => new(ArenaPlan.Starts[start].X, ArenaPlan.Starts[start].Z);
     }
+
+    /// <summary>A gap is wider than a robot across its corners, or narrower than a robot.</summary>
+    [Fact]
+    public void Where_a_robot_can_drive_in_it_can_turn()
+    {
+        const float Narrow = 0.30f, Wide = 0.41f;
+        List<string> traps = [];
+        foreach (var boards in (BoardSpot[][])
+            [ArenaPlan.Markers, .. Enum.GetValues<MarkerLayout>().Select(layout => BoardLayouts.Of(layout, ArenaPlan.Course.Length))])
+        {
+            Solid[] solids = [.. ArenaPlan.Solids, .. boards.Select(ArenaPlan.PostOf)];
+            for (int i = 0; i < solids.Length; i++)
+            {
+                for (int j = 0; j < i; j++)
+                {
+                    float gap = Gap(Corners(solids[i]), Corners(solids[j]));
+                    if (gap is > Narrow and < Wide) traps.Add($"{gap:F2} m from {solids[i].Center} to {solids[j].Center}");
+                }
+            }
+        }
+        Assert.Equal("", string.Join('\n', traps.Distinct()));
+    }
+
+    static Vector2[] Corners(Solid solid)
+    {
+        Vector2 center = new(solid.Center.X, solid.Center.Z), half = new Vector2(solid.Size.X, solid.Size.Z) / 2;
+        var turn = Matrix3x2.CreateRotation(-float.DegreesToRadians(solid.Turn), center);
+        return
+        [
+            .. from corner in (Vector2[])[new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)]
+               select Vector2.Transform(center + corner * half, turn),
+        ];
+    }
+
+    /// <summary>How far two shapes on the floor are apart: from a corner of one to a side of the other.</summary>
+    static float Gap(Vector2[] one, Vector2[] other) => Math.Min(ToSides(one, other), ToSides(other, one));
+
+    static float ToSides(Vector2[] corners, Vector2[] shape) => corners.Min(corner => shape.Index().Min(start =>
+    {
+        Vector2 side = shape[(start.Index + 1) % shape.Length] - start.Item, way = corner - start.Item;
+        return Vector2.Distance(way, side * Math.Clamp(Vector2.Dot(way, side) / side.LengthSquared(), 0, 1));
+    }));
 
     [Theory]
     [InlineData("StartBlue3"), InlineData("StartBlue4"), InlineData("StartBlue5")]

@@ -133,6 +133,60 @@ public class SimulatedRobotTests
         Assert.True(Place.X > x + 0.2f, $"{Place}");
     }
 
+    /// <summary>Beside the wall, between a target and the low bar; and back.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void Whoever_drives_in_behind_a_target_and_looks_round_gets_out(int side)
+    {
+        var target = ArenaPlan.Targets[0];
+        List<string> stuck = [];
+        foreach (float look in (float[])[80, 110, 140])
+        {
+            foreach (float seconds in (float[])[1.2f, 1.6f, 2])
+            {
+                robot.PlaceAt(new("", (target.X + 0.15f) * side, (target.Z - 1.3f) * side, side > 0 ? 0 : 180));
+                Run(0.8f, () => robot.Steer(0, -1, 0, 0));
+                Run(seconds, () => robot.Steer(1, 0, 0, 0));
+                Run(0.5f, () => robot.Steer(0, 0, 0, look * 2 / SimulatedRobot.FullTurn));
+                var place = Place;
+                foreach (var (forward, right) in ((int, int)[])[(1, 0), (-1, 0), (0, 1), (0, -1)])
+                    Run(1, () => robot.Steer(forward, right, 0, 0));
+                if (Vector3.Distance(place, Place) < 0.5f) stuck.Add($"{look} {seconds}: {Place}");
+            }
+        }
+        Assert.Equal("", string.Join('\n', stuck));
+    }
+
+    [Fact]
+    public void Where_it_cannot_turn_after_its_head_it_drives_out()
+    {
+        foreach (int side in (int[])[-1, 1])
+        {
+            var wall = scene.Root.AddChild("Wall");
+            wall.LocalPosition = new(6.3f + side * 0.44f, 0.25f, 0);
+            wall.Add<BoxCollider>().Size = new(0.5f, 0.5f, 1.2f);
+        }
+        Run(0.5f, () => robot.Steer(0, 0, 0, 120 * 2 / SimulatedRobot.FullTurn));
+        Run(3, () => robot.Steer(0, 1, 0, 0));
+        Assert.True(Math.Abs(Place.Z) > 0.8f, $"{Place}");
+    }
+
+    /// <summary>It lies with its wheels against the wall.</summary>
+    [Theory]
+    [InlineData(-3.98f, 0.15f, -90)]
+    [InlineData(3.98f, 0.15f, 90)]
+    public void Thrown_against_a_wall_it_gets_up_beside_it(float x, float height, float lean)
+    {
+        (robot.Node.LocalPosition, robot.Node.Rotation) = (new(x, height, -3.2f), Node.Turned(0, 0, lean));
+        Run(3, () => robot.Steer(0, 0, 0, 0));
+        Run(1, () => robot.Steer(0.5f, 0, 0, 0));
+        Assert.Equal(1, robot.Node.Up.Y, 0.01f);
+        Assert.Equal(0, Place.Y, 0.02f);
+        Assert.InRange(Math.Abs(Place.X), 3, 3.85f);
+        Assert.True(Math.Abs(Place.Z + 3.2f) > 0.3f, $"{Place}");
+    }
+
     /// <summary>The camera looks lower than the barrel does: beads fall to where it looks, the beam must be led there.</summary>
     [Theory]
     [InlineData(ZylGunType.WaterGun, 1)]

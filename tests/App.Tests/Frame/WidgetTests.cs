@@ -88,6 +88,21 @@ public class WidgetTests : FrameTest
     }
 
     [Fact]
+    public void A_slider_takes_a_finger_on_its_whole_height()
+    {
+        var slider = At<UICustomSlider>("Volume");
+        var (low, high) = slider.Node.ScreenBounds;
+        foreach (float y in (float[])[low.Y + 2, high.Y - 2])
+        {
+            slider.SetValue(0);
+            Scene.Input.Pointer(0, PointerPhase.Down, new((low.X + high.X) / 2, y));
+            Scene.Input.Pointer(0, PointerPhase.Up, new((low.X + high.X) / 2, y));
+            Headless.Run();
+            Assert.Equal(0.5f, slider.Value, 0.01f);
+        }
+    }
+
+    [Fact]
     public void New_limits_and_whole_numbers_move_a_slider_and_that_is_told()
     {
         var slider = At<UICustomSlider>("Volume");

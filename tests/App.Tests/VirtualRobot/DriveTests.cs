@@ -126,24 +126,28 @@ public sealed class DriveTests : RobotTest
             : type.IsSubclassOf(typeof(Delegate)) ? null : Activator.CreateInstance(type);
     }
 
-    /// <summary>Cover as high as a robot, and bars that reach only up to its armour.</summary>
+    /// <summary>The corner of cover as high as a robot, and the side of a bar that reaches only up to its armour.</summary>
     [Theory]
-    [InlineData(2.35f, 1.15f)]
-    [InlineData(1.15f, 3.10f)]
-    public void It_slides_along_the_corners_of_cover(float x, float z)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_slides_along_cover(bool low)
     {
+        var cover = ArenaPlan.Covers.First(cover => cover.Low == low);
+        var (x, z, side) = low
+            ? (cover.X + cover.Depth / 2 + 0.22f, cover.Z, -1)
+            : (cover.X - cover.Width / 2 - 0.22f, cover.Z - 0.16f, 1);
         List<string> ends = [];
         foreach (float ahead in (float[])[0.45f, 0.3f, 0.2f, 0.1f, 0])
         {
             foreach (float turn in (float[])[8, 16])
             {
-                Robot.Body.PlaceAt(new("", x - 1.30f / 2 - 0.22f, z - 0.16f - ahead, turn));
+                Robot.Body.PlaceAt(new("", x, z - ahead, turn * side));
                 for (int frame = 0; frame < 180; frame++)
                 {
                     Robot.Body.Steer(0.7f, 0, 0, 0);
                     Headless.Run();
                 }
-                if (Robot.Body.Node.WorldPosition.Z < z + 0.5f) ends.Add($"{ahead} {turn}: {Robot.Body.Node.WorldPosition.Z - z:F2}");
+                if (Place.Z < z + 0.5f) ends.Add($"{ahead} {turn}: {Place.Z - z:F2}");
             }
         }
         Assert.Equal("", string.Join(", ", ends));

@@ -5,26 +5,11 @@ namespace App.Tests.Virtual;
 public sealed class MachineTests : RobotTest
 {
     [Fact]
-    public void It_is_on_the_robots_network_and_tells_so_when_the_application_comes_back()
+    public void It_is_on_the_robots_network()
     {
         Headless.Seconds(1);
-        var native = new ZylNativeController();
-        List<string> calls = [];
-        native.AppDidEnterBackground += () => calls.Add("background");
-        native.AppDidEnterForeground += () => calls.Add("foreground");
         string name = Keys.GetAvailableValueForKey(ZylKeys.ZylWiFiLinkSSID).Value!.StringValue;
         Assert.Equal((name, 17), (ZylNetworkManager.DefaultManager.SSID, ZylNetworkManager.DefaultManager.BSSID?.Length));
-
-        Scene.Input.Focus(false);
-        Headless.Run(2);
-        Assert.Empty(calls);
-        Scene.Input.Minimized = true;
-        Headless.Run(2);
-        Log.Clear();
-        Scene.Input.Minimized = false;
-        Headless.Run(2);
-        Assert.Equal(["background", "foreground"], calls);
-        Assert.Contains(Log, line => line.EndsWith($"New SSID = {name}"));
     }
 
     [Fact]

@@ -102,6 +102,23 @@ public class PaintTests
         Assert.All(films, film => Assert.Contains(("from", film.Texture), card.Used));
     }
 
+    [Fact]
+    public void While_the_last_picture_holds_only_what_is_seen_stands_still_and_a_minimised_window_holds_nothing()
+    {
+        AddSlowFilms();
+        float faded = 0;
+        bool late = false;
+        world.Scene.Tweens.Run(page, 1, part => faded = part);
+        world.Scene.Tweens.Delay(page, 2 * Scene.FrameSeconds, () => late = true);
+        Assert.False(world.Scene.Step(card));
+        float before = faded;
+        Assert.False(world.Scene.Step(card));
+        Assert.Equal((before, true), (faded, late));
+
+        for (int i = 0; i < 60; i++) world.Scene.Step();
+        Assert.InRange(faded, 0.8f, 1);
+    }
+
     Image[] AddSlowFilms()
     {
         card.TargetMilliseconds = 10;

@@ -16,6 +16,9 @@ sealed class ScriptedStage(DesktopWindow window, Scene scene, IEnumerator<(strin
 
     public bool Closed { get; private set; }
 
+    /// <summary>Steps since the last one that could be seen.</summary>
+    public int Unseen { get; private set; }
+
     public InputState Input => scene.Input;
     public void Resize(int width, int height) => scene.Resize(width, height);
     public void Draw(IGraphics graphics) => scene.Draw(graphics);
@@ -23,6 +26,7 @@ sealed class ScriptedStage(DesktopWindow window, Scene scene, IEnumerator<(strin
     public bool Step(IGraphics? graphics)
     {
         bool drawn = scene.Step(graphics);
+        Unseen = graphics is null ? Unseen + 1 : 0;
         if (graphics is not null) Paint?.Invoke(graphics);
         Play();
         return drawn || Paint is not null;

@@ -68,7 +68,7 @@ public sealed unsafe partial class WindowTests
         IEnumerable<(string, Func<bool>)>[] parts =
         [
             Pictures(screen), Mouse(screen, window, scene), Keys(screen, scene), Fingers(scene.Input), Gamepads(scene.Input),
-            FullScreen(screen, window),
+            FullScreen(screen, window), OutOfSight(screen),
         ];
         foreach (var step in parts.SelectMany(part => part)) yield return step;
     }
@@ -166,6 +166,12 @@ public sealed unsafe partial class WindowTests
         SDL_JoystickSetVirtualAxis(pad, (int)PadAxis.LeftY, short.MinValue);
         yield return ("a button and a stick pushed up",
             () => input.Gamepads[0] is var held && held[PadButton.Start] && held[PadAxis.LeftY] == 1);
+        // This one has its A on the right
+        string id = Convert.ToHexStringLower(SDL_JoystickGetDeviceGUID(place).ToByteArray());
+        foreach (string layout in (string[])["a:b1,b:b0,hint:", "a:b0,b:b1,hint:!"])
+            SDL_GameControllerAddMapping($"{id},Pad,{layout}SDL_GAMECONTROLLER_USE_BUTTON_LABELS:=1,");
+        SDL_JoystickSetVirtualButton(pad, 1, 1);
+        yield return ("the button that is marked A", () => input.Gamepads[0][PadButton.A]);
         SDL_JoystickDetachVirtual(place);
         yield return ("its unplugging", () => input.Gamepads.Count == 0);
     }
@@ -176,6 +182,15 @@ public sealed unsafe partial class WindowTests
         yield return ("the full screen", () => window.FullScreen);
         screen.Do("key F11");
         yield return ("the window again", () => !window.FullScreen);
+    }
+
+    /// <summary>A window without a place on the screen, as when it is minimised, lives on and draws nothing.</summary>
+    IEnumerable<(string, Func<bool>)> OutOfSight(VirtualScreen screen)
+    {
+        screen.Do("search --name Test windowunmap");
+        yield return ("many steps without a picture", () => stage!.Unseen > 30);
+        screen.Do("search --name Test windowmap");
+        yield return ("pictures again", () => stage!.Unseen == 0);
     }
 
     /// <summary>The middle of a node, as xdotool counts.</summary>
@@ -191,6 +206,8 @@ public sealed unsafe partial class WindowTests
     [LibraryImport(Library)] private static partial int SDL_PushEvent(SdlEvent* happened);
     [LibraryImport(Library)] private static partial int SDL_JoystickAttachVirtual(int type, int axes, int buttons, int hats);
     [LibraryImport(Library)] private static partial int SDL_JoystickDetachVirtual(int place);
+    [LibraryImport(Library)] private static partial Guid SDL_JoystickGetDeviceGUID(int place);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_GameControllerAddMapping(string mapping);
     [LibraryImport(Library)] private static partial nint SDL_JoystickOpen(int place);
     [LibraryImport(Library)] private static partial int SDL_JoystickSetVirtualButton(nint pad, int button, byte down);
     [LibraryImport(Library)] private static partial int SDL_JoystickSetVirtualAxis(nint pad, int axis, short value);

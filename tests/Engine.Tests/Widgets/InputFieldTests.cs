@@ -49,6 +49,25 @@ public class InputFieldTests
     }
 
     [Fact]
+    public void Only_a_finger_that_taps_asks_for_keys()
+    {
+        int asked = 0;
+        field.KeysWanted += () => asked++;
+        Use.Press("Page/Name");
+        Use.Release();
+        Assert.Equal((1, true), (asked, field.Editing));
+
+        Use.Click("Page/Name");
+        Use.Press("Page/Name");
+        Use.Move(0, new(100, 0));
+        Use.Release();
+        Use.Press("Page/Name");
+        Use.Scene.Input.Focus(false);
+        Use.Run();
+        Assert.Equal(1, asked);
+    }
+
+    [Fact]
     public void Typing_selecting_and_the_clipboard()
     {
         Use.Click("Page/Name");

@@ -12,16 +12,20 @@ public abstract class FightJudge : BattleJudge
     readonly Action<int, float> RpcAttackSuccess;
     readonly Action<int, int> RpcKillSuccess;
 
-    /// <summary>How each player's robot went down last.</summary>
-    readonly Dictionary<int, Fall> mFalls = [];
+    readonly Dictionary<int, Fighter> mFighters = [];
 
-    /// <summary>The pace of each player's hits. A bad line may report many of them at once.</summary>
-    readonly Dictionary<int, Pace> mShots = [];
+    /// <summary>What the referee knows of a player's robot, by its owner's reports.</summary>
+    sealed class Fighter(FightJudge judge)
+    {
+        /// <summary>The hits that it lands. The last one before the end must count though a bad line brings it with others.</summary>
+        public readonly Turnstile Hits = new(judge, saved: IRoomLine.TimeoutSeconds);
 
-    /// <param name="RisesAt">The time before which the robot can't be up again, whatever its player says.</param>
-    /// <param name="HasRisen">Whether its player has said that it is up again.</param>
-    /// <param name="IsCredited">Whether somebody was credited with it.</param>
-    readonly record struct Fall(double RisesAt, bool HasRisen = false, bool IsCredited = false);
+        /// <summary>How often it can be knocked out.</summary>
+        public readonly Turnstile Falls = new(judge);
+
+        /// <summary>Whether it is down, and whether nobody was credited with that yet.</summary>
+        public bool IsDown, IsUnclaimed;
+    }
 
     /// <param name="timeBeforePlay">What the clock holds until it starts.</param>
     protected FightJudge(int timeBeforePlay)
@@ -53,43 +57,53 @@ public abstract class FightJudge : BattleJudge
     }
 
     /// <summary>Gives a player its due for a hit.</summary>
-    protected abstract void Credit(BattlePlayer shooter, float damage, bool knocksOut);
+    protected abstract void CreditHit(BattlePlayer shooter, float damage);
+
+    /// <summary>Gives a player its due for a knock-out.</summary>
+    protected abstract void CreditKnockOut(BattlePlayer shooter);
 
     /// <summary>Called in play, once each time that a player's robot goes down.</summary>
     protected virtual void OnDown(int player) { }
 
+    Fighter FighterOf(int player) => mFighters.TryGetValue(player, out var known) ? known : mFighters[player] = new(this);
+
     void OnHealth(int player, float health)
     {
-        bool hasFallen = mFalls.TryGetValue(player, out var last);
+        var fighter = FighterOf(player);
         if (health != 0)
         {
-            if (hasFallen) mFalls[player] = last with { HasRisen = true };
+            fighter.IsDown = false;
         }
-        else if (IsPlaying && (!hasFallen || last.HasRisen && Scene.Time >= last.RisesAt))
+        else if (IsPlaying && !fighter.IsDown)
         {
-            mFalls[player] = new(Scene.Time + LyingSeconds);
+            fighter.IsDown = fighter.IsUnclaimed = true;
             OnDown(player);
         }
     }
 
     /// <summary>
     /// The player who was hit reports it, and might do another a favour: so hits come no faster and cost no more than the rules say,
-    /// and only one of them knocks a robot out.
+    /// only one of them knocks a robot out, and the next can't before it has been up again.
     /// </summary>
     void OnRobotDamageDone(int attacker, int target, float damage, bool isDown)
     {
         if (!IsPlaying || GetPlayer<BattlePlayer>(attacker) is not { } shooter) return;
         if (shooter.TeamID == GetPlayer<BattlePlayer>(target)?.TeamID) return;
-        mShots.TryAdd(attacker, new(IRoomLine.TimeoutSeconds));
-        if (!mShots[attacker].Takes(Scene.Time, 1f / Math.Max(1, GameRules.Match.ShootingFrequency.Value))) return;
         float counted = Math.Min(damage, GameRules.Match.Hit.Value);
-        bool knocksOut = mFalls.TryGetValue(target, out var fall) && isDown && !fall.IsCredited;
-        Credit(shooter, counted, knocksOut);
-        RpcAttackSuccess(attacker, counted);
-        if (!knocksOut) return;
-        mFalls[target] = fall with { IsCredited = true };
-        EventMachine.SendEvent(EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.Kill, attacker, target);
-        RpcKillSuccess(attacker, target);
+        FighterOf(attacker).Hits.Pass(1f / Math.Max(1, GameRules.Match.ShootingFrequency.Value), () =>
+        {
+            CreditHit(shooter, counted);
+            RpcAttackSuccess(attacker, counted);
+        });
+        var fallen = FighterOf(target);
+        if (!isDown || !fallen.IsUnclaimed) return;
+        fallen.IsUnclaimed = false;
+        fallen.Falls.Pass(LyingSeconds, () =>
+        {
+            CreditKnockOut(shooter);
+            EventMachine.SendEvent(EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.Kill, attacker, target);
+            RpcKillSuccess(attacker, target);
+        });
     }
 
     protected IEnumerator<Wait> Countdown()

@@ -37,6 +37,9 @@ public abstract partial class NetObject : Component
     internal string Template { get; private set; } = "";
     internal bool HasChanged => changed != 0;
 
+    /// <summary>On the host: the guest whose message changed it last; null if that was the host itself.</summary>
+    internal RoomPeer? ChangedBy { get; private set; }
+
     /// <summary>The copy has its id, its owner and its first values, for which no hooks run.</summary>
     protected internal virtual void Spawned() { }
 
@@ -69,7 +72,11 @@ public abstract partial class NetObject : Component
         Template = template;
     }
 
-    internal void MarkChanged(int bit) => changed |= 1u << bit;
+    internal void MarkChanged(int bit)
+    {
+        changed |= 1u << bit;
+        ChangedBy = Room.Cause;
+    }
 
     internal void WriteAll(NetWriter writer)
     {

@@ -48,6 +48,7 @@ public sealed partial class NetRoom
     void PassOn(int sender, ReadOnlySpan<byte> bytes, bool reliable)
     {
         Begin(NetMessage.Floor).Put(sender).Write(bytes);
+        Cause?.Charge(NetMessage.Floor, message.Written.Length, Scene.Time);
         foreach (var (number, guest) in peers)
             if (guest.Seated && number != sender) guest.Queue(message.Written, reliable);
     }

@@ -14,7 +14,7 @@ public sealed partial class NetRoom
     /// <summary>A guest's connection has ended; true when the host had no place for it.</summary>
     public event Action<bool>? Ended;
 
-    /// <summary>Begins to connect. A host that never answers raises nothing.</summary>
+    /// <summary>Begins to connect. A host that never answers may raise nothing.</summary>
     public void Join(string address) => line = Outside.Current.Rooms?.Connect(address, Configuration.Current.BattlePort);
 
     void HandleHost(NetMessage kind, NetReader reader)

@@ -8,13 +8,7 @@ public sealed partial class NetRoom
     /// <summary>Seconds that a guest has to load a scene.</summary>
     const double LoadSeconds = 15;
 
-    /// <summary>Connections at one time, those that wait for a seat among them. No mode seats so many.</summary>
-    const int MostGuests = 16;
-
     uint lastNetId;
-
-    /// <summary>Asked when a guest connects; false refuses it.</summary>
-    public Func<bool> TakesGuests { get; set; } = static () => true;
 
     /// <summary>Gives a player's object in the scene that it has just loaded; null sends the player away.</summary>
     public Func<int, NetObject?> OwnFor { get; set; } = static _ => null;
@@ -75,21 +69,8 @@ public sealed partial class NetRoom
         {
             SceneLoaded?.Invoke(scene);
             if (OwnFor(HostPeer) is { } own) RunHere(own, static own => own.BecameOwn());
-            foreach (var guest in peers.Values.Where(static guest => guest.LoadDeadline is null).ToArray()) LetIn(guest);
+            foreach (var guest in peers.Values.Where(static guest => guest is { Seated: true, LoadDeadline: null }).ToArray()) LetIn(guest);
         });
-    }
-
-    void Admit(int number)
-    {
-        if (!TakesGuests() || peers.Count == MostGuests)
-        {
-            line!.Disconnect(number, refused: true);
-            return;
-        }
-        var guest = new RoomPeer(line!, number);
-        peers[number] = guest;
-        guest.Queue(Begin(NetMessage.Welcome).Put(number).Written);
-        TellScene(guest);
     }
 
     void TellScene(RoomPeer guest)
@@ -145,7 +126,8 @@ public sealed partial class NetRoom
         ThrowUnless(number <= sceneNumber, "there was no such scene change");
         if (number != sceneNumber || guest.LoadDeadline is null) return;
         guest.LoadDeadline = null;
-        if (load is { Done: true }) LetIn(guest);
+        if (!guest.Seated) guest.SeatDeadline = Scene.Time + SeatPatience;
+        else if (load is { Done: true }) LetIn(guest);
     }
 
     void OnCommand(RoomPeer guest, NetReader reader)

@@ -14,9 +14,6 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     /// <summary>Changed values go out in every second frame, unless another message takes them along.</summary>
     const int FramesBetweenValues = 2;
 
-    /// <summary>Seconds for which an address may not come back that has sent too much.</summary>
-    const float ShutOutSeconds = 60;
-
     readonly OrderedDictionary<uint, NetObject> objects = [];
     readonly OrderedDictionary<int, RoomPeer> peers = [];
     readonly NetWriter message = new();
@@ -26,7 +23,7 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     int sceneNumber;
 
     /// <summary>On the host: the guest whose message is being handled. What the others are told meanwhile counts against it.</summary>
-    RoomPeer? cause;
+    internal RoomPeer? Cause { get; private set; }
 
     /// <summary>How many objects there can be: some ten for each player, and the beads that are in the air.</summary>
     const int MostObjects = 300;
@@ -53,7 +50,9 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     protected override void OnUpdate(float seconds)
     {
         line?.Poll(this);
-        if (IsHost) SendAwayLateGuests();
+        if (!IsHost) return;
+        SendAwayLateGuests();
+        SeatNewcomers();
     }
 
     protected override void OnLateUpdate(float seconds)
@@ -75,9 +74,8 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
     internal void SendAbout(NetObject thing)
     {
         var kind = (NetMessage)message.Written[0];
-        // Changed values go along with anybody's message, so the guest whose object it is pays for them
-        var payer = cause is null || kind != NetMessage.Values ? cause : peers.GetValueOrDefault(thing.Owner);
-        payer?.Cause(kind, message.Written.Length, Scene.Time);
+        var payer = kind == NetMessage.Values ? thing.ChangedBy : Cause;   // changed values go along with anybody's message
+        payer?.Charge(kind, message.Written.Length, Scene.Time);
         foreach (var (_, peer) in peers)
             if (!IsHost || peer.Has(thing)) peer.Queue(message.Written);
     }
@@ -93,11 +91,11 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
         Sender = sender;
     }
 
-    void IRoomLine.IListener.Connected(int peer)
+    void IRoomLine.IListener.Connected(int number, RoomMachine machine)
     {
         if (line is null) return;
-        if (IsHost) Admit(peer);
-        else peers[HostPeer] = new(line, HostPeer);
+        var peer = peers[number] = new(line, number, machine, Scene.Time);
+        if (IsHost) Greet(peer);
     }
 
     void IRoomLine.IListener.Disconnected(int peer, bool refused)
@@ -118,13 +116,13 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
                 messageReader.Open(packetReader.Take(packetReader.Get<int>()));
                 framed = true;
                 Sender = number;
-                cause = IsHost ? peer : null;
+                Cause = IsHost ? peer : null;
                 Handle(peer, messageReader, reliable);
             }
             catch (BadMessageException error) { Blame(peer, error); }
             catch (Exception error) { Scene.Report(error); }
             Sender = HostPeer;
-            cause = null;
+            Cause = null;
             if (!framed) break;   // where the next message begins is unknown
         }
         RunDueHooks();
@@ -136,21 +134,13 @@ public sealed partial class NetRoom : Component, IRoomLine.IListener
         if (!peer.MaySend(kind, reader.Left, Scene.Time))
         {
             Debuger.LogWarning($"battle----->peer {peer.Number} sends more than any player needs");
-            if (IsHost) Run(ShutOut(peer.Number));
+            if (IsHost) Run(ShutOut(peer.Machine));
             CutOff(peer);
             return;
         }
         BadMessageException.ThrowUnless(reliable || kind == NetMessage.Floor, "a message came out of order");
         if (IsHost) HandleGuest(peer, kind, reader, reliable);
         else HandleHost(kind, reader);
-    }
-
-    /// <summary>Not for as long as the room exists, since a network gives addresses to others.</summary>
-    IEnumerator<Wait> ShutOut(int peer)
-    {
-        var letIn = line!.ShutOut(peer);
-        yield return Wait.Seconds(ShutOutSeconds);
-        letIn();
     }
 
     void Blame(RoomPeer peer, BadMessageException error)

@@ -108,7 +108,8 @@ public abstract class ColoredSeat : AutoLobbyPlayer
     void CopySettings(ColoredSeat host)
     {
         mCopying = true;
-        foreach (var (own, hosts) in mSettings.Zip(host.mSettings)) own.Value.Value = hosts.Value.Value;
+        foreach (var (own, hosts) in mSettings.Zip(host.mSettings))
+            if (own.Value.Value != hosts.Value.Value) own.Value.Value = hosts.Value.Value;   // or each refresh goes out for all seats
         mCopying = false;
     }
 

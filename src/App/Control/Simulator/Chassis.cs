@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Wheelhouse.World;
 
 namespace Wheelhouse.Control;
 
@@ -11,6 +12,9 @@ sealed class Chassis
 
     /// <summary>Seconds that a robot lies on its side or hangs on an edge before it is put back on its wheels.</summary>
     const float Helpless = 1.5f;
+
+    /// <summary>Metres from its middle to its corners.</summary>
+    const float Radius = 0.21f;
 
     readonly Node mUnderpan;
     readonly MecanumWheel[] mWheels;
@@ -69,7 +73,10 @@ sealed class Chassis
     void SetUpright(Vector3 velocity)
     {
         mUnderpan.WorldRotation = Node.Turned(0, Heading);
-        mUnderpan.WorldPosition += new Vector3(0, 0.1f, 0);
+        var place = mUnderpan.WorldPosition;
+        // Upright it needs more room beside a wall than it took up lying there
+        if (ArenaPlan.Contains(place)) place = ArenaPlan.Inside(place, Radius);
+        mUnderpan.WorldPosition = place + new Vector3(0, 0.1f, 0);
         mUnderpanRigidbody.Velocity = velocity with { Y = 0 };
         mUnderpanRigidbody.AngularVelocity = default;
     }

@@ -24,6 +24,12 @@ public sealed class RobotCopy : Component
     /// <summary>Metres from the driven robot at which that begins. Farther off a copy keeps up with what rules and skills allow.</summary>
     const float Near = 1, FastestAfar = 10;
 
+    /// <summary>
+    /// Metres a second at which a copy shoves the driven robot. Nothing stops the copy, and how the driven robot moves goes out to where
+    /// it is a copy itself: at full speed each would fling the other. With none, robots that want the same place would block each other.
+    /// </summary>
+    const float Shove = 0.3f;
+
     /// <summary>Metres by which the copy is behind only after a gap in the line.</summary>
     const float FarBehind = 0.3f;
 
@@ -59,6 +65,7 @@ public sealed class RobotCopy : Component
     {
         robot = Node.Get<SimulatedRobot>()!;
         robot.Body.Kinematic = true;
+        RobotSolids.BuildFender(Node);
     }
 
     protected override void OnUpdate(float seconds)
@@ -69,7 +76,8 @@ public sealed class RobotCopy : Component
         var way = expected - Node.WorldPosition;
         MakeRoom(way.Length() > FarBehind);
         var velocity = (age < LongestGuess ? last.Velocity : default) + way * Eagerness;
-        robot.Body.Velocity = AtMost(DistanceToOwn < Near ? Fastest : FastestAfar, velocity);
+        velocity = AtMost(DistanceToOwn < Near ? Fastest : FastestAfar, velocity);
+        robot.Body.Velocity = DistanceToOwn < Apart && robot.Body.Through is null ? Softened(velocity) : velocity;
 
         // For small angles a rotation's vector part is half the angle about its axis
         var missing = last.Rotation * Quaternion.Conjugate(Node.WorldRotation);
@@ -79,6 +87,13 @@ public sealed class RobotCopy : Component
         var head = robot.Attitude;
         float part = Eagerness * seconds;
         robot.SetGimbal(float.Lerp(head.Pitch, last.Pitch, part), float.Lerp(head.YawOpposite, last.Yaw, part));
+    }
+
+    /// <summary>A velocity that brings the copy toward the driven robot by no more than it may shove.</summary>
+    Vector3 Softened(Vector3 velocity)
+    {
+        var toward = Vector3.Normalize(own!.Node.WorldPosition - Node.WorldPosition);
+        return velocity - toward * Math.Max(0, Vector3.Dot(velocity, toward) - Shove);
     }
 
     /// <summary>

@@ -11,12 +11,26 @@ static class RobotSolids
     /// <summary>A rail round all wheels and above the armour, so that posts and corners slide off and never catch between them.</summary>
     static readonly Vector2[] rail = Outline.Mirrored(new(0.7f, -1.8f), new(1.52f, -1.3f), new(1.52f, 1.3f), new(0.6f, 1.8f));
 
+    /// <summary>Round the wheels and the armour.</summary>
+    static readonly Vector2[] fender = Outline.Mirrored(new(0.72f, -1.9f), new(1.52f, -1.3f), new(1.52f, 1.3f), new(0.66f, 1.9f));
+
     public static void Build(Node robot)
     {
         Add(robot, "Hull", hull, 0.35f, 1.24f);
         Add(robot, "Rail", rail, 1.12f, 1.2f);
         foreach (var wheel in robot["Wheels"].Children) Add(wheel, new(0, 0.2f, 0), new(0.46f, 0.7f, 0.6f));
         Add(robot["Gimbal/Node"], new(0, 0.05f, 0.05f), new(1.4f, 0.95f, 1.4f));
+    }
+
+    /// <summary>
+    /// Gives a copy one thick body in place of its hull's plates. At full speed two robots reach so far into each other within a frame that
+    /// plates and rails would hook.
+    /// </summary>
+    public static void BuildFender(Node robot)
+    {
+        Add(robot, "Fender", fender, 0.35f, 1.4f);
+        foreach (var part in robot.Children)
+            if (part.Get<VirtualArmor>() is not null) part.Get<BoxCollider>()!.Enabled = false;
     }
 
     /// <summary>Fork, funnel and camera, which nothing runs into but a shot can hit.</summary>

@@ -26,7 +26,7 @@ public sealed class SimulatedRobot : Component
     AimingArc mLine = null!;
     VirtualLED[] mLedList = [];
     Vector2 mWay, mAim;
-    float mTurn;
+    float mTurn, mHeld;
     bool mFollows;
 
     public RobotModel Model { get; private set; } = null!;
@@ -216,12 +216,24 @@ public sealed class SimulatedRobot : Component
             StopGimbal();
         }
         mGimbal.Step(mAim, seconds);
-        float wanted = float.DegreesToRadians(mFollows ? mGimbal.Speed.X + Eagerness * mGimbal.Yaw : mTurn);
-        mChassis.Step(mWay.Y, mWay.X, wanted, seconds);
+        mChassis.Step(mWay.Y, mWay.X, mFollows ? FollowHead(seconds) : float.DegreesToRadians(mTurn), seconds);
         foreach (var light in mLedList) light.Step(Scene.Time);
         mLine.Points.Clear();
         if (ShowsAim && Health > 0) mBlaster.Aim(mLine.Points);
         Forget();
+    }
+
+    /// <summary>
+    /// How fast the chassis is to turn after the head, in radians a second. Where something keeps it from turning it drives on without:
+    /// trying would take all the strength that gets it out of there.
+    /// </summary>
+    float FollowHead(float seconds)
+    {
+        const float Slow = 0.2f, Fast = 0.5f, Patience = 0.3f, Longest = 1;
+        float wanted = float.DegreesToRadians(mGimbal.Speed.X + Eagerness * mGimbal.Yaw);
+        bool isHeld = mWay != default && Math.Abs(wanted) > Fast && Body.AngularVelocity.Length() < Slow;
+        mHeld = Math.Clamp(mHeld + (isHeld ? seconds : -seconds), 0, Longest);
+        return mHeld > Patience ? 0 : wanted;
     }
 
     void Forget()

@@ -29,8 +29,9 @@ public sealed class VirtualArmor : VirtualTargetBase, ICollide
     {
         Add(robot, 1, new(0, 0.72f, -1.78f), new(1.42f, 0.68f, 0.24f));
         Add(robot, 2, new(0, 0.70f, 1.76f), new(1.30f, 0.68f, 0.24f));
-        Add(robot, 3, new(-1.30f, 0.78f, 0), new(0.13f, 0.66f, 0.84f));
-        Add(robot, 4, new(1.30f, 0.78f, 0), new(0.13f, 0.66f, 0.84f));
+        // As deep as the gap behind them: a post that came through at full speed would hook there
+        Add(robot, 3, new(-1.15f, 0.78f, 0), new(0.43f, 0.66f, 0.84f));
+        Add(robot, 4, new(1.15f, 0.78f, 0), new(0.43f, 0.66f, 0.84f));
         Add(robot["Gimbal"], 5, new(-0.98f, 0.86f, 0.06f), new(0.2f, 0.7f, 0.7f));
         Add(robot["Gimbal"], 6, new(0.98f, 0.86f, 0.06f), new(0.2f, 0.7f, 0.7f));
     }

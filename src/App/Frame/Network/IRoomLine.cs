@@ -6,18 +6,18 @@ public interface IRoomLine : IDisposable
     /// <summary>Seconds of silence after which a connection counts as lost.</summary>
     const int TimeoutSeconds = 8;
 
-    /// <summary>
-    /// Connections that a host takes from one other machine, so that nobody can take them all: one that was just lost still counts for a
-    /// while. Windows on the host's own machine are not limited.
-    /// </summary>
-    const int MostOfOne = 2;
-
     /// <summary>Is told what happened on a line.</summary>
     interface IListener
     {
-        void Connected(int peer);
+        /// <summary>
+        /// Whether a machine that asks this host for a connection gets one. It hears at once if not, and the line keeps nothing of it.
+        /// </summary>
+        bool Admits(RoomMachine machine);
+
+        void Connected(int peer, RoomMachine machine);
         void Received(int peer, ReadOnlySpan<byte> packet, bool reliable);
 
+        /// <summary>A connection has ended, or a guest got none.</summary>
         /// <param name="refused">Whether the host said that it has no place for this guest.</param>
         void Disconnected(int peer, bool refused);
     }
@@ -30,8 +30,4 @@ public interface IRoomLine : IDisposable
 
     /// <summary>Ends a connection; packets that are still under way are lost. Only the other side is told.</summary>
     void Disconnect(int peer, bool refused);
-
-    /// <summary>Takes no more connections from the address of a peer that does harm. The one that it has goes on.</summary>
-    /// <returns>What takes them again.</returns>
-    Action ShutOut(int peer);
 }

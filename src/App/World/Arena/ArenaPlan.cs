@@ -30,7 +30,7 @@ public readonly record struct Cover(float X, float Z, float Width, float Height,
 
 /// <summary>
 /// Where everything stands in the arena: x from −4 to 4, the red end at z −6, the blue end at z 6. What stands at (x, z) also
-/// stands at (−x, −z), so that no side has an advantage.
+/// stands at (−x, −z), so that no side has an advantage. Where a robot can drive in, it has room to turn.
 /// </summary>
 public static class ArenaPlan
 {
@@ -46,14 +46,14 @@ public static class ArenaPlan
     public static readonly Cover[] Covers = Twice<Cover>(
         [
             new(2.35f, 1.15f, 1.30f, 0.44f, 0.36f),
-            new(-2.30f, 2.10f, 0.42f, 0.44f, 1.10f, 12),
-            new(3.30f, 3.50f, 0.50f, 0.44f, 0.50f, 45),
+            new(-2.33f, 2.10f, 0.42f, 0.44f, 1.10f, 12),
+            new(3.22f, 3.50f, 0.50f, 0.44f, 0.50f, 45),
             new(-3.78f, 1.30f, 1.30f, 0.10f, 0.32f, 90),   // too low for the camera, so it lies along the wall, off all ways
         ], cover => cover with { X = -cover.X, Z = -cover.Z });
 
     /// <summary>Discs to shoot at; they look back along their forward axis.</summary>
     public static readonly Spot[] Targets = Twice<Spot>(
-        [new("Target1", -3.55f, 0.40f, -90, 0.48f), new("Target2", -0.90f, 4.15f, 0, 0.48f), new("Target3", 3.50f, -2.10f, 90, 0.62f)],
+        [new("Target1", -3.50f, 0.40f, -90, 0.48f), new("Target2", -0.90f, 4.15f, 0, 0.48f), new("Target3", 3.50f, -2.10f, 90, 0.62f)],
         target => target with { Name = $"Target{target.Name[^1] - '0' + 3}", X = -target.X, Z = -target.Z, Turn = target.Turn + 180 });
 
     /// <summary>The boards that usually stand there.</summary>
@@ -118,6 +118,13 @@ public static class ArenaPlan
 
     /// <summary>Whether a point lies between the walls and not below the floor.</summary>
     public static bool Contains(Vector3 point) => Math.Abs(point.X) < Width / 2 && Math.Abs(point.Z) < Length / 2 && point.Y > -0.2f;
+
+    /// <summary>The nearest point that is so far from all walls.</summary>
+    public static Vector3 Inside(Vector3 point, float margin)
+    {
+        var most = new Vector3(Width / 2 - margin, float.PositiveInfinity, Length / 2 - margin);
+        return Vector3.Clamp(point, -most, most);
+    }
 
     /// <summary>The post below a board.</summary>
     public static Solid PostOf(BoardSpot board) => Post(new("", board.X, board.Z, board.Turn), board.Height - BoardSize / 2);

@@ -112,6 +112,20 @@ public sealed class SignInReachTests : SignInPageTest
     }
 
     [Fact]
+    public void A_finger_gets_keys_on_the_screen_and_whoever_types_on_real_ones_needs_them_no_more()
+    {
+        ToLogin();
+        const string field = Login + "MailInputField";
+        Headless.Press(field);
+        Headless.Release();
+        Headless.Seconds(0.5f);
+        Headless.Click("ScreenKeyboard/Card/Panel/Space");
+        Headless.Type("a");
+        Headless.Type("b");
+        Assert.Equal((" ab", false), (Field(field).Value, Headless.Shows("ScreenKeyboard")));
+    }
+
+    [Fact]
     public void A_row_of_code_fields_leads_on_by_itself()
     {
         ToEntrance();

@@ -61,8 +61,9 @@ public sealed class BattleJudgeArena : FightJudge
         yield return Wait.Seconds(2);
     }
 
-    protected override void Credit(BattlePlayer shooter, float damage, bool knocksOut) =>
-        ((BattlePlayerArena)shooter).Credit(damage, knocksOut);
+    protected override void CreditHit(BattlePlayer shooter, float damage) => ((BattlePlayerArena)shooter).Credit(damage, kills: 0);
+
+    protected override void CreditKnockOut(BattlePlayer shooter) => ((BattlePlayerArena)shooter).Credit(damage: 0, kills: 1);
 
     static void SetIsGameOVer(bool over)
     {

@@ -74,11 +74,11 @@ public sealed class BattlePlayerArena : BattlePlayer
         mWaterGunType.Value = arena.GetWaterGunType;
     }
 
-    /// <summary>Credits the player with a hit, on the host. No more of what the player claims counts.</summary>
-    internal void Credit(float damage, bool knocksOut)
+    /// <summary>Credits the player with hits and knock-outs, on the host. No more of what the player claims counts.</summary>
+    internal void Credit(float damage, int kills)
     {
         mDueDamage += damage;
-        if (knocksOut) mDueKills++;
+        mDueKills += kills;
     }
 
     protected override void PlayerStart()

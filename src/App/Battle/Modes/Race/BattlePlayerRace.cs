@@ -29,11 +29,12 @@ public sealed class BattlePlayerRace : BattlePlayer
     readonly Synced<bool> mCurrentCheckPointIDChange;
     readonly PlayerColor mColor;
     readonly RandomSkillSlot mRandomSkill;
+    readonly Turnstile mCheckpoints;
 
     /// <summary>The owner's own count, which is ahead of the host's while a command is under way.</summary>
     RaceProgress mDriven;
 
-    /// <summary>On the host: the checkpoints that the owner has told of. The last of them may still wait for its time.</summary>
+    /// <summary>On the host: the checkpoints that the owner has told of. The last of them may still wait for their time.</summary>
     int mReported;
     double mNextCheckpointAt;
 
@@ -50,6 +51,7 @@ public sealed class BattlePlayerRace : BattlePlayer
         mCurrentCheckPointTime = Sync(-1L);
         mColor = new(this);
         mRandomSkill = new(this, new BattleParamEntity());
+        mCheckpoints = new(this, saved: TimeInterval);   // a bad line may deliver the last two of a race together
 
         // The course is the seat's, whatever the commands say
         CmdSetCheckPointNum = Command<int>(_ => mCheckPointNum.Repeat());
@@ -63,10 +65,8 @@ public sealed class BattlePlayerRace : BattlePlayer
         CmdSetCurrentCheckPointID = Command<int>(count =>
         {
             if (IsGameOver) return;
-            Require(count == CurrentCheckPointID + 1 && count == mReported + 1 && !IsRaceOver && IsInPlay);
+            Require(count == mReported + 1 && !Reported.IsFinished && IsInPlay && mCheckpoints.Pass(TimeInterval, CountCheckpoint));
             mReported = count;
-            if (IsDue(count)) mCurrentCheckPointID.Value = count;
-            else Run(CountLater(count));
         });
         CmdSetCurrentCheckPointIDChange = Command<bool>(changed =>
         {
@@ -182,14 +182,9 @@ public sealed class BattlePlayerRace : BattlePlayer
         if (!IsGameOver && !IsRaceOver && lap == Reported.Next().Lap) mCurrentLap.Value = lap;
     }
 
-    /// <summary>Counted from the start, because a bad line may deliver several late ones at once.</summary>
-    bool IsDue(int count) => RaceTime >= (count - 1) * TimeInterval * 1000;
-
-    /// <summary>The race clock of a host that stood still after the start is behind: an early checkpoint waits, but only one.</summary>
-    IEnumerator<Wait> CountLater(int count)
+    void CountCheckpoint()
     {
-        yield return Wait.Until(() => IsDue(count));
-        if (!IsGameOver) mCurrentCheckPointID.Value = count;
+        if (!IsGameOver) mCurrentCheckPointID.Value++;
     }
 
     void SetLapNum(int laps) => TellOwner(EventID_InitLapNumUI, laps);

@@ -79,12 +79,9 @@ public sealed class BattleJudgeTeam : FightJudge
         yield return Wait.Seconds(3);
     }
 
-    protected override void Credit(BattlePlayer shooter, float damage, bool knocksOut)
-    {
-        var player = (BattlePlayerTeam)shooter;
-        player.DamageDone += damage;
-        if (knocksOut) player.KillCount++;
-    }
+    protected override void CreditHit(BattlePlayer shooter, float damage) => ((BattlePlayerTeam)shooter).DamageDone += damage;
+
+    protected override void CreditKnockOut(BattlePlayer shooter) => ((BattlePlayerTeam)shooter).KillCount++;
 
     protected override void OnDown(int player) => GetPlayer<BattlePlayerTeam>(player)?.DeadCount += 1;
 
@@ -126,5 +123,6 @@ public sealed class BattleJudgeTeam : FightJudge
             result = Full;
         }
         RpcHoldStrongholdResult(id, team, player.Name, marker, mStrongholds.ProgressOf(marker), result);
+        if (!CanTake(player, marker)) player.EndHold();
     }
 }

@@ -103,6 +103,11 @@ public sealed class BattlePlayerTeam : BattlePlayer
 
     public void SendResetGodSkillConfig() => Course.SendInvincibleTime(UsualInvincibleSeconds);
 
+    /// <summary>
+    /// Drops, on the host, what still waits to be held. On a slow host that would keep the player from the next stronghold.
+    /// </summary>
+    internal void EndHold() => mHolds.Clear();
+
     protected override void PlayerStart()
     {
         base.PlayerStart();

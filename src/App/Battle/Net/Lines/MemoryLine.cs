@@ -23,20 +23,15 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
     }
 
     readonly List<End> ends = [];
-    readonly HashSet<MemoryMachine> shutOut = [];
     int guests;
 
-    MemoryMachine Machine => machine;
-
-    public void Accept(MemoryLine guest)
+    /// <summary>Brings a guest's request for a connection.</summary>
+    public void Ask(MemoryLine guest)
     {
-        if (shutOut.Contains(guest.Machine)) return;
-        if (guest.Machine != machine && ends.Count(end => end.Other.Machine == guest.Machine) >= IRoomLine.MostOfOne) return;
         End here = Open(++guests), there = guest.Open(0);
         here.Other = there;
         there.Other = here;
         Post(here, Kind.Connect, []);
-        Post(there, Kind.Connect, []);
     }
 
     public void Poll(IRoomLine.IListener listener)
@@ -69,13 +64,6 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
         end.Closed = true;
         end.Other.Coming.RemoveAll(static packet => packet.Kind != Kind.Connect);
         Post(end.Other, refused ? Kind.Refuse : Kind.Close, []);
-    }
-
-    public Action ShutOut(int peer)
-    {
-        var harmful = Find(peer)!.Other.Machine;
-        shutOut.Add(harmful);
-        return () => shutOut.Remove(harmful);
     }
 
     public void Dispose()
@@ -112,11 +100,11 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
         to.Coming.Insert(place, new(arrival, kind, bytes));
     }
 
-    static void Deliver(End end, Packet packet, IRoomLine.IListener listener)
+    void Deliver(End end, Packet packet, IRoomLine.IListener listener)
     {
         if (packet.Kind == Kind.Connect)
         {
-            listener.Connected(end.Peer);
+            Connect(end, new(end.Other.Machine.Address, end.Other.Machine == machine), listener);
         }
         else if (packet.Kind is Kind.Reliable or Kind.Unreliable)
         {
@@ -127,5 +115,16 @@ sealed class MemoryLine(MemoryMachine machine, int? port) : IRoomLine
             end.Closed = true;
             listener.Disconnected(end.Peer, packet.Kind == Kind.Refuse);
         }
+    }
+
+    void Connect(End end, RoomMachine other, IRoomLine.IListener listener)
+    {
+        if (port is not null && !listener.Admits(other))
+        {
+            Disconnect(end.Peer, refused: true);
+            return;
+        }
+        listener.Connected(end.Peer, other);
+        if (port is not null) Post(end.Other, Kind.Connect, []);
     }
 }

@@ -26,7 +26,7 @@ public sealed class MemoryMachine(MemoryNetwork network, string address) : IRoom
     public IRoomLine Connect(string address, int port)
     {
         var line = new MemoryLine(this, null);
-        network.Hosts.GetValueOrDefault((address, port))?.Accept(line);
+        network.Hosts.GetValueOrDefault((address, port))?.Ask(line);
         return line;
     }
 

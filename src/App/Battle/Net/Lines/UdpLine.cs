@@ -10,14 +10,16 @@ sealed class UdpLine : IRoomLine
     /// <summary>Tells this program's connection requests from stray packets; it is no secret.</summary>
     const string Protocol = "Wheelhouse battle";
 
+    /// <summary>Goes with the end of a connection for which the host has no place.</summary>
+    const byte Refused = 1;
+
     readonly NetManager manager;
     readonly OwnAddresses here;
 
     /// <summary>The peers by numbers of our own, since the library gives the id of a peer that left to the next one.</summary>
     readonly Dictionary<int, NetPeer> peers = [];
-    readonly HashSet<IPAddress> shutOut = [];
     IRoomLine.IListener? listener;
-    int nextPeer;
+    int lastPeer;
 
     /// <summary>Drops what the library would write to the console. What matters comes back as results.</summary>
     sealed class Silence : INetLogger
@@ -25,17 +27,12 @@ sealed class UdpLine : IRoomLine
         public void WriteNet(NetLogLevel level, string str, params object[] args) { }
     }
 
-    UdpLine(bool hosts, OwnAddresses here)
+    UdpLine(OwnAddresses here)
     {
         this.here = here;
         NetDebug.Logger = new Silence();
-        nextPeer = hosts ? 1 : 0;
         var events = new EventBasedNetListener();
-        events.ConnectionRequestEvent += request =>
-        {
-            if (hosts && !shutOut.Contains(request.RemoteEndPoint.Address)) request.AcceptIfKey(Protocol);
-            else request.RejectForce();
-        };
+        events.ConnectionRequestEvent += OnRequest;
         events.PeerConnectedEvent += OnConnected;
         events.PeerDisconnectedEvent += OnDisconnected;
         events.NetworkReceiveEvent += OnReceived;
@@ -50,15 +47,15 @@ sealed class UdpLine : IRoomLine
 
     public static UdpLine? Listen(IPEndPoint at, OwnAddresses here)
     {
-        var line = new UdpLine(hosts: true, here);
+        var line = new UdpLine(here);
         return line.manager.Start(at.Address, IPAddress.IPv6Any, at.Port) ? line : null;
     }
 
     public static UdpLine? Connect(IPEndPoint host, OwnAddresses here)
     {
-        var line = new UdpLine(hosts: false, here);
+        var line = new UdpLine(here);
         if (!line.manager.Start()) return null;
-        line.manager.Connect(host, Protocol);
+        line.Add(0, line.manager.Connect(host, Protocol));   // now, because a refusal may overtake the news of the connection
         return line;
     }
 
@@ -78,14 +75,7 @@ sealed class UdpLine : IRoomLine
     {
         if (!peers.Remove(peer, out var leaving)) return;
         leaving.Tag = null;
-        leaving.Disconnect([refused ? (byte)1 : (byte)0]);
-    }
-
-    public Action ShutOut(int peer)
-    {
-        var harmful = peers[peer].Address;
-        shutOut.Add(harmful);
-        return () => shutOut.Remove(harmful);
+        leaving.Disconnect([refused ? Refused : (byte)0]);
     }
 
     public void Dispose()
@@ -94,27 +84,36 @@ sealed class UdpLine : IRoomLine
         manager.Stop();
     }
 
+    void OnRequest(ConnectionRequest request)
+    {
+        var machine = MachineOf(request.RemoteEndPoint);
+        if (listener?.Admits(machine) != true) request.RejectForce([Refused]);
+        else if (request.AcceptIfKey(Protocol) is { } guest) listener.Connected(Add(++lastPeer, guest), machine);
+    }
+
+    /// <summary>A host has heard of its guest by the request.</summary>
     void OnConnected(NetPeer peer)
     {
-        if (peers.Values.Count(other => other.Address.Equals(peer.Address)) >= IRoomLine.MostOfOne && !here.Contains(peer.Address))
-        {
-            peer.Disconnect();
-            return;
-        }
-        int number = nextPeer++;
-        peer.Tag = number;
-        peers[number] = peer;
-        listener?.Connected(number);
+        if (peer.Tag is 0) listener?.Connected(0, MachineOf(peer));
     }
 
     void OnDisconnected(NetPeer peer, DisconnectInfo info)
     {
         if (peer.Tag is not int number || !peers.Remove(number)) return;
-        listener?.Disconnected(number, info.AdditionalData is { IsNull: false, AvailableBytes: 1 } reason && reason.GetByte() == 1);
+        listener?.Disconnected(number, info.AdditionalData is { IsNull: false, AvailableBytes: 1 } reason && reason.GetByte() == Refused);
     }
 
     void OnReceived(NetPeer peer, NetPacketReader reader, byte channel, DeliveryMethod method)
     {
         if (peer.Tag is int number) listener?.Received(number, reader.GetRemainingBytesSpan(), method == DeliveryMethod.ReliableOrdered);
     }
+
+    int Add(int number, NetPeer peer)
+    {
+        peer.Tag = number;
+        peers[number] = peer;
+        return number;
+    }
+
+    RoomMachine MachineOf(IPEndPoint end) => new(end.Address.ToString(), here.Contains(end.Address));
 }

@@ -3,8 +3,8 @@ using Engine;
 
 namespace Wheelhouse.Frame;
 
-/// <summary>Keys on the screen, so that a gamepad can write into a field.</summary>
-public sealed class ScreenKeyboard : Component
+/// <summary>Keys on the screen, so that a gamepad or a finger can write into a field. Typing on real ones puts them away.</summary>
+public sealed class ScreenKeyboard : Component, ITyping
 {
     /// <summary>Five rows of ten. Together they hold every character of an address or a plain password.</summary>
     const string Lower = "1234567890" + "qwertyuiop" + "asdfghjkl@" + "zxcvbnm._-" + "!?#$%&*+=/";
@@ -14,6 +14,7 @@ public sealed class ScreenKeyboard : Component
     const int FirstKey = 24;
 
     [At("Card/Keys")] readonly Node keys = null!;
+    [At("Card/Panel/Done")] readonly Button finish = null!;
     InputField input = null!;
     Action done = null!;
     string layer = Upper;
@@ -26,14 +27,30 @@ public sealed class ScreenKeyboard : Component
         keyboard.done = done;
         input.Node.Get<States>()?.Set("focused", true);
         keyboard.Uncover(input.Node);
+        var (low, high) = input.Node.ScreenBounds;
+        page.Scene.Platform.Window?.EditText(new((int)low.X, (int)low.Y, (int)(high.X - low.X), (int)(high.Y - low.Y)));
     }
+
+    public void Type(string text)
+    {
+        Close();
+        input.Value += text;
+    }
+
+    bool ITyping.Press(Key key, Modifiers with) => false;
 
     protected override void OnCreate()
     {
         foreach (int index in Enumerable.Range(0, Lower.Length))
             Scene.Open("ScreenKey", keys).Get<Button>()!.Click += () => input.Value += layer[index];
         Shift();
-        Scene.Focus.Set(keys.Children[FirstKey].Get<Button>());
+        // A finger needs no place to start from, and Enter on real keys says that the text is whole
+        Scene.Focus.Set(Scene.Focus.Visible ? keys.Children[FirstKey].Get<Button>() : finish);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Scene.Focus.Current is not ITyping) Scene.Platform.Window?.EditText(null);
     }
 
     /// <summary>Where the keys would hide the field, they shrink into the room on its left.</summary>

@@ -47,6 +47,7 @@ public sealed class LABListPanel : Component, IClick, ICancel
     {
         showsBlocks.ToggleEvent += ShowKind;
         name.Changed += OnNameTyped;
+        name.KeysWanted += () => ScreenKeyboard.Open(name, renameAlert, () => OnReNameSkill(true));
         foreach (var rows in (ProgramRows[])[blocks, python])
         {
             rows.Opened += Open;
