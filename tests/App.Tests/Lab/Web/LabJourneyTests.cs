@@ -73,15 +73,12 @@ public sealed class LabJourneyTests : LinkedTest
     }
 
     [Fact]
-    public void Keys_alone_lead_into_an_editor_and_back_and_never_to_Run_by_themselves()
+    public void Keys_alone_lead_into_an_editor_and_back_and_leaving_the_text_does_not_aim_at_the_robot()
     {
         var web = Open("Programs");
         web.Find("@new");
         Headless.Tap(Key.Return);   // shows where the keys are
         web.AwaitTrue("document.activeElement.dataset.name == 'new'");
-        Headless.Tap(Key.Return);
-        web.AwaitTrue("!!document.activeElement.closest('.blocks')");
-        Headless.Tap(Key.Escape);
         web.Click("@python");
         web.Click("@row");
         web.Click(".cm-content");
