@@ -120,8 +120,10 @@ public sealed class LobbyPageTests : ScreenTest
             Hear(room with { Guid = "two" }, from: "10.0.0.8");
             Seconds(1.6f);
             float place = Use.Find("Arena[10.0.0.9]").ScreenBounds.Low.X;
+            P[0].In(() => Use.Scene.Focus.Set(Use.Find("Arena[10.0.0.9]/Button").Get<Button>()));
             Hear(heard);
             Use.Run(2);
+            Use.Tap(Key.Return);
             var card = Use.Find(Columns).Children.First(card => card.Shown && card.ScreenBounds.Low.X == place);
             Assert.EndsWith($"[{next}]", card.Name);
             card["Button"].Get<Button>()!.Press();
