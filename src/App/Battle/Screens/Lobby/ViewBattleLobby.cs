@@ -129,7 +129,7 @@ public sealed class ViewBattleLobby : Component
         RoomList.Remove(card);
         card.Node.DestroyNow();
         Arrange();
-        if (list.Offset.X <= leastWidth - list.Node.Width) return;
+        if (list.Offset.X <= Math.Max(0, leastWidth - list.Node.Width)) return;
         foreach (var other in RoomList) other.Rest();   // the end of the list comes back into the window
     }
 
