@@ -46,8 +46,13 @@ sealed class BattleAct : Act
     void PlayMatch(string mode, Pupil host, string[] settings)
     {
         host.Click($"Create{mode}");
+        string join = $"{mode}[{host.Machine.Address}]/Button";
         foreach (var guest in players.Where(player => player.Pupil != host))
-            guest.Pupil.Click($"{mode}[{host.Machine.Address}]/Button");
+        {
+            guest.Pupil.Until(() => guest.Pupil.Sees(join));
+            guest.Pupil.Hold(seconds: 1.5f);   // a card that has just come can't be joined yet
+            guest.Pupil.Click(join);
+        }
         foreach (var player in players) player.Pupil.Arrive("RoomPanel");
         if (mode != "Team")
             foreach (var player in players) player.CloseGuide();

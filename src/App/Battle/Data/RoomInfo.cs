@@ -8,6 +8,9 @@ public sealed record RoomInfo(string Name, string Mode, int Time, int HPMax, int
 {
     public const string Separator = "@@@";
 
+    /// <summary>The <see cref="MaxNum"/> with which a host announces that its room is gone.</summary>
+    public const int Closed = 0;
+
     /// <summary>The address that the announcement came from.</summary>
     public string Ip { get; init; } = "";
     public bool IsPlaying { get; init; }

@@ -113,6 +113,11 @@ public sealed class NatDiscovery : Component
 
         public override void Enter(NatDiscovery owner) => announcing = owner.Run(owner.Announce());
 
-        public override void Exit(NatDiscovery owner) => announcing?.Stop();
+        public override void Exit(NatDiscovery owner)
+        {
+            announcing?.Stop();
+            // Or others would try to join for as long as they wait for the next announcement
+            owner.mAir?.Announce(Encoding.UTF8.GetBytes((owner.mHostInfo! with { MaxNum = RoomInfo.Closed }).GetBaseInfo()));
+        }
     }
 }

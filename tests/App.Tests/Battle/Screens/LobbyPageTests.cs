@@ -97,11 +97,44 @@ public sealed class LobbyPageTests : ScreenTest
         }
         Assert.Equal(["P0", "P1", "P2", "P3", "P11", "P5", "P6", "P7", "P8", "P9", "P10", "Race"], Names());
 
+        Seconds(1.5f);
         Use.Tap(Key.Down);
         for (int i = 0; i < 10; i++) Use.Tap(Key.Right);
         Assert.InRange(Use.Find("Arena[10.0.0.10]").ScreenBounds.High.X, 0, Use.Scene.Screen.X);
         Use.Tap(Key.Return);
         Assert.StartsWith("10.0.0.10 ", Assert.Single(P[0].Said(EventID_UI2EnterRoom)));
+    }
+
+    [Fact]
+    public void Nobody_joins_the_room_that_has_just_come_in_the_place_of_another()
+    {
+        (RoomInfo Heard, string Next)[] cases =
+        [
+            (room with { MaxNum = RoomInfo.Closed }, "10.0.0.8"),
+            (room with { Guid = "new", Mode = "Race" }, "10.0.0.8"),
+            (room with { Guid = "new" }, "10.0.0.9"),
+        ];
+        foreach (var (heard, next) in cases)
+        {
+            Hear(room);
+            Hear(room with { Guid = "two" }, from: "10.0.0.8");
+            Seconds(1.6f);
+            float place = Use.Find("Arena[10.0.0.9]").ScreenBounds.Low.X;
+            P[0].In(() => Use.Scene.Focus.Set(Use.Find("Arena[10.0.0.9]/Button").Get<Button>()));
+            Hear(heard);
+            Use.Run(2);
+            Use.Tap(Key.Return);
+            var card = Use.Find(Columns).Children.First(card => card.Shown && card.ScreenBounds.Low.X == place);
+            Assert.EndsWith($"[{next}]", card.Name);
+            card["Button"].Get<Button>()!.Press();
+            Seconds(0.6f);
+            Assert.Empty(P[0].Said(EventID_UI2EnterRoom));
+            Seconds(2.5f);
+        }
+        Hear(room);
+        Seconds(1.6f);
+        Use.Click("Arena[10.0.0.9]/Button");
+        Assert.Single(P[0].Said(EventID_UI2EnterRoom));
     }
 
     [Fact]
@@ -144,7 +177,7 @@ public sealed class LobbyPageTests : ScreenTest
     public void A_double_click_asks_once()
     {
         Hear(room with { BattleVersion = 2 });
-        Use.Run();
+        Seconds(1.6f);
         var join = Use.Find("Arena[10.0.0.9]/Button").Get<Button>()!;
         join.Press();
         join.Press();

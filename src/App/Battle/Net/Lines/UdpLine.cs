@@ -88,7 +88,8 @@ sealed class UdpLine : IRoomLine
     {
         var machine = MachineOf(request.RemoteEndPoint);
         if (listener?.Admits(machine) != true) request.RejectForce([Refused]);
-        else if (request.AcceptIfKey(Protocol) is { } guest) listener.Connected(Add(++lastPeer, guest), machine);
+        // A request that is repeated while it is being answered comes twice, and gives the same guest again
+        else if (request.AcceptIfKey(Protocol) is { Tag: null } guest) listener.Connected(Add(++lastPeer, guest), machine);
     }
 
     /// <summary>A host has heard of its guest by the request.</summary>

@@ -9,17 +9,23 @@ public sealed class RoomCard : Component
     /// <summary>How many players the card has space for.</summary>
     const int MostPlayers = 6;
 
+    /// <summary>Seconds in which a card that has come to its place can't be joined: whoever presses was aiming at another room.</summary>
+    const float RestSeconds = 1.5f;
+
     [At("Button")] readonly Button join = null!;
     [At("InBattle")] readonly Node playing = null!;
     [At("MaxNum")] readonly Node full = null!;
     [At("Players")] readonly Node players = null!;
     [At("InfoPanels")] readonly Node pictures = null!;
+    double restsUntil;
 
     /// <summary>The room, as it was first announced.</summary>
     public RoomInfo Room { get; private set; } = null!;
 
     /// <summary>Seconds since the last announcement.</summary>
     public float Clock { get; set; }
+
+    public Button Join => join;
 
     protected override void OnCreate()
     {
@@ -33,8 +39,12 @@ public sealed class RoomCard : Component
         Node.Active = true;
         foreach (var picture in pictures.Children) picture.Active = picture.Name == $"InfoPanels{room.Mode}";
         join.Interactable = BattleJudge.Knows(room.Mode);
+        Rest();
         Refresh(room);
     }
+
+    /// <summary>The card has another room or place.</summary>
+    public void Rest() => restsUntil = Scene.Time + RestSeconds;
 
     public void Refresh(RoomInfo now)
     {
@@ -54,6 +64,7 @@ public sealed class RoomCard : Component
 
     void OnJoin()
     {
-        if (UIEventBlock.EventBlock(wiat: false)) Room.Enter();
+        if (Scene.Time < restsUntil) Toast.Tell("battle_lobby_moved", ToastSheme.Normal);
+        else if (UIEventBlock.EventBlock(wiat: false)) Room.Enter();
     }
 }

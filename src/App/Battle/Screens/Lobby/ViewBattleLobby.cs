@@ -24,6 +24,7 @@ public sealed class ViewBattleLobby : Component
     /// <summary>The modes, in the order of their columns.</summary>
     static readonly string[] modes = ["Arena", "Race", "Team"];
 
+    [At("BottomBar")] readonly ScrollRect list = null!;
     [At("BottomBar/Content")] readonly Node content = null!;
     [At("BottomBar/Content")] readonly Fit width = null!;
     [At("BottomBar/Content")] readonly Stack columns = null!;
@@ -79,7 +80,11 @@ public sealed class ViewBattleLobby : Component
     {
         if (RoomInfo.Parse(announcement) is not { } room || !modes.Contains(room.Mode)) return;
         var listed = RoomList.Find(card => card.Room.Ip == room.Ip);
-        if (listed?.Room.Guid == room.Guid)
+        if (room.MaxNum == RoomInfo.Closed)
+        {
+            if (listed?.Room.Guid == room.Guid) Remove(listed);
+        }
+        else if (listed?.Room.Guid == room.Guid)
         {
             listed.Refresh(room);
         }
@@ -118,9 +123,14 @@ public sealed class ViewBattleLobby : Component
         Debuger.Log($"ViewBattleLobby----->移除房间节点 room Ip:{card.Room.Ip}");
         var last = RoomList.MaxBy(static card => card.Node.SiblingIndex)!;
         last.Node.SiblingIndex = card.Node.SiblingIndex;
+        last.Rest();
+        // Or the focus would go to a neighbour, who could be joined at once
+        if (Scene.Focus.Current == card.Join) Scene.Focus.Set(last == card ? null : last.Join);
         RoomList.Remove(card);
         card.Node.DestroyNow();
         Arrange();
+        if (list.Offset.X <= Math.Max(0, leastWidth - list.Node.Width)) return;
+        foreach (var other in RoomList) other.Rest();   // the end of the list comes back into the window
     }
 
     /// <summary>
@@ -135,8 +145,13 @@ public sealed class ViewBattleLobby : Component
             var room = RoomList.Find(card => card.Room.Mode == modes[column]);
             var placeholder = placeholders[column];
             placeholder.Active = room is null;
-            if (!isCrowded) (room?.Node ?? placeholder).SiblingIndex = column;
-            else if (placeholder.Active) placeholder.ToFront();
+            if (isCrowded)
+            {
+                if (placeholder.Active) placeholder.ToFront();
+                continue;
+            }
+            if (room is not null && room.Node.SiblingIndex != column) room.Rest();
+            (room?.Node ?? placeholder).SiblingIndex = column;
         }
         int cards = RoomList.Count + placeholders.Count(static placeholder => placeholder.Active);
         leastWidth = columns.Padding.X + columns.Padding.Z + cards * (LeastWidth + columns.Spacing) - columns.Spacing;
