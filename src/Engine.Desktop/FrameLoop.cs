@@ -109,7 +109,7 @@ sealed class FrameLoop : Game
         if (trimIn > 0 && --trimIn == 0 && OperatingSystem.IsLinux()) malloc_trim(0);
         bool wanted = Input.Deliver(Stage!.Input, size.X, size.Y);
         drawn = false;
-        // Minimised or on another workspace, it goes on all the same: a match or a recording runs, and only its pictures are saved
+        // Minimised or on another workspace, all goes on, such as a match or a recording. Only the window's own pictures are left out
         bool isSeen = (SDL_GetWindowFlags(Window.Handle) & SDL_WINDOW_MINIMIZED) == 0;
         for (; behind >= step; behind -= step)
         {

@@ -8,7 +8,7 @@ using static Wheelhouse.Frame.CommonEventID;
 namespace Wheelhouse.Battle;
 
 /// <summary>
-/// Takes a player out of a match whose robot is lost, and tells the module when the window is minimised or the Wi-Fi changes.
+/// Takes a player out of a match whose robot is lost, and tells the module when the Wi-Fi changes or the system stops the application.
 /// </summary>
 public sealed class DeviceConnectListener : Component
 {

@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 sealed class NextPicture(Scene scene)
 {
-    /// <summary>Frames for which anything waits for a picture. A window that shows none, as when it is minimised, must stop nothing.</summary>
+    /// <summary>Frames for which anything waits for a picture. A minimised window, which shows none, must stop nothing.</summary>
     public const int MostFrames = 12;
 
     bool mayWait, lacksSomething;

@@ -31,6 +31,7 @@ sealed class WebPicture : Component
         image.Color = Color.Clear;
         undecoded = null;
         undrawn = null;
+        Size = default;
         Count = 0;
     }
 

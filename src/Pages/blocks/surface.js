@@ -41,6 +41,15 @@ function leadTabThrough(library) {
   }
 }
 
+/** Blockly makes the frame of the focus as high as the page, also where the row of offered blocks lies above it. */
+function fitFrame(workspace) {
+  const usual = workspace.resizeWorkspaceRing;
+  workspace.resizeWorkspaceRing = function(ring, inset) {
+    usual.call(this, ring, inset);
+    ring.setAttribute("height", Math.max(0, this.getMetrics().viewHeight - 2 * inset));
+  };
+}
+
 /** A workspace of blocks, for the editor and the lessons. */
 export class BlockSurface {
   #workspace; #resizing; #glowing; #failed;
@@ -73,6 +82,7 @@ export class BlockSurface {
     }));
     workspace.getFlyout().getFlyoutScale = () => blockScale * unit();
     leadTabThrough(workspace.getFlyout().getWorkspace());
+    fitFrame(workspace);
     for (const [category, type] of Object.entries(variableTypes)) this.#offerVariables(category, type);
 
     Blockly.Events.disable();
@@ -86,6 +96,7 @@ export class BlockSurface {
     workspace.addChangeListener(event => this.#onEvent(event, changed));
     this.#resizing = new ResizeObserver(() => this.#fit());
     this.#resizing.observe(area);
+    if (document.activeElement.matches(":focus-visible")) this.#takeKeys(tools ? workspace.getFlyout().getWorkspace() : workspace);
   }
 
   read() {
@@ -131,6 +142,12 @@ export class BlockSurface {
     this.#failed = this.#moveClass("failed", this.#failed, blockAtLine(this.#codeOfRun, line) ?? this.#glowing);
     const block = this.#workspace.getBlockById(this.#failed);
     if (block) this.#workspace.scrollBoundsIntoView(block.getBoundingRectangleWithoutChildren());
+  }
+
+  /** The page's focus begins on Run, where Enter would start the robot. Whoever came by keys goes on with the blocks. */
+  #takeKeys(workspace) {
+    Blockly.keyboardNavigationController.setIsActive(true);
+    Blockly.getFocusManager().focusNode(workspace.getTopBlocks(true)[0] ?? workspace);
   }
 
   /** A lesson offers no second start, and its small workspace shows all blocks with room for more. */

@@ -114,7 +114,7 @@ sealed class Misfortune(Random random, IReadOnlyList<BattleBot> bots)
                 else bot.Leave();
                 break;
             case 17:
-                Last("minimises the window", () => bot.Scene.Input.Focus(false), () => bot.Scene.Input.Focus(true));
+                Last("turns to another window", () => bot.Scene.Input.Focus(false), () => bot.Scene.Input.Focus(true));
                 break;
             case > 17 when living.Length > 2:
                 Note("vanishes");

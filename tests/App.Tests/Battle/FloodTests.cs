@@ -10,7 +10,9 @@ namespace App.Tests.Battle;
 /// <summary>Who sends far too much is cut off before the others notice. All that is sent is valid.</summary>
 public class FloodTests : BattleTest
 {
-    /// <summary>Lets three seconds pass in which something is sent in each frame. The honest players' windows, memory and logs stay as they are.</summary>
+    /// <summary>
+    /// Lets three seconds pass in which something is sent in each frame. The honest players' windows, memory and logs stay as they are.
+    /// </summary>
     void Flood(Contestant[] honest, Action eachFrame)
     {
         const int Frames = 180;
@@ -89,7 +91,8 @@ public class FloodTests : BattleTest
     {
         ToRoom(4);
         int port = P[0].In(() => Configuration.Current.BattlePort);
-        Passerby[] strangers = [.. Enumerable.Range(0, 16).Select(_ => new Passerby(Testbed.Network.Add(), P[0].App.Machine.Address, port))];
+        string host = P[0].App.Machine.Address;
+        Passerby[] strangers = [.. Enumerable.Range(0, 16).Select(_ => new Passerby(Testbed.Network.Add(), host, port))];
         for (int frame = 0; frame < 600; frame++)
         {
             foreach (var stranger in strangers) stranger.Step();

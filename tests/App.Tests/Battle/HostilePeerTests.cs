@@ -22,7 +22,7 @@ public class HostilePeerTests : BattleTest
     /// <summary>All that the honest machines know of the room.</summary>
     string Room() => string.Join('\n', new[] { P[0], P[2] }.SelectMany(player => player.In(() => new[]
     {
-        $"{player.State} {GameRules.Match.Table} {GlobeValue.IsSimulator}",
+        $"{player.State} {GameRules.Match.Table} {ControllerFactory.IsSimulated}",
         string.Join(';', player.Manager.Seats.Cast<BattleLobbyPlayerArena>().Select(s =>
             (s.PlayerName, s.IsHost, s.IsReady, s.ID, s.TeamID, s.TeamNum, s.ColorID, s.AvatarID, s.GetTime, s.GetArmor))),
         string.Join(';', player.Manager.Room.All<BattlePlayerArena>().Select(p =>

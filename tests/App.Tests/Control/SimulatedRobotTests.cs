@@ -172,6 +172,21 @@ public class SimulatedRobotTests
         Assert.True(Math.Abs(Place.Z) > 0.8f, $"{Place}");
     }
 
+    [Theory]
+    [InlineData(15), InlineData(45), InlineData(60)]
+    public void After_a_drive_along_a_wall_it_turns_after_its_head_again(float look)
+    {
+        var wall = scene.Root.AddChild("Wall");
+        wall.LocalPosition = new(5.87f, 0.25f, 0);
+        wall.Add<BoxCollider>().Size = new(0.5f, 0.5f, 12);
+        robot.PlaceAt(new("", 6.3f, -4, 0));
+        Run(0.4f, () => robot.Steer(1, 0, 0, -look / 0.4f / SimulatedRobot.FullTurn));
+        Run(1.5f, () => robot.Steer(1, 0, 0, 0));
+        Run(2, () => robot.Steer(0, 1, 0, 0));
+        Assert.True(Place.X > 7, $"{Place}");
+        Assert.Equal(0, robot.Attitude.YawOpposite, 2f);
+    }
+
     /// <summary>It lies with its wheels against the wall.</summary>
     [Theory]
     [InlineData(-3.98f, 0.15f, -90)]

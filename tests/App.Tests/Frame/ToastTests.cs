@@ -73,7 +73,8 @@ public class ToastTests : FrameTest
         Headless.Seconds(0.5f);
         Headless.Click("ViewLogo/Under");
         Loading.Enable = true;
-        string Order() => string.Join(' ', UIViewRoot.Instance!.Node.Children.Select(node => node.Find("Pill/Text")?.Get<Text>()?.Value ?? "-"));
+        string Order() => string.Join(' ',
+            UIViewRoot.Instance!.Node.Children.Select(node => node.Find("Pill/Text")?.Get<Text>()?.Value ?? "-"));
         Assert.EndsWith("Fault - A", Order());
         CommonEvents.CloseView(ModuleType.MT_Logo);
         CommonEvents.OpenView(ModuleType.MT_Logo);   // the next page, which loads behind

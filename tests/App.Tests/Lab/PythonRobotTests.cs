@@ -97,7 +97,11 @@ public sealed class PythonRobotTests : RunTest
         Finish();
         Assert.Null(Error);
         var (variables, lists) = (Reports[^2].Report.variables!, Reports[^2].Report.lists!);
-        Assert.Equal([("count", 3, null), ("name", 0, "Anna"), ("is_far", 0, "True"), ("mixed", 0, "a, 1.5, …"), ("endless", 0, new string('x', 100))],
+        Assert.Equal(
+            [
+                ("count", 3, null), ("name", 0, "Anna"), ("is_far", 0, "True"), ("mixed", 0, "a, 1.5, …"),
+                ("endless", 0, new string('x', 100)),
+            ],
             variables.Select(one => (one.name, one.value, one.text)));
         Assert.Equal([("empty", -1, 0), ("numbers", 0, 1), ("numbers", 1, 2.5f)],
             lists[..3].Select(one => (one.name, one.variableIndex, one.value)));

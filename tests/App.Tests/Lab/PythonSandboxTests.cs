@@ -109,7 +109,8 @@ public sealed class PythonSandboxTests : RunTest
     {
         string slow = PathOf("slow.py");
         File.WriteAllText(slow, "import time\ntime.sleep(2.5)\n" + File.ReadAllText(Machine.Python.Runner));
-        Machine.Python = Machine.Python with { Runner = slow, TurnLimit = TimeSpan.FromSeconds(2), StartLimit = TimeSpan.FromSeconds(limit) };
+        var start = TimeSpan.FromSeconds(limit);
+        Machine.Python = Machine.Python with { Runner = slow, TurnLimit = TimeSpan.FromSeconds(2), StartLimit = start };
         Run("print('done')");
         Assert.Equal((error, printed), (Error?.Message ?? "", $"{Printed.Count} {string.Join(' ', Printed)}"));
     }

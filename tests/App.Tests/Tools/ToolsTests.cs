@@ -95,8 +95,8 @@ public sealed class ToolsTests : ToolTest
         return next;
     }
 
-    static bool SaysNotSent(Node? node) => node is not null && (node.Find("Head/Note") is { Active: true } note && note.Get<Text>()!.Value.Contains("Not sent")
-        || SaysNotSent(node.Parent));
+    static bool SaysNotSent(Node? node) => node is not null && (SaysNotSent(node.Parent)
+        || node.Find("Head/Note") is { Active: true } note && note.Get<Text>()!.Value.Contains("Not sent"));
 
     void Use(Widget control)
     {

@@ -207,7 +207,8 @@ public sealed unsafe partial class WindowTests
     [LibraryImport(Library)] private static partial int SDL_JoystickAttachVirtual(int type, int axes, int buttons, int hats);
     [LibraryImport(Library)] private static partial int SDL_JoystickDetachVirtual(int place);
     [LibraryImport(Library)] private static partial Guid SDL_JoystickGetDeviceGUID(int place);
-    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)] private static partial int SDL_GameControllerAddMapping(string mapping);
+    [LibraryImport(Library, StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SDL_GameControllerAddMapping(string mapping);
     [LibraryImport(Library)] private static partial nint SDL_JoystickOpen(int place);
     [LibraryImport(Library)] private static partial int SDL_JoystickSetVirtualButton(nint pad, int button, byte down);
     [LibraryImport(Library)] private static partial int SDL_JoystickSetVirtualAxis(nint pad, int axis, short value);

@@ -92,6 +92,7 @@ public abstract class FightJudge : BattleJudge
         float counted = Math.Min(damage, GameRules.Match.Hit.Value);
         FighterOf(attacker).Hits.Pass(1f / Math.Max(1, GameRules.Match.ShootingFrequency.Value), () =>
         {
+            if (!IsPlaying) return;
             CreditHit(shooter, counted);
             RpcAttackSuccess(attacker, counted);
         });
@@ -100,6 +101,7 @@ public abstract class FightJudge : BattleJudge
         fallen.IsUnclaimed = false;
         fallen.Falls.Pass(LyingSeconds, () =>
         {
+            if (!IsPlaying) return;
             CreditKnockOut(shooter);
             EventMachine.SendEvent(EventID_UI2PublicScreenInfo, BattlePublicScreenInfoType.Kill, attacker, target);
             RpcKillSuccess(attacker, target);

@@ -11,6 +11,7 @@ public sealed class ZylNativeController : ZylEventHandler
     readonly ZylDeviceBridge bridge = ZylDeviceBridge.Instance;
     readonly List<string> mOpenFiles = [];
 
+    /// <summary>The system stops or continues the application. A desktop lets it run, also while nobody sees it.</summary>
     public event Action? AppDidEnterBackground, AppDidEnterForeground, AppWillBecomeActive, AppWillBecomeInactive;
 
     /// <summary>What became of joining a network: 0 is joined.</summary>

@@ -27,6 +27,7 @@ public sealed class SimulatedRobot : Component
     VirtualLED[] mLedList = [];
     Vector2 mWay, mAim;
     float mTurn, mHeld;
+    double mFollowsFrom;
     bool mFollows;
 
     public RobotModel Model { get; private set; } = null!;
@@ -224,16 +225,20 @@ public sealed class SimulatedRobot : Component
     }
 
     /// <summary>
-    /// How fast the chassis is to turn after the head, in radians a second. Where something keeps it from turning it drives on without:
-    /// trying would take all the strength that gets it out of there.
+    /// How fast the chassis is to turn after the head, in radians a second. Where something keeps it from turning, it drives on without for
+    /// a while: trying would take all the strength that gets it out of there.
     /// </summary>
     float FollowHead(float seconds)
     {
-        const float Slow = 0.2f, Fast = 0.5f, Patience = 0.3f, Longest = 1;
+        const float Slow = 0.2f, Fast = 0.5f, Patience = 0.3f, Rest = 1;
+        if (Scene.Time < mFollowsFrom) return 0;
         float wanted = float.DegreesToRadians(mGimbal.Speed.X + Eagerness * mGimbal.Yaw);
         bool isHeld = mWay != default && Math.Abs(wanted) > Fast && Body.AngularVelocity.Length() < Slow;
-        mHeld = Math.Clamp(mHeld + (isHeld ? seconds : -seconds), 0, Longest);
-        return mHeld > Patience ? 0 : wanted;
+        mHeld = Math.Max(0, mHeld + (isHeld ? seconds : -seconds));
+        if (mHeld < Patience) return wanted;
+        mHeld = 0;
+        mFollowsFrom = Scene.Time + Rest;
+        return 0;
     }
 
     void Forget()

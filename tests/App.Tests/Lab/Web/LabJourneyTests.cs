@@ -139,7 +139,8 @@ public sealed class LabJourneyTests : LinkedTest
         var web = Open("Course");
         web.Click("@square");
         web.Click(".blocklyFlyout .math_number", "1");
-        foreach (var (keys, number) in ((Key[], string)[])[([], "1"), ([Key.Tab], "0.5"), ([Key.Tab], "0.5"), ([Key.LeftShift, Key.Tab], "1")])
+        foreach (var (keys, number) in
+            ((Key[], string)[])[([], "1"), ([Key.Tab], "0.5"), ([Key.Tab], "0.5"), ([Key.LeftShift, Key.Tab], "1")])
         {
             if (keys is not []) Headless.Tap(keys);
             web.AwaitTrue($"document.activeElement.value == '{number}'");

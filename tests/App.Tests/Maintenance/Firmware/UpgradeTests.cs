@@ -166,7 +166,8 @@ public sealed class UpgradeTests : FirmwareTest
         string robots = ZylConnectionController.Instance.TargetSSID!;
         OpenPage();
         Click(Install, 4);
-        foreach (var (network, prompts) in new[] { ("Wheelhouse Router", (string[])["firmware_upgrade_popup_ssid_change_desc"]), (robots, []) })
+        foreach (var (network, prompts) in
+            ((string, string[])[])[("Wheelhouse Router", ["firmware_upgrade_popup_ssid_change_desc"]), (robots, [])])
         {
             Assert.True(Robot.Machine.WiFi.JoinVirtual(network));
             Headless.Seconds(1);

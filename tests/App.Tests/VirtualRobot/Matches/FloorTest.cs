@@ -25,7 +25,8 @@ public abstract class FloorTest : IDisposable
         foreach (var (i, robot) in R.Index())
         {
             robot.Floor.Enter(FirstPeer + i, (message, _) => underWay.Enqueue((i, message.ToArray())));
-            for (int other = 0; other < count; other++) robot.Floor.Introduce(FirstPeer + other, ids is [] ? other : ids[other], skillPause: 0);
+            for (int other = 0; other < count; other++)
+                robot.Floor.Introduce(FirstPeer + other, ids is [] ? other : ids[other], skillPause: 0);
             robot.Control.SendCurrState(page, ZylAppScene.Gaming);
             robot.Control.ControlLock = false;
             robot.Control.GunLock = false;
