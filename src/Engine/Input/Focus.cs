@@ -166,6 +166,8 @@ public sealed class Focus(Scene scene)
             _ => null,
         };
         if (command is { } known) Say(known);
+        else if (!repeats && key < Key.MouseLeft && Answers && Current is not ITyping)
+            Current!.Node.GetInParents<ITyping>()?.Press(key, with);
     }
 
     internal void Say(Command command)

@@ -116,13 +116,21 @@ public sealed class SignInReachTests : SignInPageTest
     {
         ToLogin();
         const string field = Login + "MailInputField";
-        Headless.Press(field);
-        Headless.Release();
-        Headless.Seconds(0.5f);
+        TapField();
         Headless.Click("ScreenKeyboard/Card/Panel/Space");
         Headless.Type("a");
         Headless.Type("b");
         Assert.Equal((" ab", false), (Field(field).Value, Headless.Shows("ScreenKeyboard")));
+        TapField();
+        Headless.Tap(Keys.Backspace);
+        Assert.Equal((" a", false), (Field(field).Value, Headless.Shows("ScreenKeyboard")));
+
+        void TapField()
+        {
+            Headless.Press(field);
+            Headless.Release();
+            Headless.Seconds(0.5f);
+        }
     }
 
     [Fact]

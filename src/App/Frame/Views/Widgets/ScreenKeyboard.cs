@@ -34,10 +34,15 @@ public sealed class ScreenKeyboard : Component, ITyping
     public void Type(string text)
     {
         Close();
-        input.Value += text;
+        input.Type(text);
     }
 
-    bool ITyping.Press(Key key, Modifiers with) => false;
+    /// <summary>Real keys that delete, copy or paste; arrows and Enter are for those on the screen.</summary>
+    public bool Press(Key key, Modifiers with)
+    {
+        Close();
+        return input.Press(key, with);
+    }
 
     protected override void OnCreate()
     {
@@ -92,5 +97,6 @@ public sealed class ScreenKeyboard : Component, ITyping
     {
         Node.Destroy();
         Scene.Focus.Set(input);
+        input.Press(Key.End, default);   // else all of it is selected, and the next key replaces it
     }
 }
