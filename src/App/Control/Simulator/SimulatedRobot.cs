@@ -224,15 +224,16 @@ public sealed class SimulatedRobot : Component
     }
 
     /// <summary>
-    /// How fast the chassis is to turn after the head, in radians a second. Where something keeps it from turning it drives on without:
-    /// trying would take all the strength that gets it out of there.
+    /// How fast the chassis is to turn after the head, in radians a second. Where something keeps it from turning it drives on without,
+    /// and tries again now and then: trying takes all the strength that gets it out of there.
     /// </summary>
     float FollowHead(float seconds)
     {
-        const float Slow = 0.2f, Fast = 0.5f, Patience = 0.3f, Longest = 1;
+        const float Slow = 0.2f, Fast = 0.5f, Patience = 0.3f, Pause = 0.7f;
         float wanted = float.DegreesToRadians(mGimbal.Speed.X + Eagerness * mGimbal.Yaw);
         bool isHeld = mWay != default && Math.Abs(wanted) > Fast && Body.AngularVelocity.Length() < Slow;
-        mHeld = Math.Clamp(mHeld + (isHeld ? seconds : -seconds), 0, Longest);
+        mHeld = Math.Max(0, mHeld + (isHeld ? seconds : -seconds));
+        if (mHeld > Patience + Pause) mHeld = 0;
         return mHeld > Patience ? 0 : wanted;
     }
 
