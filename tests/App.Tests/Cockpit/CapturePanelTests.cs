@@ -1,6 +1,7 @@
 using App.Tests.Control;
 using App.Tests.Play;
 using Engine;
+using Engine.Tests;
 using Wheelhouse;
 using Wheelhouse.Bridge;
 using Wheelhouse.Cockpit;
@@ -95,7 +96,11 @@ public sealed class CapturePanelTests : PlayTest
             case "background": EventMachine.SendEvent(CommonEventID.EventID_InBackground, true); break;
             case "robot": Push(ZylCameraIsRecording, "false"); break;
             case "menu": EventMachine.SendEvent(CommonEventID.Event_Logic_EnterMenu); break;
-            default: StartLinked(); break;
+            default:
+                StartLinked();
+                // On a busy machine the film is finished only after the window has closed
+                Assert.True(SpinWait.SpinUntil(() => Album.Length == 1, Patience.Milliseconds));
+                break;
         }
         Headless.Seconds(1);
         Robot.Restore();

@@ -73,6 +73,14 @@ public class DataFolderTests : FrameTest
     }
 
     [Fact]
+    public void A_window_that_hangs_while_it_writes_holds_the_others_up_only_once()
+    {
+        using var hanging = DataFolder.LockFiles();
+        Assert.Null(DataFolder.LockFiles());
+        using (DataFolder.LockFiles() ?? throw new TimeoutException()) Assert.Null(DataFolder.TryLock("files"));
+    }
+
+    [Fact]
     public void The_program_comes_with_every_file_of_its_lists()
     {
         FilesHelper.FilesCopy();

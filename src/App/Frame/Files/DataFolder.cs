@@ -25,22 +25,30 @@ public static class DataFolder
     /// <summary>Keeps other windows from a job until it is disposed of, or the process ends. Null while another one is at it.</summary>
     public static IDisposable? TryLock(string job)
     {
-        string path = Path.Combine(Directory.CreateDirectory(Application.Current.Folder).FullName, $"{job}.lock");
-        try { return new FileStream(path, FileMode.OpenOrCreate, FileAccess.Read, FileShare.None); }
-        catch (IOException) when (File.Exists(path)) { return null; }
+        const int isLocked = 11, isLockedOnWindows = unchecked((int)0x80070020);
+        Directory.CreateDirectory(Application.Current.Folder);
+        // A network disk locks only what is open for writing
+        try { return new FileStream(LockFile(job), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException error) when (error.HResult is isLocked or isLockedOnWindows) { return null; }
     }
 
     /// <summary>
     /// Keeps other windows from writing while this one reads a file, changes it and writes it back; first it waits for them.
-    /// One that hangs holds nobody up for long.
     /// </summary>
     public static IDisposable? LockFiles()
     {
+        const string job = "files";
         IDisposable? held = null;
-        try { SpinWait.SpinUntil(() => (held = TryLock("files")) is not null, MostWait); }
+        try
+        {
+            // One that hangs holds everybody up once: it keeps its lock on a file that has gone
+            if (!SpinWait.SpinUntil(() => (held = TryLock(job)) is not null, MostWait)) File.Delete(LockFile(job));
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }   // the writing that follows tells why
         return held;
     }
+
+    static string LockFile(string job) => Path.Combine(Application.Current.Folder, $"{job}.lock");
 
     public static string TestFile => Path.Combine(Application.Current.Folder, $"write-test.{Environment.ProcessId}");
 }
