@@ -161,7 +161,7 @@ public class SimulatedRobotTests
     [Fact]
     public void Where_it_cannot_turn_after_its_head_it_drives_out()
     {
-        PutIntoGap();
+        PutIntoGap(look: 120);
         Run(3, () => robot.Steer(0, 1, 0, 0));
         Assert.True(Math.Abs(Place.Z) > 1.7f, $"{Place}");
     }
@@ -169,7 +169,7 @@ public class SimulatedRobotTests
     [Fact]
     public void As_soon_as_it_can_it_turns_after_its_head_again()
     {
-        var walls = PutIntoGap();
+        var walls = PutIntoGap(look: 90);
         Run(0.8f, () => robot.Steer(0, 1, 0, 0));
         Assert.InRange(robot.Attitude.YawOpposite, 60, 120);
         foreach (var wall in walls) wall.Destroy();
@@ -178,10 +178,10 @@ public class SimulatedRobotTests
     }
 
     /// <summary>Between two walls where it can't turn, with its head turned aside.</summary>
-    Node[] PutIntoGap()
+    Node[] PutIntoGap(float look)
     {
         Node[] walls = [Wall(-0.44f), Wall(0.44f)];
-        Run(0.5f, () => robot.Steer(0, 0, 0, 120 * 2 / SimulatedRobot.FullTurn));
+        Run(0.5f, () => robot.Steer(0, 0, 0, look * 2 / SimulatedRobot.FullTurn));
         return walls;
 
         Node Wall(float aside)
