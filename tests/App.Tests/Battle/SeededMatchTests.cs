@@ -6,7 +6,7 @@ namespace App.Tests.Battle;
 public class SeededMatchTests
 {
     [Theory]
-    [InlineData(10)]
+    [InlineData(22)]
     [InlineData(17)]
     public void Whoever_is_left_after_bad_luck_on_a_bad_network_plays_again(int seed)
     {

@@ -161,15 +161,36 @@ public class SimulatedRobotTests
     [Fact]
     public void Where_it_cannot_turn_after_its_head_it_drives_out()
     {
-        foreach (int side in (int[])[-1, 1])
+        PutIntoGap(look: 120);
+        Run(3, () => robot.Steer(0, 1, 0, 0));
+        Assert.True(Math.Abs(Place.Z) > 1.7f, $"{Place}");
+    }
+
+    [Fact]
+    public void As_soon_as_it_can_it_turns_after_its_head_again()
+    {
+        var walls = PutIntoGap(look: 90);
+        Run(0.8f, () => robot.Steer(0, 1, 0, 0));
+        Assert.InRange(robot.Attitude.YawOpposite, 60, 120);
+        foreach (var wall in walls) wall.Destroy();
+        Run(1.5f, () => robot.Steer(0, 1, 0, 0));
+        Assert.Equal(0, robot.Attitude.YawOpposite, 5f);
+    }
+
+    /// <summary>Between two walls where it can't turn, with its head turned aside.</summary>
+    Node[] PutIntoGap(float look)
+    {
+        Node[] walls = [Wall(-0.44f), Wall(0.44f)];
+        Run(0.5f, () => robot.Steer(0, 0, 0, look * 2 / SimulatedRobot.FullTurn));
+        return walls;
+
+        Node Wall(float aside)
         {
             var wall = scene.Root.AddChild("Wall");
-            wall.LocalPosition = new(6.3f + side * 0.44f, 0.25f, 0);
-            wall.Add<BoxCollider>().Size = new(0.5f, 0.5f, 1.2f);
+            wall.LocalPosition = new(6.3f + aside, 0.25f, 0);
+            wall.Add<BoxCollider>().Size = new(0.5f, 0.5f, 3);
+            return wall;
         }
-        Run(0.5f, () => robot.Steer(0, 0, 0, 120 * 2 / SimulatedRobot.FullTurn));
-        Run(3, () => robot.Steer(0, 1, 0, 0));
-        Assert.True(Math.Abs(Place.Z) > 0.8f, $"{Place}");
     }
 
     [Theory]

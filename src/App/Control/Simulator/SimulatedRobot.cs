@@ -27,7 +27,6 @@ public sealed class SimulatedRobot : Component
     VirtualLED[] mLedList = [];
     Vector2 mWay, mAim;
     float mTurn, mHeld;
-    double mFollowsFrom;
     bool mFollows;
 
     public RobotModel Model { get; private set; } = null!;
@@ -225,20 +224,17 @@ public sealed class SimulatedRobot : Component
     }
 
     /// <summary>
-    /// How fast the chassis is to turn after the head, in radians a second. Where something keeps it from turning, it drives on without for
-    /// a while: trying would take all the strength that gets it out of there.
+    /// How fast the chassis is to turn after the head, in radians a second. Where something keeps it from turning it drives on without,
+    /// and tries again now and then: trying takes all the strength that gets it out of there.
     /// </summary>
     float FollowHead(float seconds)
     {
-        const float Slow = 0.2f, Fast = 0.5f, Patience = 0.3f, Rest = 1;
-        if (Scene.Time < mFollowsFrom) return 0;
+        const float Slow = 0.2f, Fast = 0.5f, Patience = 0.3f, Pause = 0.7f;
         float wanted = float.DegreesToRadians(mGimbal.Speed.X + Eagerness * mGimbal.Yaw);
         bool isHeld = mWay != default && Math.Abs(wanted) > Fast && Body.AngularVelocity.Length() < Slow;
         mHeld = Math.Max(0, mHeld + (isHeld ? seconds : -seconds));
-        if (mHeld < Patience) return wanted;
-        mHeld = 0;
-        mFollowsFrom = Scene.Time + Rest;
-        return 0;
+        if (mHeld > Patience + Pause) mHeld = 0;
+        return mHeld > Patience ? 0 : wanted;
     }
 
     void Forget()

@@ -131,9 +131,10 @@ public sealed class LobbyPageTests : ScreenTest
             Assert.Empty(P[0].Said(EventID_UI2EnterRoom));
             Seconds(2.5f);
         }
+        Seconds(2);
         Hear(room);
-        Seconds(1.6f);
-        Use.Click("Arena[10.0.0.9]/Button");
+        Use.Run(2);
+        Use.Click("Arena[10.0.0.9]/Button");   // nobody can have meant another
         Assert.Single(P[0].Said(EventID_UI2EnterRoom));
     }
 

@@ -9,8 +9,8 @@ public sealed class RoomCard : Component
     /// <summary>How many players the card has space for.</summary>
     const int MostPlayers = 6;
 
-    /// <summary>Seconds in which a card that has come to its place can't be joined: whoever presses was aiming at another room.</summary>
-    const float RestSeconds = 1.5f;
+    /// <summary>Seconds in which a card that has taken another's place can't be joined: whoever presses was aiming at the other.</summary>
+    public const float RestSeconds = 1.5f;
 
     [At("Button")] readonly Button join = null!;
     [At("InBattle")] readonly Node playing = null!;
@@ -39,11 +39,10 @@ public sealed class RoomCard : Component
         Node.Active = true;
         foreach (var picture in pictures.Children) picture.Active = picture.Name == $"InfoPanels{room.Mode}";
         join.Interactable = BattleJudge.Knows(room.Mode);
-        Rest();
         Refresh(room);
     }
 
-    /// <summary>The card has another room or place.</summary>
+    /// <summary>The card has taken the place of another, or has another room.</summary>
     public void Rest() => restsUntil = Scene.Time + RestSeconds;
 
     public void Refresh(RoomInfo now)

@@ -36,6 +36,9 @@ public sealed class ViewBattleLobby : Component
     /// <summary>Of each mode, what stands in the place of a room.</summary>
     Node[] placeholders = [];
 
+    /// <summary>When a card went last.</summary>
+    double lastLeft = double.NegativeInfinity;
+
     /// <summary>The width that the list needs for its cards.</summary>
     float leastWidth;
 
@@ -96,6 +99,7 @@ public sealed class ViewBattleLobby : Component
         {
             // A machine hosts one room, so its last one is gone
             listed.Show(room);
+            listed.Rest();
             Arrange();
         }
         else if (RoomList.Count < MostRooms)
@@ -113,6 +117,7 @@ public sealed class ViewBattleLobby : Component
         var card = cardTemplate.Clone().Get<RoomCard>()!;
         card.Show(room);
         if (Array.Find(placeholders, static node => node.Active) is { } free) card.Node.SiblingIndex = free.SiblingIndex;
+        if (Scene.Time - lastLeft < RoomCard.RestSeconds) card.Rest();   // another may just have been there
         RoomList.Add(card);
         Arrange();
     }
@@ -126,6 +131,7 @@ public sealed class ViewBattleLobby : Component
         last.Rest();
         // Or the focus would go to a neighbour, who could be joined at once
         if (Scene.Focus.Current == card.Join) Scene.Focus.Set(last == card ? null : last.Join);
+        lastLeft = Scene.Time;
         RoomList.Remove(card);
         card.Node.DestroyNow();
         Arrange();
