@@ -24,7 +24,7 @@ public sealed class CapturePanelTests : PlayTest
     string Signs => string.Concat(buttons.Select(button => Shown($"{button}/WarningImage") ? '!' : '.'));
 
     /// <summary>The length of each entry, 0 for a photo.</summary>
-    int[] Album => [.. Directory.GetFiles(Directory.CreateDirectory(PathOf("Media/Thumb")).FullName)
+    int[] Album => [.. Directory.GetFiles(Directory.CreateDirectory(PathOf("Media/Thumb")).FullName, "*.jpg")
         .Select(file => ZylLocalAlbumFile.Read(Path.GetFileNameWithoutExtension(file))!.Duration).Order()];
 
     bool Usable(string button) => Headless.Find(button).Get<Button>()!.Usable;
