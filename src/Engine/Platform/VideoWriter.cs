@@ -94,9 +94,6 @@ public sealed class VideoWriter
         waiting.CompleteAdding();
     }
 
-    /// <summary>Holds the calling thread until all is done: for the end of the program.</summary>
-    public void Wait() => thread.Join();
-
     /// <summary>A buffer for the next picture, or null when there is no time for it.</summary>
     byte[]? Take()
     {

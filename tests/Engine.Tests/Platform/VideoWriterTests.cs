@@ -39,7 +39,7 @@ public sealed class VideoWriterTests : IDisposable
             if (i < 50) world.Headless.Run();   // the last ones come faster than they can be written
         }
         writer.Close();
-        writer.Wait();
+        Assert.True(SpinWait.SpinUntil(() => writer.Done, Patience.Milliseconds));
         Assert.Equal(["2 "], told);
         VideoWriter.Join(path, path = Path.Combine(folder, "whole.mp4"));
         Assert.Equal("h264,320,180,2.000000\n", System.Text.Encoding.ASCII.GetString(
@@ -64,7 +64,7 @@ public sealed class VideoWriterTests : IDisposable
             world.Headless.Run();
         }
         writer.Close();
-        writer.Wait();
+        Assert.True(SpinWait.SpinUntil(() => writer.Done, Patience.Milliseconds));
         VideoWriter.Join(film, whole);
         byte[] raw = Run("ffmpeg", "-v", "error", "-i", whole, "-f", "f32le", "-ac", "1", "-");
         float[] sound = MemoryMarshal.Cast<byte, float>(raw).ToArray();
@@ -84,7 +84,7 @@ public sealed class VideoWriterTests : IDisposable
             world.Headless.Run();
         }
         writer.Close();
-        writer.Wait();
+        Assert.True(SpinWait.SpinUntil(() => writer.Done, Patience.Milliseconds));
         Assert.IsType<IOException>(Assert.Single(told), exactMatch: false);
     }
 }
