@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Control;
 using Wheelhouse.Frame;
 using static Wheelhouse.Bridge.ZylKeys;
 
@@ -62,6 +63,12 @@ sealed class SettingPages : IPageList
             ToTab(use, "Control", "ReticleAdjustNode/Button");
             use.Seconds(2);
             for (int i = 0; i < 9; i++) use.Tap(Key.Right, Key.S);
+        }),
+        new("SettingsReticleLocked", use =>
+        {
+            use.InFrame(static () => new DriveScope(ControllerFactory.Current, locked: false) { GunLock = true });   // by the safety switch
+            ToTab(use, "Control", "ReticleAdjustNode/Button");
+            use.Seconds(2);
         }),
         .. ((string[])["Touch", "Gamepad", "Keys"]).Select(device =>
             new Page($"SettingsTutorial{device}", use => ToTab(use, "Control", $"TutorialNode/Buttons/{device}"))),

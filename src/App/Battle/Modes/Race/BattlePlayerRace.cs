@@ -65,7 +65,9 @@ public sealed class BattlePlayerRace : BattlePlayer
         CmdSetCurrentCheckPointID = Command<int>(count =>
         {
             if (IsGameOver) return;
-            Require(count == mReported + 1 && !Reported.IsFinished && IsInPlay && mCheckpoints.Pass(TimeInterval, CountCheckpoint));
+            Require(count == mReported + 1 && !Reported.IsFinished && IsInPlay);
+            bool isPossible = mCheckpoints.Pass(TimeInterval, CountCheckpoint);
+            Require(isPossible);
             mReported = count;
         });
         CmdSetCurrentCheckPointIDChange = Command<bool>(changed =>

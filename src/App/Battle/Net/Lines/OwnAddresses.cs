@@ -7,11 +7,10 @@ namespace Wheelhouse.Battle;
 /// <summary>This machine's addresses on its networks. To list them takes long, so that is done once, and again after a change.</summary>
 sealed class OwnAddresses
 {
-    volatile Lazy<UnicastIPAddressInformation[]> listed = new(List);
+    volatile Lazy<UnicastIPAddressInformation[]> listed = NotYet();
 
-    public OwnAddresses() => NetworkChange.NetworkAddressChanged += (_, _) => listed = new(List);
+    public OwnAddresses() => NetworkChange.NetworkAddressChanged += (_, _) => listed = NotYet();
 
-    /// <summary>The same array until a change.</summary>
     public UnicastIPAddressInformation[] All => listed.Value;
 
     public bool Contains(IPAddress address) => Array.Exists(All, own => own.Address.Equals(address));
@@ -30,6 +29,9 @@ sealed class OwnAddresses
 
     static bool Reaches(UnicastIPAddressInformation own, IPAddress address) =>
         Broadcast(own.Address, own.IPv4Mask).Equals(Broadcast(address, own.IPv4Mask));
+
+    /// <summary>A list that fails, since a network goes just then, is tried again.</summary>
+    static Lazy<UnicastIPAddressInformation[]> NotYet() => new(List, LazyThreadSafetyMode.PublicationOnly);
 
     static UnicastIPAddressInformation[] List() =>
     [
