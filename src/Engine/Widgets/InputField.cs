@@ -172,6 +172,8 @@ public class InputField : Widget, IPress, IClick, IDrag, ITyping
     void End()
     {
         if (!Editing) return;
+        // Whoever clicks elsewhere takes it for written, but the input method forgets it
+        if (Scene.Input.Composition is { Length: > 0 } unfinished) Type(unfinished);
         Editing = false;
         Scene.Platform.Window?.EditText(null);
         Show();

@@ -172,6 +172,10 @@ public class InputFieldTests
         Assert.Equal(("你", "你hao"), (field.Value, Use.Text("Page/Name/Area/Text")));
         Use.Type("好");
         Assert.Equal(("你好", "你好"), (field.Value, Use.Text("Page/Name/Area/Text")));
+        world.Scene.Input.Compose("녕");
+        Use.Run(2);
+        Use.Click("Page/OK");
+        Assert.Equal(("你好녕", "ended 你好녕"), (field.Value, log[^1]));
     }
 
     /// <summary>What an input method makes of letters would go unseen behind the dots; an accent is part of the letter that follows.</summary>
