@@ -103,7 +103,7 @@ public class InputField : Widget, IPress, IClick, IDrag, ITyping
 
     public void Type(string typed)
     {
-        // Behind the dots nobody sees that an input method has made other signs of the letters. An accent that waits for its letter is none.
+        // Dots don't tell that an input method has made words of the letters. An accent that waits for its letter is no word
         if (password && composed.Any(char.IsLetter)) Show();
         else if (Usable) Edit(edit => edit.Insert(typed));
     }
