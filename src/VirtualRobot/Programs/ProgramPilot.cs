@@ -31,6 +31,7 @@ sealed class ProgramPilot : IDisposable
 
     /// <summary>The call that waits; one step a frame.</summary>
     IEnumerator<Wait>? waiting;
+    PositionMove? lastMove;
     Leader leader;
 
     /// <summary>Forward, to the right and turning, as the program asked for them.</summary>
@@ -62,7 +63,7 @@ sealed class ProgramPilot : IDisposable
         switch (order.Call.Name)
         {
             case "drive": waiting = Drive(order.Number(0), order.Number(1), order.Number(2)); break;
-            case "turn": waiting = Move(new(body, 0, 0, order.Number(0), 0.5f, order.Number(1))); break;
+            case "turn": waiting = Move(new(body, lastMove, 0, 0, order.Number(0), 0.5f, order.Number(1))); break;
             case "roll": rolling = new(order.Number(0), order.Number(1), order.Number(2)); break;
             case "halt": rolling = default; break;
             case "lead": Lead(Enum.Parse<Leader>(order.Word(0), ignoreCase: true)); break;
@@ -126,12 +127,13 @@ sealed class ProgramPilot : IDisposable
     {
         var (right, forward) = MathF.SinCos(float.DegreesToRadians(direction));
         float allowed = steering.Limit(new Vector2(forward, right) * speed * Math.Sign(metres)).Length();
-        return Move(new(body, forward * metres, right * metres, 0, allowed, 90));
+        return Move(new(body, lastMove, forward * metres, right * metres, 0, allowed, 90));
     }
 
     /// <summary>A move waits while a stick is moved, and fails when it is blocked.</summary>
     IEnumerator<Wait> Move(PositionMove move)
     {
+        lastMove = move;
         rolling = default;
         while (true)
         {
@@ -159,15 +161,15 @@ sealed class ProgramPilot : IDisposable
     /// <param name="missing">Degrees to the right and up that the head has yet to turn.</param>
     IEnumerator<Wait> TurnHead(Func<Vector2> missing)
     {
-        GimbalAttitude? before = null;
+        Vector2? before = null;
         double end = Time + HeadSeconds;
         while (Time < end)
         {
             var angles = missing();
             if (angles.Length() <= HeadTolerance) break;
-            var now = body.Attitude;
-            // At its stop, or held
-            if (before is { } last && Math.Abs(now.Pitch - last.Pitch) + Math.Abs(now.YawOpposite - last.YawOpposite) < 1e-3f) break;
+            // Against a chassis that follows it the head stands still
+            var now = new Vector2(leader == Leader.Gimbal ? body.Attitude.Yaw : body.Attitude.YawOpposite, body.Attitude.Pitch);
+            if (before is { } last && Vector2.Distance(now, last) < 1e-3f) break;   // at its stop, or held
             before = now;
             var speed = Vector2.Clamp(angles * HeadGain, new(-HeadSpeed), new(HeadSpeed));
             if (MayMove) steering.Aim(speed.Y, speed.X + (leader == Leader.Chassis ? rolling.Z : 0));
