@@ -21,6 +21,9 @@ sealed class ProgramPilot : IDisposable
 
     const ushort BlinkMilliseconds = 600;
 
+    /// <summary>How long a program's last light or speed is to be seen, also when nothing follows it.</summary>
+    const float SeenSeconds = 1;
+
     readonly RobotCore robot;
     readonly ProgramSenses senses;
     readonly bool obeysSwitches;
@@ -39,6 +42,7 @@ sealed class ProgramPilot : IDisposable
 
     /// <summary>The head's angle against the chassis, which it keeps while the chassis leads.</summary>
     float heldYaw;
+    double seenUntil;
 
     /// <param name="obeysSwitches">Whether the application's switches for moving and firing hold for this program, too.</param>
     public ProgramPilot(RobotCore robot, ProgramSenses senses, bool obeysSwitches)
@@ -50,6 +54,9 @@ sealed class ProgramPilot : IDisposable
     }
 
     public bool IsWaiting => waiting is not null;
+
+    /// <summary>Whether the last light or speed hasn't been seen for long enough.</summary>
+    public bool IsShowing => Time < seenUntil;
 
     /// <summary>Whether the last move reached its goal; null after any other call.</summary>
     public bool? Result { get; private set; }
@@ -64,7 +71,10 @@ sealed class ProgramPilot : IDisposable
         {
             case "drive": waiting = Drive(order.Number(0), order.Number(1), order.Number(2)); break;
             case "turn": waiting = Move(new(body, lastMove, 0, 0, order.Number(0), 0.5f, order.Number(1))); break;
-            case "roll": rolling = new(order.Number(0), order.Number(1), order.Number(2)); break;
+            case "roll":
+                rolling = new(order.Number(0), order.Number(1), order.Number(2));
+                seenUntil = Time + SeenSeconds;
+                break;
             case "halt": rolling = default; break;
             case "lead": Lead(Enum.Parse<Leader>(order.Word(0), ignoreCase: true)); break;
             case "look": waiting = Look(order.Number(0), order.Number(1)); break;
@@ -72,6 +82,7 @@ sealed class ProgramPilot : IDisposable
             case "fire": waiting = Fire((int)order.Number(0)); break;
             case "lights":
                 Shine(new((byte)order.Number(0), (byte)order.Number(1), (byte)order.Number(2)), order.Word(3), order.Flag(4));
+                seenUntil = Time + SeenSeconds;
                 break;
             case "sound": Speaker.Play(RobotCall.Sounds.First(sound => sound.Name == order.Word(0)).Recipe); break;
             case "note":

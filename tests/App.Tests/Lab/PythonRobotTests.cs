@@ -130,6 +130,25 @@ public sealed class PythonRobotTests : RunTest
         Assert.Equal(Numbers(expected), Numbers(printed.Single()), (one, other) => Math.Abs(one - other) <= tolerance);
     }
 
+    [Theory]
+    [InlineData("robot.lights(0, 255, 0)", 1)]
+    [InlineData("robot.lights(0, 255, 0); robot.wait(0.5)", 1)]
+    [InlineData("robot.lights(0, 255, 0); robot.wait(1.5)", 1.5)]
+    [InlineData("robot.lights(0, 255, 0); 1 / 0", 0)]
+    [InlineData("robot.roll(0.5)", 1)]
+    [InlineData("robot.halt()", 0)]
+    public void A_program_ends_when_its_last_light_or_speed_has_been_seen(string code, double seconds)
+    {
+        var lights = Robot.Body.LEDColor;
+        Begin(code);
+        long begun = Scene.Frame;
+        Headless.Run((int)(seconds * 50));
+        bool isSeen = Robot.Body.LEDColor == new Engine.Color(0, 255, 0) || Robot.Body.Speed.X > 0.4f;
+        Finish();
+        Assert.Equal((seconds > 0, lights), (isSeen, Robot.Body.LEDColor));
+        Assert.InRange((Scene.Frame - begun) / 60.0, seconds - 0.1, seconds + 0.1);
+    }
+
     [Fact]
     public void It_sees_aims_and_tips_a_marker_over()
     {
