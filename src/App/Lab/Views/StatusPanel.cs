@@ -37,7 +37,7 @@ public sealed class StatusPanel : Component
     List<string> variableNamesList = [], variableListNamesList = [];
     bool isRuningBlock;
 
-    /// <summary>Shows a report of older robots: "{21:yaw,22:pitch,24:speed}", all in tenths.</summary>
+    /// <summary>Shows a report in the form "{21:yaw,22:pitch,24:speed}", all in tenths.</summary>
     public void OnVyrmekSystemAttitudeInfo(string attitude)
     {
         foreach (string pair in attitude.Replace('{', ' ').Replace('}', ' ').Split(','))
