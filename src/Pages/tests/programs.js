@@ -23,9 +23,10 @@ function programWith(state) {
 }
 
 const commands = {
-  /** Each block as the toolbox offers it, and with empty inputs. */
-  toolbox: () => Object.keys(categories).flatMap(name => blocksOf(name, [name === "lists" ? "l" : "v"])).flatMap(state =>
-    [state, { ...state, inputs: {} }].map(variant => ({ name: state.type, code: pythonOf(programWith(variant)) }))),
+  /** Each block as the toolbox offers it, and with empty inputs. Limits may stand either way. */
+  toolbox: () => Object.keys(categories).flatMap(name => blocksOf(name, [name === "lists" ? "l" : "v"]))
+    .flatMap(state => [state, { ...state, inputs: {} }]).concat(block("math_random_int", { FROM: 90.5, TO: -90 }))
+    .map(state => ({ name: state.type, code: pythonOf(programWith(state)) })),
 
   lessons: () => lessons().flatMap(lesson => lesson.steps).map(step => ({
     name: step.name,
