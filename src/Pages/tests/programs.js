@@ -31,7 +31,7 @@ const commands = {
   lessons: () => lessons().flatMap(lesson => lesson.steps).map(step => ({
     name: step.name,
     code: pythonOf(step.solution),
-    passes: reachesGoal(step, pythonOf(step.solution)),
+    passes: [90, -90].every(corner => reachesGoal(step, pythonOf(step.solution).replace("turn(90)", `turn(${corner})`))),
     passesUnchanged: reachesGoal(step, pythonOf(step.start)),
   })),
 
