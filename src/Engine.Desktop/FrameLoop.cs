@@ -109,8 +109,9 @@ sealed class FrameLoop : Game
         if (trimIn > 0 && --trimIn == 0 && OperatingSystem.IsLinux()) malloc_trim(0);
         bool wanted = Input.Deliver(Stage!.Input, size.X, size.Y);
         drawn = false;
-        // Minimised or on another workspace, all goes on, such as a match or a recording. Only the window's own pictures are left out
-        bool isSeen = (SDL_GetWindowFlags(Window.Handle) & SDL_WINDOW_MINIMIZED) == 0;
+        // Minimised or on another workspace, all goes on, such as a match or a recording. Only the window's own pictures are left out.
+        // In Xfce a maximised window that is minimised is merely hidden
+        bool isSeen = (SDL_GetWindowFlags(Window.Handle) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) == 0;
         for (; behind >= step; behind -= step)
         {
             drawn |= Stage.Step(behind < 2 * step && isSeen ? card : null);

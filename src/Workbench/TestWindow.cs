@@ -12,7 +12,8 @@ public sealed class TestWindow : IWindow
     public int FrameRate { get; set; }
     public List<Uri> Opened { get; } = [];
     public bool Closed { get; private set; }
-    public void EditText(PixelArea? field) { }
+    public PixelArea? Edited { get; private set; }
+    public void EditText(PixelArea? field) => Edited = field;
     public void OpenAddress(Uri address) => Opened.Add(address);
     public void Close() => Closed = true;
 }

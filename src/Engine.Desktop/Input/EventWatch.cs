@@ -14,6 +14,9 @@ sealed unsafe class EventWatch : IDisposable
     readonly GCHandle self;
     List<SdlEvent> collected = [], taken = [];
 
+    /// <summary>What an input method is composing.</summary>
+    string composed = "";
+
     public EventWatch()
     {
         self = GCHandle.Alloc(this);
@@ -26,6 +29,7 @@ sealed unsafe class EventWatch : IDisposable
         SDL_PumpEvents();
         taken.Clear();
         lock (gate) (taken, collected) = (collected, taken);
+        PutTextBeforeKeys();
         return CollectionsMarshal.AsSpan(taken);
     }
 
@@ -33,6 +37,29 @@ sealed unsafe class EventWatch : IDisposable
     {
         SDL_DelEventWatch(&Happened, GCHandle.ToIntPtr(self));
         self.Free();
+    }
+
+    /// <summary>
+    /// On Linux a key that ends a composition, such as a blank after a Korean syllable, is reported before the text that it ended.
+    /// </summary>
+    void PutTextBeforeKeys()
+    {
+        int key = composed.Length > 0 ? taken.FindIndex(static happened => happened.Type == SdlEventType.KeyDown) : -1;
+        for (int i = 0; i < taken.Count; i++)
+        {
+            var happened = taken[i];
+            if (happened.Type == SdlEventType.TextEditing)
+            {
+                composed = InputFeed.Read(happened.Text.Text);
+            }
+            else if (happened.Type == SdlEventType.TextInput && key >= 0 && i > key)
+            {
+                // What a key types itself follows it at once
+                if (taken[i - 1].Type == SdlEventType.KeyDown && InputFeed.Read(happened.Text.Text) != composed) continue;
+                taken.RemoveAt(i);
+                taken.Insert(key++, happened);
+            }
+        }
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -57,6 +57,12 @@ sealed unsafe class InputFeed : IDisposable
 
     public void Dispose() => watch.Dispose();
 
+    public static string Read(SdlEvent.Utf8 text)
+    {
+        ReadOnlySpan<byte> bytes = text;
+        return Encoding.UTF8.GetString(bytes[..bytes.IndexOf((byte)0)]);
+    }
+
     void Move(InputState input, in SdlEvent.MotionPart motion, int height)
     {
         if (!Locked) input.Pointer(InputState.Mouse, PointerPhase.Move, new(motion.X, height - 1 - motion.Y));
@@ -150,11 +156,5 @@ sealed unsafe class InputFeed : IDisposable
                 input.Pointer(InputState.Mouse, PointerPhase.Move, outside);
                 break;
         }
-    }
-
-    static string Read(SdlEvent.Utf8 text)
-    {
-        ReadOnlySpan<byte> bytes = text;
-        return Encoding.UTF8.GetString(bytes[..bytes.IndexOf((byte)0)]);
     }
 }

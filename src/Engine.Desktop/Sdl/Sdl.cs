@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 static unsafe partial class Sdl
 {
     public const uint SDL_INIT_VIDEO = 0x20;
-    public const uint SDL_WINDOW_FULLSCREEN_DESKTOP = 0x1001, SDL_WINDOW_MINIMIZED = 0x40;
+    public const uint SDL_WINDOW_FULLSCREEN_DESKTOP = 0x1001, SDL_WINDOW_HIDDEN = 0x8, SDL_WINDOW_MINIMIZED = 0x40;
     public const int SDL_HINT_OVERRIDE = 2;
 
     const string Library = "SDL2";

@@ -153,6 +153,7 @@ public sealed class Focus(Scene scene)
         // A key that is still held from driving says nothing to the page that has opened meanwhile
         keyDrove = !Navigates && Current is not ITyping || repeats && keyDrove;
         if (keyDrove) return;
+        var text = Answers && Current is not ITyping ? Current!.Node.GetInParents<ITyping>() : null;
         Command? command = key switch
         {
             Key.Up or Key.Down or Key.Left or Key.Right when !ArrowKeysNavigate => null,
@@ -161,13 +162,13 @@ public sealed class Focus(Scene scene)
             Key.Left => Command.Left,
             Key.Right => Command.Right,
             Key.Tab => with.Shift ? Command.Previous : Command.Next,
+            Key.Return or Key.KeypadEnter or Key.Space when !Visible && text is not null => null,   // nobody sees what they would press
             Key.Return or Key.KeypadEnter or Key.Space when !repeats => Command.Submit,
             Key.Escape when !repeats => Command.Cancel,
             _ => null,
         };
         if (command is { } known) Say(known);
-        else if (!repeats && key < Key.MouseLeft && Answers && Current is not ITyping)
-            Current!.Node.GetInParents<ITyping>()?.Press(key, with);
+        else if (!repeats && key < Key.MouseLeft) text?.Press(key, with);
     }
 
     internal void Say(Command command)

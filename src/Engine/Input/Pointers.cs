@@ -129,7 +129,7 @@ public sealed class Pointers(Scene scene)
             e.Delta = e.Position - e.Start;
             Tell(target, e, static (part, e) => part.DragBegin(e));
         }
-        Tell(target, e, static (part, e) => part.Drag(e));
+        Tell(e.Dragged as IDrag, e, static (part, e) => part.Drag(e));   // the target may have left it to another
     }
 
     void Release(PointerEvent e, bool click)

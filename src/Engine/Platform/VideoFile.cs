@@ -14,11 +14,12 @@ public sealed record VideoFile(string Path, int Width, int Height, double Rate, 
     public static VideoFile Probe(string path)
     {
         path = System.IO.Path.GetFullPath(path);
-        const string entries = "stream=codec_type,width,height,avg_frame_rate:stream_side_data=rotation:format=duration";
+        const string entries = "stream=codec_type,width,height,avg_frame_rate,r_frame_rate:stream_side_data=rotation:format=duration";
         string[] lines = Encoding.UTF8.GetString(Ffmpeg.Run(["-v", "error", "-show_entries", entries, path], "ffprobe"))
             .Split('\n', StringSplitOptions.TrimEntries);
         string[] video = [.. lines.SkipWhile(line => line != "codec_type=video")];
         var (width, height, rate) = (Number(video, "width"), Number(video, "height"), Number(video, "avg_frame_rate"));
+        if (rate != Number(video, "r_frame_rate")) rate = Math.Max(rate, UsualRate);   // some pictures come faster than the average
         if (width < 1 || height < 1) throw new IOException($"{path} holds no pictures");
         if (Math.Abs(Number(video, "rotation")) % 180 == 90) (width, height) = (height, width);
         double scale = Math.Min(1, LongestSide / Math.Max(width, height));
@@ -32,10 +33,13 @@ public sealed record VideoFile(string Path, int Width, int Height, double Rate, 
         return pixels.Length == Width * Height * 4 ? new(Width, Height, pixels) : throw new IOException($"{Path} holds no pictures");
     }
 
-    /// <summary>The arguments that make "ffmpeg" read the pictures from a time on, at an even rate.</summary>
+    /// <summary>
+    /// The arguments that make "ffmpeg" read the pictures from a time on, at an even rate. The first is the one shown at that time,
+    /// which may have come long before.
+    /// </summary>
     internal string[] Pictures(double from) =>
     [
-        .. Input(from), "-an", "-vf", FormattableString.Invariant($"fps={Rate},scale={Width}:{Height}"),
+        "-noaccurate_seek", .. Input(from), "-an", "-vf", FormattableString.Invariant($"fps={Rate}:start_time=0,scale={Width}:{Height}"),
         "-f", "rawvideo", "-pix_fmt", "rgba",
     ];
 

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Makes a film of pictures, through the program "ffmpeg" and on a thread of its own. Whoever hands the pictures over never waits:
-/// when the program can't keep up, some are left out and their neighbours shown for longer. The film is written in fragments, so that
+/// when the program can't keep up, some are left out and their neighbours shown for longer. The film is written as a stream, so that
 /// it plays even if somebody is killed halfway, and its sound to a raw file beside it; <see cref="Join"/> makes one file of the two.
 /// </summary>
 public sealed class VideoWriter
@@ -20,12 +20,15 @@ public sealed class VideoWriter
     readonly SoundRing sound = new(MostWaitingSound * 2 * Mixer.Rate);
     readonly int size, rate;
     readonly Thread thread;
-    readonly BlockingCollection<(byte[] Pixels, int Times, long Played)> waiting = [];
+    readonly BlockingCollection<(byte[] Pixels, int Number, long Played)> waiting = [];
     readonly ConcurrentQueue<byte[]> free = [];
-    int made, missed, written;
+    int made;
+
+    /// <summary>Pictures that the film lasts for, those that were left out included: what was handed over, and what is written.</summary>
+    int added, written;
 
     /// <param name="mixer">What it plays meanwhile is the film's sound.</param>
-    /// <param name="path">Where the film goes, an MP4 file.</param>
+    /// <param name="path">Where the film goes, a NUT file.</param>
     /// <param name="rate">Pictures a second.</param>
     /// <param name="done">
     /// Called once, on the writer's thread, when all is written or <see cref="Error"/> says why it is not.
@@ -37,7 +40,7 @@ public sealed class VideoWriter
         mixer.Tap = sound;
         thread = new(() =>
         {
-            try { Write(path, Arguments(path, width, height, rate)); }
+            try { Write(path, width, height); }
             catch (Exception error) { Error = error; }
             foreach (var _ in waiting.GetConsumingEnumerable()) scene.CountWork(-1);
             scene.Try(this, done);
@@ -97,28 +100,27 @@ public sealed class VideoWriter
     /// <summary>A buffer for the next picture, or null when there is no time for it.</summary>
     byte[]? Take()
     {
+        added++;
         if (free.TryDequeue(out byte[]? pixels)) return pixels;
-        if (made++ < MostWaiting) return new byte[size];
-        missed++;
-        return null;
+        return made++ < MostWaiting ? new byte[size] : null;
     }
 
     void Send(byte[] pixels)
     {
         scene.CountWork(1);
-        waiting.Add((pixels, 1 + missed, sound.Written));
-        missed = 0;
+        waiting.Add((pixels, added - 1, sound.Written));
     }
 
-    void Write(string path, string[] arguments)
+    void Write(string path, int width, int height)
     {
         Ffmpeg.Run(["-version"], "ffprobe");   // without it no film can be finished, and it is better to learn that now
-        using var program = new Ffmpeg(arguments);
+        using var program = new Ffmpeg(Arguments(path, rate));
         IOException? broken = null;
         try
         {
-            using var input = program.Input;
+            using var input = new BinaryWriter(program.Input);
             using var track = new SoundTrack(path, sound);
+            WriteHeader(input, width, height);
             WritePictures(input, track);
         }
         catch (IOException error) { broken = error; }
@@ -127,16 +129,31 @@ public sealed class VideoWriter
         if (broken is not null) throw broken;
     }
 
-    void WritePictures(Stream input, SoundTrack track)
+    /// <summary>Begins an IVF file, in which each picture has its time, in steps of the rate.</summary>
+    void WriteHeader(BinaryWriter input, int width, int height)
+    {
+        const short version = 0, length = 32;
+        input.Write("DKIF"u8);
+        input.Write(version);
+        input.Write(length);
+        input.Write("RGB\0"u8);
+        input.Write((short)width);
+        input.Write((short)height);
+        input.Write(rate);
+        input.Write(1);
+        input.Write(0L);   // how many pictures come is not known
+    }
+
+    void WritePictures(BinaryWriter input, SoundTrack track)
     {
         byte[]? last = null;
-        foreach (var (pixels, times, played) in waiting.GetConsumingEnumerable())
+        foreach (var (pixels, number, played) in waiting.GetConsumingEnumerable())
         {
             try
             {
-                track.Write(played, (written + times - 1.0) / rate);
+                track.Write(played, (double)number / rate);
                 last = pixels;
-                Repeat(pixels, times);
+                WritePicture(pixels, number);
             }
             finally
             {
@@ -144,23 +161,26 @@ public sealed class VideoWriter
                 scene.CountWork(-1);
             }
         }
-        if (last is not null) Repeat(last, missed);
+        // The last one stays until the end
+        if (last is not null && written < added) WritePicture(last, added - 1);
 
-        void Repeat(byte[] pixels, int times)
+        void WritePicture(byte[] pixels, int number)
         {
-            for (int i = 0; i < times; i++) input.Write(pixels);
-            written += times;
+            input.Write(pixels.Length);
+            input.Write((long)number);
+            input.Write(pixels);
+            written = number + 1;
         }
     }
 
     /// <summary>Any player shows what comes out, in the right colours; it wants even sizes.</summary>
-    static string[] Arguments(string path, int width, int height, int rate) =>
+    static string[] Arguments(string path, int rate) =>
     [
         "-loglevel", "error", "-y",
-        "-f", "rawvideo", "-pixel_format", "rgb0", "-video_size", $"{width}x{height}", "-framerate", $"{rate}", "-i", "pipe:0",
+        "-f", "ivf", "-c:v", "rawvideo", "-i", "pipe:0",
         "-vf", "scale=trunc(iw/2)*2:trunc(ih/2)*2:out_color_matrix=bt709", "-pix_fmt", "yuv420p",
         "-colorspace", "bt709", "-color_primaries", "bt709", "-color_trc", "bt709",
         "-c:v", "libx264", "-preset", "veryfast", "-bf", "0",
-        "-g", $"{rate}", "-movflags", "+frag_keyframe+empty_moov", "-flush_packets", "1", path,
+        "-g", $"{rate}", "-flush_packets", "1", "-f", "nut", path,
     ];
 }

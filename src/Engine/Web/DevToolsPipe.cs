@@ -20,6 +20,7 @@ sealed class DevToolsPipe : IDisposable
         "--headless", "--remote-debugging-pipe", "--disable-gpu", "--disable-quic", "--no-first-run", "--disable-background-networking",
         "--disable-component-update", "--disable-sync", "--disable-renderer-backgrounding", "--disable-background-timer-throttling",
         "--disable-ipc-flooding-protection",
+        "--password-store=basic",   // a desktop's keyring would ask the user to open it
     ];
 
     /// <summary>A number that is none makes the browser refuse the message, and does no more harm.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json;
 
 namespace Engine;
 
@@ -10,6 +11,27 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
 {
     /// <summary>Seconds that a page may take to answer on a busy computer, and to begin, from a cold disk.</summary>
     const float LongestSilence = 10, LongestStart = 60;
+
+    /// <summary>
+    /// Gives the left, the top and the height of the line where the caret is. Plain fields don't tell, but which character is at a place.
+    /// </summary>
+    const string CaretScript = """
+        (() => {
+          const field = document.activeElement, at = field.selectionStart, style = getComputedStyle(field);
+          const height = 1.5 * parseFloat(style.fontSize);
+          if (at == null) {
+            const range = getSelection().getRangeAt(0), caret = range.getBoundingClientRect();
+            const { left, top } = caret.height ? caret : range.startContainer.getBoundingClientRect();
+            return [left, top, height];
+          }
+          let { left, top, right } = field.getBoundingClientRect();
+          top += parseFloat(style.paddingTop);
+          const isBefore = (x, y) => document.caretPositionFromPoint(x, y).offset < at;
+          while (isBefore(right - 1, top)) top += 4;
+          while (isBefore(left, top)) left += 4;
+          return [left, top, height];
+        })()
+        """;
 
     readonly List<Key> heldKeys = [];
     readonly List<int> fingers = [];
@@ -146,6 +168,7 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
         }
         else if (composed != input.Composition)
         {
+            if (composed == "") page?.Evaluate(CaretScript, EditAtCaret);
             composed = input.Composition;
             page?.Compose(composed);
         }
@@ -184,8 +207,18 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
         heldButton = Key.None;
     }
 
-    /// <summary>The page doesn't tell where its caret is, so an input method opens beside the last press.</summary>
+    /// <summary>An input method opens beside the last press until the page has said where its caret is.</summary>
     void EditAt(Vector2 screen) => Scene.Platform.Window?.EditText(new((int)screen.X, (int)screen.Y - 16, 1, 32));
+
+    /// <param name="line">Null where the page has no caret.</param>
+    void EditAtCaret(string? line)
+    {
+        if (line is null || Scene.Focus.Current != this) return;
+        var numbers = JsonElement.Parse(line);
+        float height = numbers[2].GetSingle();
+        var corner = ToScreen(new(numbers[0].GetSingle(), numbers[1].GetSingle() + height));
+        Scene.Platform.Window?.EditText(new((int)corner.X, (int)corner.Y, 1, (int)height));
+    }
 
     Vector2 ToPage(Vector2 screen) => new(screen.X - area.X, area.Y + area.Height - 1 - screen.Y);
 }

@@ -103,7 +103,9 @@ public class InputField : Widget, IPress, IClick, IDrag, ITyping
 
     public void Type(string typed)
     {
-        if (Usable) Edit(edit => edit.Insert(typed));
+        // Dots don't tell that an input method has made words of the letters. An accent that waits for its letter is no word
+        if (password && composed.Any(char.IsLetter)) Show();
+        else if (Usable) Edit(edit => edit.Insert(typed));
     }
 
     public bool Press(Key key, Modifiers with)
@@ -170,6 +172,8 @@ public class InputField : Widget, IPress, IClick, IDrag, ITyping
     void End()
     {
         if (!Editing) return;
+        // Whoever clicks elsewhere takes it for written, but the input method forgets it
+        if (Scene.Input.Composition is { Length: > 0 } unfinished) Type(unfinished);
         Editing = false;
         Scene.Platform.Window?.EditText(null);
         Show();
@@ -209,10 +213,9 @@ public class InputField : Widget, IPress, IClick, IDrag, ITyping
     protected void Show()
     {
         if (!Running) return;
-        string value = password ? new string(Dot, edit.Value.Length) : edit.Value;
         composed = Editing ? Scene.Input.Composition : "";
-        if (composed.Length > 0) value = value.Insert(edit.Caret, composed);
-        text.Value = value;
+        string value = edit.Value.Insert(edit.Caret, composed);
+        text.Value = password ? new string(Dot, value.Length) : value;
         if (area.Find("Hint") is { } hint) hint.Active = value.Length == 0;
         blink = 0;
         ShowMarks();

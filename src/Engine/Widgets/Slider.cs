@@ -11,7 +11,9 @@ public class Slider : Widget, IPress, IDrag
     const int SoundingParts = 6;
 
     float min, max = 1, value;
-    bool held;
+
+    /// <summary>The pointer that moves it.</summary>
+    PointerEvent? holder;
 
     public event Action<float>? Changed;
 
@@ -52,27 +54,43 @@ public class Slider : Widget, IPress, IDrag
 
     int SoundingPart => max > min ? Math.Min((int)((value - min) / (max - min) * SoundingParts), SoundingParts - 1) : 0;
     bool Upright => Direction is SliderDirection.BottomToTop or SliderDirection.TopToBottom;
+    int Across => Upright ? 0 : 1;
     bool Reversed => Direction is SliderDirection.RightToLeft or SliderDirection.TopToBottom;
 
+    /// <summary>A finger in a list may only want to scroll, so it takes hold when it is lifted, or moves along the slider.</summary>
     public void PointerDown(PointerEvent e)
     {
-        if (!Usable) return;
-        held = true;
-        ShowState("pressed", true);
-        Pressed?.Invoke();
-        Follow(e);
+        if (ListAcross(e) is null) Hold(e);
     }
 
     public void PointerUp(PointerEvent e)
     {
-        if (!held) return;
-        held = false;
+        if (!e.Dragging) Hold(e);
+        if (holder != e) return;
+        holder = null;
         ShowState("pressed", false);
         Released?.Invoke();
     }
 
-    public void DragBegin(PointerEvent e) { }
-    public void Drag(PointerEvent e) => Follow(e);
+    public void DragBegin(PointerEvent e)
+    {
+        var way = Vector2.Abs(e.Delta);
+        if (way[Across] > way[1 - Across] && ListAcross(e) is { } list)
+        {
+            e.Dragged = list;
+            list.DragBegin(e);
+        }
+        else
+        {
+            Hold(e);
+        }
+    }
+
+    public void Drag(PointerEvent e)
+    {
+        if (holder == e) Follow(e);
+    }
+
     public void DragEnd(PointerEvent e) { }
 
     public override bool Take(Command command)
@@ -97,11 +115,29 @@ public class Slider : Widget, IPress, IDrag
         Show();
     }
 
+    /// <summary>The nearest list that a finger scrolls by moving across the slider.</summary>
+    ScrollRect? ListAcross(PointerEvent e)
+    {
+        if (e.Id == InputState.Mouse) return null;
+        var list = Node.GetInParents<ScrollRect>();
+        while (list is not null && list.Furthest[Across] == 0) list = list.Node.Parent?.GetInParents<ScrollRect>();
+        return list;
+    }
+
+    void Hold(PointerEvent e)
+    {
+        if (!Usable || holder is not null) return;
+        holder = e;
+        ShowState("pressed", true);
+        Pressed?.Invoke();
+        Follow(e);
+    }
+
     void Follow(PointerEvent e)
     {
         if (!Usable) return;
         // The knob stays inside the rail, so its middle travels a little less than the whole width.
-        int axis = Upright ? 1 : 0;
+        int axis = 1 - Across;
         float knob = Node.Find(Knob)?.Size[axis] ?? 0, room = Node.Size[axis] - knob;
         float part = room > 0 ? ((Node.ToLocal(e.Position) - Node.Corner)[axis] - knob / 2) / room : 0;
         Move(float.Lerp(min, max, Math.Clamp(Reversed ? 1 - part : part, 0, 1)));

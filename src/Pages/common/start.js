@@ -10,6 +10,8 @@ export async function startInApplication() {
   addEventListener("error", event => report(event.error?.stack ?? event.message));
   addEventListener("unhandledrejection", event => report(event.reason?.stack ?? event.reason));
   addEventListener("contextmenu", event => event.preventDefault());
+  for (const type of ["compositionstart", "compositionend"])
+    addEventListener(type, () => document.body.classList.toggle("composing", type === "compositionstart"));
 
   const [{ languageID }, { notchHeight }] = await Promise.all([ask("getLang"), ask("getNotchHeight")]);
   setLanguage(kit.languages[languageID]);

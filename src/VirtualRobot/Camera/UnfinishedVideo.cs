@@ -14,7 +14,7 @@ namespace Wheelhouse.Virtual;
 static class UnfinishedVideo
 {
     public static string PathIn(string folder, DateTimeOffset now) =>
-        Path.Combine(folder, FormattableString.Invariant($"recording {Environment.ProcessId} {now.ToUnixTimeMilliseconds()}.mp4"));
+        Path.Combine(folder, FormattableString.Invariant($"recording {Environment.ProcessId} {now.ToUnixTimeMilliseconds()}.nut"));
 
     /// <summary>Joins a film with its sound and brings it into the album, dated when its last picture was written.</summary>
     public static void Finish(string film, AlbumWriter album)
@@ -58,11 +58,12 @@ static class UnfinishedVideo
     }
 
     static string[] Abandoned(string folder) =>
-        Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "recording * *.mp4").Where(IsAbandoned).Order()] : [];
+        Directory.Exists(folder) ? [.. Directory.GetFiles(folder, "recording * *").Where(IsAbandoned).Order()] : [];
 
     /// <summary>Ids are given out again: a process that started after the film was last written is another one.</summary>
     static bool IsAbandoned(string film)
     {
+        if (Path.GetExtension(film) is not (".nut" or ".mp4")) return false;   // other versions of the program write MP4 files
         if (!int.TryParse(Path.GetFileName(film).Split(' ')[1], CultureInfo.InvariantCulture, out int id)) return false;
         try
         {

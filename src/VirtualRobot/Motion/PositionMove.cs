@@ -28,14 +28,28 @@ public sealed class PositionMove
 
     /// <summary>The head's turn against the chassis, which is kept while the chassis turns; null in a straight move.</summary>
     readonly float? headYaw;
+
+    /// <summary>Degrees that earlier moves fell short, which wait for the next turn: a straight move leaves the head alone.</summary>
+    readonly float owed;
     float turnLeft, heading, leastLeft, stalledSeconds;
 
-    internal PositionMove(SimulatedRobot body, float forward, float right, float turn, float speed, float turnSpeed)
+    /// <param name="last">The move before. If the robot still stands at its goal, this one counts from there, else errors add up.</param>
+    internal PositionMove(SimulatedRobot body, PositionMove? last, float forward, float right, float turn, float speed, float turnSpeed)
     {
-        (this.body, this.speed, this.turnSpeed, turnLeft) = (body, speed, turnSpeed, turn);
+        (this.body, this.speed, this.turnSpeed) = (body, speed, turnSpeed);
         heading = Heading;
-        goal = body.Node.WorldPosition + Vector3.Transform(new(right, 0, forward), Node.Turned(0, heading));
-        headYaw = turn == 0 ? null : body.Attitude.YawOpposite;
+        var start = body.Node.WorldPosition;
+        if (last is { Status: ZylTaskStatus.Success })
+        {
+            last.CountTurn();
+            if (last.IsWithin(2)) (start, owed) = (last.goal, last.owed + last.turnLeft);
+        }
+        goal = start + Vector3.Transform(new(right, 0, forward), Node.Turned(0, heading + owed));
+        if (turn != 0)
+        {
+            headYaw = body.Attitude.YawOpposite;
+            (turnLeft, owed) = (turn + owed, 0);
+        }
         whole = leastLeft = Left;
     }
 
@@ -56,9 +70,8 @@ public sealed class PositionMove
     /// <param name="steering">Null while the robot may not move, which counts as being blocked.</param>
     internal void Step(SteeringModule? steering)
     {
-        turnLeft -= MathF.IEEERemainder(Heading - heading, 360);
-        heading = Heading;
-        if (Way.Length() < DistanceTolerance && Math.Abs(turnLeft) < AngleTolerance) Status = ZylTaskStatus.Success;
+        CountTurn();
+        if (IsWithin(1)) Status = ZylTaskStatus.Success;
         else if (IsBlocked()) Status = ZylTaskStatus.Fail;
         if (Status != ZylTaskStatus.Runing || steering is null) return;
 
@@ -67,8 +80,18 @@ public sealed class PositionMove
         float turn = Math.Clamp(Gain * turnLeft, -turnSpeed, turnSpeed);
         steering.Drive(Vector3.Dot(velocity, body.Node.Forward), Vector3.Dot(velocity, body.Node.Right), turn);
         // Else the chassis would turn back after the head as soon as the sticks steer again
-        if (headYaw is { } yaw) steering.Aim(0, turn + 20 * (yaw - body.Attitude.YawOpposite));
+        if (headYaw is not { } yaw) return;
+        float turning = float.RadiansToDegrees(body.Body.AngularVelocity.Y);
+        steering.Aim(0, turning + 20 * (yaw - body.Attitude.YawOpposite));
     }
+
+    void CountTurn()
+    {
+        turnLeft -= MathF.IEEERemainder(Heading - heading, 360);
+        heading = Heading;
+    }
+
+    bool IsWithin(int tolerances) => Way.Length() < tolerances * DistanceTolerance && Math.Abs(turnLeft) < tolerances * AngleTolerance;
 
     bool IsBlocked()
     {

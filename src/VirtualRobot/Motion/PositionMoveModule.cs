@@ -34,7 +34,7 @@ public sealed class PositionMoveModule : RobotModule
     public PositionMove Start(float forward, float right, float turn, float speed = 0.5f, float turnSpeed = 90)
     {
         current?.Cancel();
-        current = new(Body, forward, right, turn, speed, turnSpeed);
+        current = new(Body, current, forward, right, turn, speed, turnSpeed);
         return current;
     }
 

@@ -21,6 +21,9 @@ sealed class ProgramPilot : IDisposable
 
     const ushort BlinkMilliseconds = 600;
 
+    /// <summary>How long a program's last light or speed is to be seen, also when nothing follows it.</summary>
+    const float SeenSeconds = 1;
+
     readonly RobotCore robot;
     readonly ProgramSenses senses;
     readonly bool obeysSwitches;
@@ -31,6 +34,7 @@ sealed class ProgramPilot : IDisposable
 
     /// <summary>The call that waits; one step a frame.</summary>
     IEnumerator<Wait>? waiting;
+    PositionMove? lastMove;
     Leader leader;
 
     /// <summary>Forward, to the right and turning, as the program asked for them.</summary>
@@ -38,6 +42,7 @@ sealed class ProgramPilot : IDisposable
 
     /// <summary>The head's angle against the chassis, which it keeps while the chassis leads.</summary>
     float heldYaw;
+    double seenUntil;
 
     /// <param name="obeysSwitches">Whether the application's switches for moving and firing hold for this program, too.</param>
     public ProgramPilot(RobotCore robot, ProgramSenses senses, bool obeysSwitches)
@@ -49,6 +54,9 @@ sealed class ProgramPilot : IDisposable
     }
 
     public bool IsWaiting => waiting is not null;
+
+    /// <summary>Whether the last light or speed hasn't been seen for long enough.</summary>
+    public bool IsShowing => Time < seenUntil;
 
     /// <summary>Whether the last move reached its goal; null after any other call.</summary>
     public bool? Result { get; private set; }
@@ -62,8 +70,11 @@ sealed class ProgramPilot : IDisposable
         switch (order.Call.Name)
         {
             case "drive": waiting = Drive(order.Number(0), order.Number(1), order.Number(2)); break;
-            case "turn": waiting = Move(new(body, 0, 0, order.Number(0), 0.5f, order.Number(1))); break;
-            case "roll": rolling = new(order.Number(0), order.Number(1), order.Number(2)); break;
+            case "turn": waiting = Move(new(body, lastMove, 0, 0, order.Number(0), 0.5f, order.Number(1))); break;
+            case "roll":
+                rolling = new(order.Number(0), order.Number(1), order.Number(2));
+                seenUntil = Time + SeenSeconds;
+                break;
             case "halt": rolling = default; break;
             case "lead": Lead(Enum.Parse<Leader>(order.Word(0), ignoreCase: true)); break;
             case "look": waiting = Look(order.Number(0), order.Number(1)); break;
@@ -71,6 +82,7 @@ sealed class ProgramPilot : IDisposable
             case "fire": waiting = Fire((int)order.Number(0)); break;
             case "lights":
                 Shine(new((byte)order.Number(0), (byte)order.Number(1), (byte)order.Number(2)), order.Word(3), order.Flag(4));
+                seenUntil = Time + SeenSeconds;
                 break;
             case "sound": Speaker.Play(RobotCall.Sounds.First(sound => sound.Name == order.Word(0)).Recipe); break;
             case "note":
@@ -126,12 +138,13 @@ sealed class ProgramPilot : IDisposable
     {
         var (right, forward) = MathF.SinCos(float.DegreesToRadians(direction));
         float allowed = steering.Limit(new Vector2(forward, right) * speed * Math.Sign(metres)).Length();
-        return Move(new(body, forward * metres, right * metres, 0, allowed, 90));
+        return Move(new(body, lastMove, forward * metres, right * metres, 0, allowed, 90));
     }
 
     /// <summary>A move waits while a stick is moved, and fails when it is blocked.</summary>
     IEnumerator<Wait> Move(PositionMove move)
     {
+        lastMove = move;
         rolling = default;
         while (true)
         {
@@ -159,15 +172,15 @@ sealed class ProgramPilot : IDisposable
     /// <param name="missing">Degrees to the right and up that the head has yet to turn.</param>
     IEnumerator<Wait> TurnHead(Func<Vector2> missing)
     {
-        GimbalAttitude? before = null;
+        Vector2? before = null;
         double end = Time + HeadSeconds;
         while (Time < end)
         {
             var angles = missing();
             if (angles.Length() <= HeadTolerance) break;
-            var now = body.Attitude;
-            // At its stop, or held
-            if (before is { } last && Math.Abs(now.Pitch - last.Pitch) + Math.Abs(now.YawOpposite - last.YawOpposite) < 1e-3f) break;
+            // Against a chassis that follows it the head stands still
+            var now = new Vector2(leader == Leader.Gimbal ? body.Attitude.Yaw : body.Attitude.YawOpposite, body.Attitude.Pitch);
+            if (before is { } last && Vector2.Distance(now, last) < 1e-3f) break;   // at its stop, or held
             before = now;
             var speed = Vector2.Clamp(angles * HeadGain, new(-HeadSpeed), new(HeadSpeed));
             if (MayMove) steering.Aim(speed.Y, speed.X + (leader == Leader.Chassis ? rolling.Z : 0));

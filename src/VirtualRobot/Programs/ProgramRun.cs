@@ -13,7 +13,7 @@ sealed class ProgramRun : IDisposable
     readonly ProgramPilot pilot;
     readonly ProgramSenses senses;
     readonly ProgramReports reports;
-    bool awaitsAnswer = true;
+    bool awaitsAnswer = true, isOver;
     int line;
 
     public ProgramRun(RobotCore robot, PythonSetup python, string guid, ZylScratchProject program, ZylScratchState state)
@@ -39,15 +39,15 @@ sealed class ProgramRun : IDisposable
     public ZylScratchState State { get; }
     public int? ProcessId => process.Id;
 
-    /// <summary>Whether the program has come to its end, or to an error.</summary>
-    public bool HasEnded { get; private set; }
+    /// <summary>Whether the program has come to its end and its last light or speed has been seen, or to an error.</summary>
+    public bool HasEnded => isOver && (reports.Error is not null || !pilot.IsShowing);
 
     public void Step()
     {
         if (HasEnded) return;
         pilot.Step();
         reports.Step();
-        if (awaitsAnswer || pilot.IsWaiting) return;
+        if (isOver || awaitsAnswer || pilot.IsWaiting) return;
         awaitsAnswer = true;
         process.Send(JsonConvert.SerializeObject(senses.Read(pilot.Result)));
     }
@@ -63,7 +63,7 @@ sealed class ProgramRun : IDisposable
     public void OnTurn(ProgramTurn turn)
     {
         awaitsAnswer = false;
-        HasEnded = turn.Ended;
+        isOver = turn.Ended;
         if (turn.Line > 0) line = turn.Line;
         foreach (var order in turn.Orders) pilot.Obey(order);
         reports.Take(turn);

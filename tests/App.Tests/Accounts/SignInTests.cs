@@ -167,23 +167,36 @@ public sealed class SignInTests : ClientTest
         Headless.Seconds(3);
     }
 
-    sealed class BrokenStore : ISecretStore
+    /// <summary>A secret store that says nothing of what it holds.</summary>
+    sealed class SilentStore(ISecretStore store) : ISecretStore
     {
-        public string? Read(string name) => throw new IOException("locked");
-        public void Write(string name, string secret) => throw new IOException("locked");
-        public void Delete(string name) => throw new IOException("locked");
+        public string? Read(string name) => throw new IOException("silent");
+        public void Write(string name, string secret) => store.Write(name, secret);
+        public void Delete(string name) => store.Delete(name);
     }
 
     [Fact]
-    public void Without_a_secret_store_a_sign_in_lasts_for_the_run()
+    public void While_the_secret_store_is_silent_a_sign_in_lasts_for_the_run_and_costs_no_other_login()
     {
         ExpectErrors("The secret store fails");
+        Assert.Equal(0, CodeOf(loginWithoutAccount));
+        string? localUser = Account.GetCurrentUserID();
+        SignOut();
+        Register();
+        string? token = Account.GetCurrentToken();
         Start(Wired.Whole);
-        Outside.Current.Secrets = new BrokenStore();
+        Outside.Current.Secrets = new SilentStore(Outside.Current.Secrets);
         Headless.Seconds(4);
         Assert.Equal(0, CodeOf(loginWithoutAccount));
         Assert.True(Account.IsLocalUser);
-        Assert.Contains("Error: The secret store fails with \"userToken\": locked", Log);
+        Assert.Contains("Error: The secret store fails with \"userToken\": silent", Log);
+
+        Start(Wired.Whole);
+        Headless.Seconds(4);
+        Assert.Equal((Email, token), (Account.GetCurrentAccount(), Account.GetCurrentToken()));
+        SignOut();
+        Assert.Equal(0, CodeOf(loginWithoutAccount));
+        Assert.Equal(localUser, Account.GetCurrentUserID());
     }
 
     [Fact]

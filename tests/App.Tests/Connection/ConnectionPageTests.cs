@@ -77,6 +77,21 @@ public sealed class ConnectionPageTests : ConnectionPageTest
     }
 
     [Fact]
+    public void An_empty_field_keeps_the_page_open_only_while_somebody_writes_in_it()
+    {
+        Begin();
+        WiFi.VirtualCable = true;
+        Choose("StationModeCell", "Tabs/Wire");
+        foreach (var (pressed, isWritten) in (ReadOnlySpan<(string, bool)>)[("PassInputField", true), ("Tabs/Wire", false)])
+        {
+            Headless.Click(pressed);
+            App.Robot.Push(ZylKeys.ZylWiFiLinkMode, """{"value":2}""");
+            Headless.Run(2);
+            Assert.Equal(isWritten, IsOpen);
+        }
+    }
+
+    [Fact]
     public void A_gamepad_writes_the_password_on_keys_that_leave_the_field_in_sight()
     {
         Begin();
@@ -194,7 +209,7 @@ public sealed class ConnectionPageTests : ConnectionPageTest
     }
 
     [Fact]
-    public void The_earlier_desktop_layout_takes_no_other_network_for_the_chosen_one_and_remembers_no_wired_password()
+    public void The_desktop_layout_in_steps_takes_no_other_network_for_the_chosen_one_and_remembers_no_wired_password()
     {
         Begin("PC");
         WiFi.VirtualCable = true;

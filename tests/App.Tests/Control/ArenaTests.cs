@@ -63,11 +63,11 @@ public class ArenaTests
         static Vector2 Place(int start) => new(ArenaPlan.Starts[start].X, ArenaPlan.Starts[start].Z);
     }
 
-    /// <summary>A gap is wider than a robot across its corners, or narrower than a robot.</summary>
+    /// <summary>A gap is wider than a robot across its corners, or so narrow that nobody is pressed into it.</summary>
     [Fact]
     public void Where_a_robot_can_drive_in_it_can_turn()
     {
-        const float Narrow = 0.30f, Wide = 0.41f;
+        const float Narrow = 0.25f, Wide = 0.41f;
         List<string> traps = [];
         foreach (var boards in (BoardSpot[][])
             [ArenaPlan.Markers, .. Enum.GetValues<MarkerLayout>().Select(layout => BoardLayouts.Of(layout, ArenaPlan.Course.Length))])

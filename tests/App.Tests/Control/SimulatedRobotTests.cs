@@ -223,6 +223,17 @@ public class SimulatedRobotTests
         Assert.True(Math.Abs(Place.Z + 3.2f) > 0.3f, $"{Place}");
     }
 
+    /// <summary>Its stern is past the middle of what one sees of the wall.</summary>
+    [Theory]
+    [InlineData(3.9f, 2.6f, -90)]
+    [InlineData(-1.22f, -5.9f, 0)]
+    public void Pressed_into_a_wall_it_drives_out(float x, float z, float turn)
+    {
+        robot.PlaceAt(new("", x, z, turn));
+        Run(2, () => robot.Steer(1, 0, 0, 0));
+        Assert.True(ArenaPlan.Contains(Place) && Vector3.Distance(Place, new(x, 0, z)) > 1, $"{Place}");
+    }
+
     /// <summary>The camera looks lower than the barrel does: beads fall to where it looks, the beam must be led there.</summary>
     [Theory]
     [InlineData(ZylGunType.WaterGun, 1)]

@@ -158,7 +158,7 @@ public sealed class ProgramStoreTests : FrameTest
     }
 
     [Fact]
-    public void The_earlier_store_keeps_its_entries_and_one_custom_skill()
+    public void The_tree_of_skills_keeps_its_entries_and_one_custom_skill()
     {
         string first = SkillsManager.SaveSkillsData("one")!, second = SkillsManager.SaveSkillsData("two")!;
         SkillsManager.UploadSkillType(first, 1);

@@ -29,6 +29,8 @@ public sealed class PythonRobotTests : RunTest
 
         """;
 
+    const string InMillimetres = "*(1000 * way for way in robot.position()), robot.heading()";
+
     static float[] Numbers(string line) => [.. line.Split(' ').Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
 
     [Theory]
@@ -115,6 +117,10 @@ public sealed class PythonRobotTests : RunTest
     [InlineData("robot.look(40, 10); robot.turn(-90)", "robot.heading(), *robot.gimbal()", 1.5, "-90 40 10")]
     [InlineData("robot.lead('nobody'); robot.turn(60)", "robot.heading(), *robot.gimbal()", 1.5, "60 -60 0")]
     [InlineData("robot.lead('gimbal'); robot.look(70, 0); robot.wait(1.5)", "robot.heading(), *robot.gimbal()", 1.5, "70 0 0")]
+    [InlineData("robot.lead('gimbal'); robot.look(190, 0); robot.wait(2)", "robot.heading(), *robot.gimbal()", 1.5, "-170 0 0")]
+    [InlineData("for i in range(18): robot.drive(0.1); robot.turn(20)", InMillimetres, 1.5, "0 0 0")]
+    [InlineData("robot.lead('gimbal')\nfor i in range(18): robot.drive(0.1, direction=90); robot.turn(20)\nrobot.wait(1)",
+        InMillimetres, 1.5, "0 0 0")]
     [InlineData("robot.roll(0, turn=45); robot.wait(2); robot.halt(); robot.wait(1)", "robot.heading(), robot.gimbal()[0]", 3, "90 0")]
     [InlineData("robot.look(500, -90)", "*robot.gimbal()", 0.2, "190 -25")]
     public void Calls_do_what_they_say(string orders, string measured, double tolerance, string expected)
@@ -122,6 +128,25 @@ public sealed class PythonRobotTests : RunTest
         string[] printed = Run($"{orders}\nprint({measured})");
         Assert.Null(Error);
         Assert.Equal(Numbers(expected), Numbers(printed.Single()), (one, other) => Math.Abs(one - other) <= tolerance);
+    }
+
+    [Theory]
+    [InlineData("robot.lights(0, 255, 0)", 1)]
+    [InlineData("robot.lights(0, 255, 0); robot.wait(0.5)", 1)]
+    [InlineData("robot.lights(0, 255, 0); robot.wait(1.5)", 1.5)]
+    [InlineData("robot.lights(0, 255, 0); 1 / 0", 0)]
+    [InlineData("robot.roll(0.5)", 1)]
+    [InlineData("robot.halt()", 0)]
+    public void A_program_ends_when_its_last_light_or_speed_has_been_seen(string code, double seconds)
+    {
+        var lights = Robot.Body.LEDColor;
+        Begin(code);
+        long begun = Scene.Frame;
+        Headless.Run((int)(seconds * 50));
+        bool isSeen = Robot.Body.LEDColor == new Engine.Color(0, 255, 0) || Robot.Body.Speed.X > 0.4f;
+        Finish();
+        Assert.Equal((seconds > 0, lights), (isSeen, Robot.Body.LEDColor));
+        Assert.InRange((Scene.Frame - begun) / 60.0, seconds - 0.1, seconds + 0.1);
     }
 
     [Fact]
@@ -137,6 +162,22 @@ public sealed class PythonRobotTests : RunTest
             print([seen for seen in robot.markers() if seen.name == "D"])
             """);
         Assert.Equal(["D True", "[]"], printed);
+    }
+
+    [Theory]
+    [InlineData("chassis")]
+    [InlineData("gimbal")]
+    public void A_head_at_its_stop_is_not_waited_for(string leader)
+    {
+        Robot.Body.Body.Kinematic = true;   // else the chassis would turn after it
+        string[] printed = Run($"""
+            robot.lead('{leader}')
+            robot.look(-175, 0)
+            began = robot.clock()
+            robot.look_at(next(seen for seen in robot.markers() if seen.name == "D"))
+            print(robot.clock() - began, robot.gimbal()[0])
+            """);
+        Assert.Equal([0.3f, -190], Numbers(printed.Single()), (one, other) => Math.Abs(one - other) < 0.3f);
     }
 
     [Fact]

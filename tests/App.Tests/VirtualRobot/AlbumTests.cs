@@ -113,36 +113,45 @@ public sealed class AlbumTests : RobotTest
     }
 
     [Fact]
-    public void The_next_start_rescues_the_films_of_dead_processes_only()
+    public void The_next_start_rescues_the_films_of_dead_processes_only_unless_another_window_is_at_it()
     {
         album.StartRecording();
         Headless.Seconds(4);
-        string live = Assert.Single(Directory.GetFiles(PathOf("Media"), "*.mp4"));
+        string live = Assert.Single(Directory.GetFiles(PathOf("Media"), "*.nut"));
         // Held open, the fragments can still be read after the recorder has deleted them
         using var fragments = new FileStream(live, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         album.StopRecording();
         Headless.Run(3);
+        string dead = PathOf($"Media/recording {int.MaxValue} 1.nut"), damaged = PathOf($"Media/recording {int.MaxValue} 2.nut");
+        File.Copy(Assert.Single(album.LoadAlbumFiles()).filePath, PathOf($"Media/recording {int.MaxValue} 3.mp4"));
         album.DeleteFiles(album.LoadAlbumFiles());
         byte[] film = new byte[fragments.Length * 9 / 10];
         fragments.ReadExactly(film);
         var taken = new DateTime(2020, 3, 4, 5, 6, 7, DateTimeKind.Utc);
-        string dead = PathOf($"Media/recording {int.MaxValue} 1.mp4"), damaged = PathOf($"Media/recording {int.MaxValue} 2.mp4");
         File.WriteAllBytes(live, film);
         File.WriteAllBytes(dead, film);
         File.WriteAllBytes(Path.ChangeExtension(dead, "pcm"), new byte[8000]);
         File.SetLastWriteTimeUtc(dead, taken);
         File.WriteAllText(damaged, "no film");
 
+        using (DataFolder.TryLock("rescue"))
+        {
+            Start(Wired.Whole);
+            Headless.Run(3);
+            Assert.Empty(ZylControllerManager.Instance.GetLocalAlbumController().LoadAlbumFiles());
+        }
         Start(Wired.Whole);
         int announced = 0;
         EventMachine.Register(CommonEventID.Event_FetchThumbnailSuceed, _ => announced++);
         Headless.Run(3);
         Assert.Equal(1, announced);
-        var rescued = Assert.Single(ZylControllerManager.Instance.GetLocalAlbumController().LoadAlbumFiles());
-        Assert.Equal((taken, true), (File.GetLastWriteTimeUtc(rescued.thumbnailPath), VideoFile.Probe(rescued.filePath).HasSound));
+        var videos = ZylControllerManager.Instance.GetLocalAlbumController().LoadAlbumFiles();
+        var rescued = Assert.Single(videos, video => File.GetLastWriteTimeUtc(video.thumbnailPath) == taken);
+        Assert.True(VideoFile.Probe(rescued.filePath).HasSound);
         Assert.InRange(rescued.videoLength, 2, 4);
-        Assert.Equivalent((string[])[live, damaged, rescued.filePath], Directory.GetFiles(PathOf("Media")), strict: true);
-        ExpectErrors("2.mp4 can't be brought into the album");
+        Assert.Equal(2, videos.Count);
+        Assert.Equivalent((string[])[live, damaged, .. videos.Select(video => video.filePath)], Directory.GetFiles(PathOf("Media")), strict: true);
+        ExpectErrors("2.nut can't be brought into the album");
     }
 
     [Fact]

@@ -47,6 +47,22 @@ public sealed class PositionMoveTests : RobotTest
         Assert.Equal(heading, Robot.Body.Attitude.Yaw - Robot.Body.Attitude.YawOpposite, 0.5f);
     }
 
+    [Fact]
+    public void Small_moves_add_up_from_where_the_robot_was_put_last()
+    {
+        foreach (float x in (float[])[-2.5f, -1.5f])
+        {
+            Robot.Body.PlaceAt(new("", x, -5.3f, 90));
+            Pass(0.2f);
+            for (int i = 0; i < 20; i++)
+            {
+                Move(0.02f, 0, 0);
+                Pass(1);
+            }
+            Assert.InRange(Vector2.Distance(Place, new(x + 0.4f, -5.3f)), 0, 0.005f);
+        }
+    }
+
     [Theory]
     [InlineData("wall")]
     [InlineData("cancel")]

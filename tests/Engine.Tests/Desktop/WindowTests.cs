@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.ExceptionServices;
 using System.Runtime.InteropServices;
+using System.Text;
 using Engine.Desktop;
 
 namespace Engine.Tests.Desktop;
@@ -136,6 +137,25 @@ public sealed unsafe partial class WindowTests
         screen.Do("keyup w search --name Test windowfocus");
         yield return ("the focus again", () => scene.Input.Focused);
         Assert.Equal("Hello!", field.Value);
+
+        // A syllable that is ended by a blank, as an input method for Korean has it reported
+        field.Value = "";
+        screen.Do($"mousemove {Place(scene, "Page/Name")} click 1");
+        yield return ("the field again", () => field.Editing);
+        Write(SdlEventType.TextEditing, "녕");
+        yield return ("a syllable that is composed", () => scene.Input.Composition == "녕");
+        Report(new() { Type = SdlEventType.KeyDown, Key = new(1, State: 1, Repeated: 0, Scancode: 44, Keycode: ' ') });
+        Write(SdlEventType.TextInput, " ");
+        Write(SdlEventType.TextInput, "녕");
+        Write(SdlEventType.TextEditing, "");
+        yield return ("the syllable before the blank", () => field.Value == "녕 ");
+    }
+
+    static void Write(SdlEventType type, string text)
+    {
+        var bytes = new SdlEvent.Utf8();
+        Encoding.UTF8.GetBytes(text, bytes);
+        Report(new() { Type = type, Text = new(1, bytes) });
     }
 
     /// <summary>No tool moves fingers, so they come as SDL would report them.</summary>
@@ -151,11 +171,10 @@ public sealed unsafe partial class WindowTests
         yield return ("a third finger in place of the first", () => input.Touches.Any(t => t is { Id: 0, Position.X: 0 }));
     }
 
-    static void Touch(SdlEventType type, long finger, float x)
-    {
-        var touch = new SdlEvent { Type = type, Finger = new(1, finger, x, 0, 0, 0, 0.25f) };
-        SDL_PushEvent(&touch);
-    }
+    static void Touch(SdlEventType type, long finger, float x) =>
+        Report(new() { Type = type, Finger = new(1, finger, x, 0, 0, 0, 0.25f) });
+
+    static void Report(SdlEvent happened) => SDL_PushEvent(&happened);
 
     static IEnumerable<(string, Func<bool>)> Gamepads(InputState input)
     {

@@ -28,32 +28,47 @@ public sealed class VideoWriterTests : IDisposable
     }
 
     [Fact]
-    public void A_film_is_as_long_as_its_pictures_and_shows_their_colours()
+    public void A_film_is_as_long_as_its_pictures_and_shows_their_colours_also_where_some_were_left_out()
     {
-        string path = Path.Combine(folder, "film.mp4");
+        string path = Path.Combine(folder, "film.nut");
         List<string> told = [];
+        Bitmap red = Plain(200, 30, 40), blue = Plain(20, 60, 220);
         var writer = new VideoWriter(world.Scene, mixer, path, 321, 181, 30, done => told.Add($"{done.Seconds} {done.Error}"));
         for (int i = 0; i < 60; i++)
         {
-            writer.Add(i < 30 ? Plain(200, 30, 40) : Plain(20, 60, 220));
-            if (i < 50) world.Headless.Run();   // the last ones come faster than they can be written
+            writer.Add(i < 30 ? red : blue);
+            if (i is >= 30 and < 50) world.Headless.Run();   // the first and last ones come faster than they can be written
         }
         writer.Close();
         Assert.True(SpinWait.SpinUntil(() => writer.Done, Patience.Milliseconds));
         Assert.Equal(["2 "], told);
         VideoWriter.Join(path, path = Path.Combine(folder, "whole.mp4"));
-        Assert.Equal("h264,320,180,2.000000\n", System.Text.Encoding.ASCII.GetString(
-            Run("ffprobe", "-v", "error", "-select_streams", "v", "-show_entries", "stream=codec_name,width,height,duration",
-                "-of", "csv=p=0", path)));
-        byte[] last = Run("ffmpeg", "-v", "error", "-ss", "1.9", "-i", path, "-f", "rawvideo", "-pix_fmt", "rgb24", "-");
-        Assert.All(last[..3].Zip([20, 60, 220]), pair => Assert.InRange(pair.First, pair.Second - 6, pair.Second + 6));
+        string[] facts = System.Text.Encoding.ASCII.GetString(Run("ffprobe", "-v", "error", "-select_streams", "v",
+            "-show_entries", "stream=codec_name,width,height,duration,nb_frames", "-of", "csv=p=0", path)).Trim().Split(',');
+        Assert.Equal(["h264", "320", "180", "2.000000"], facts[..4]);
+        Assert.InRange(int.Parse(facts[4]), 22, 50);   // none is written again in place of those that were left out
+
+        byte[] shown = [];
+        var reader = new VideoReader(world.Scene, mixer, VideoFile.Probe(path), pixels => shown = pixels[..3]);
+        Assert.Equal(30, reader.File.Rate);
+        foreach (var (second, color) in ((double, byte[])[])[(0.9, [200, 30, 40]), (1.9, [20, 60, 220])])
+        {
+            reader.Seek(second);
+            for (int i = 0; i < 3; i++)
+            {
+                world.Headless.Run();
+                reader.Step(Scene.FrameSeconds);
+            }
+            Assert.All(shown.Zip(color), pair => Assert.InRange(pair.First, pair.Second - 6, pair.Second + 6));
+        }
+        reader.Close();
     }
 
     [Theory]
     [InlineData(1), InlineData(1.25f), InlineData(0.8f)]
     public void A_bang_stays_with_its_picture_however_fast_the_sound_device_runs(float speed)
     {
-        string film = Path.Combine(folder, "film.mp4"), whole = Path.Combine(folder, "whole.mp4");
+        string film = Path.Combine(folder, "film.nut"), whole = Path.Combine(folder, "whole.mp4");
         var writer = new VideoWriter(world.Scene, mixer, film, 321, 181, 30, _ => { });
         int picture = 0;
         mixer.Play(new LiveVoice((block, _) => block.Fill(picture == 93 ? 0.9f : 0)));
@@ -76,7 +91,7 @@ public sealed class VideoWriterTests : IDisposable
     public void A_film_that_can_not_be_written_is_told_once_and_holds_nobody_up()
     {
         List<Exception?> told = [];
-        string path = Path.Combine(folder, "missing", "film.mp4");
+        string path = Path.Combine(folder, "missing", "film.nut");
         var writer = new VideoWriter(world.Scene, mixer, path, 321, 181, 30, done => told.Add(done.Error));
         for (int i = 0; i < 40; i++)
         {

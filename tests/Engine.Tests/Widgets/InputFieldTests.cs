@@ -172,6 +172,28 @@ public class InputFieldTests
         Assert.Equal(("你", "你hao"), (field.Value, Use.Text("Page/Name/Area/Text")));
         Use.Type("好");
         Assert.Equal(("你好", "你好"), (field.Value, Use.Text("Page/Name/Area/Text")));
+        world.Scene.Input.Compose("녕");
+        Use.Run(2);
+        Use.Click("Page/OK");
+        Assert.Equal(("你好녕", "ended 你好녕"), (field.Value, log[^1]));
+    }
+
+    /// <summary>What an input method makes of letters would go unseen behind the dots; an accent is part of the letter that follows.</summary>
+    [Theory]
+    [InlineData("nihao", "你好", "")]
+    [InlineData("녕", "녕", "")]
+    [InlineData("´", "é", "é")]
+    public void A_password_takes_no_composed_words(string composed, string typed, string taken)
+    {
+        field.Password = true;
+        Use.Click("Page/Name");
+        Use.Type("a");
+        world.Scene.Input.Compose(composed);
+        Use.Run(2);
+        Assert.Equal(new string('•', 1 + composed.Length), Use.Text("Page/Name/Area/Text"));
+        world.Scene.Input.Type(typed);
+        Use.Type("23");
+        Assert.Equal($"a{taken}23", field.Value);
     }
 
     [Fact]

@@ -15,7 +15,10 @@ public class PointerTests
               <Image name="Back" />
               <Stack name="Content" vertical="true" Fit.height="true" h="10" anchor="wide top">
                 <Button name="Row" w="400" h="200"><Image /></Button>
-                <Button name="Row2" w="400" h="200"><Image /></Button>
+                <Button name="Row2" w="400" h="200">
+                  <Image />
+                  <Slider name="Volume" y="20" w="400" h="40" max="10" whole="true" value="2"><Image /></Slider>
+                </Button>
                 <Button name="Row3" w="400" h="200"><Image /></Button>
               </Stack>
               <ScrollBar name="Bar" w="8" anchor="right tall"><Image /><Image name="Thumb" /></ScrollBar>
@@ -201,6 +204,48 @@ public class PointerTests
         Assert.Equal("9, released", Happened());
         slider.Max = 18;
         Assert.Equal(0.5f, slider.Node["Knob"].AnchorMin.X);
+    }
+
+    [Theory]
+    [InlineData("moves across", 0, 0, 90, 90, "")]
+    [InlineData("moves along", 0, 90, 0, 0, "pressed, 7, released")]
+    [InlineData("taps", 0, 0, 0, 0, "pressed, 5, released")]
+    [InlineData("is a mouse", InputState.Mouse, 0, 90, 0, "pressed, 5, released")]
+    [InlineData("finds a list that is too short", 0, 0, 90, 0, "pressed, 5, released")]
+    [InlineData("finds the slider disabled", 0, 0, 90, 90, "")]
+    public void A_finger_that_moves_across_a_slider_scrolls_its_list(string what, int id, int right, int up, int scrolled, string happened)
+    {
+        var use = world.Headless;
+        const string path = "Page/List/Content/Row2/Volume";
+        var slider = use.Find(path).Get<Slider>()!;
+        slider.Pressed += () => log.Add("pressed");
+        slider.Changed += value => log.Add($"{value}");
+        slider.Released += () => log.Add("released");
+        slider.Interactable = what != "finds the slider disabled";
+        use.Find("Page/List/Content/Row").Active = what != "finds a list that is too short";
+        use.Find("Page/List/Content/Row3").Active = what != "finds a list that is too short";
+        use.Run();
+        use.Press(path, id);
+        use.Move(id, new(right, up));
+        Assert.Equal(scrolled, use.Find("Page/List").Get<ScrollRect>()!.Offset.Y, 0.1);
+        use.Release(id);
+        Assert.Equal(happened, Happened());
+    }
+
+    /// <summary>Else the second one would move it after it has been let go, and a claw would go on rising.</summary>
+    [Fact]
+    public void A_slider_follows_one_finger_at_a_time()
+    {
+        var (use, slider) = (world.Headless, world.Headless.Find("Page/Speed").Get<Slider>()!);
+        slider.Released += () => slider.Value = 0;
+        use.Press("Page/Speed", 0);
+        use.Press("Page/Speed", 1);
+        use.Move(1, new(100, 0));
+        Assert.Equal(5, slider.Value);
+        use.Release(0);
+        use.Move(1, new(100, 0));
+        use.Release(1);
+        Assert.Equal(0, slider.Value);
     }
 
     [Fact]

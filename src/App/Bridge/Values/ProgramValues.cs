@@ -75,6 +75,9 @@ public sealed class ZylScratchListVariableInfo
 
     /// <summary>The name of a list that the program's text doesn't announce; else null.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public string? name;
+
+    /// <summary>The text that stands there in place of a number.</summary>
+    [JsonProperty(NullValueHandling = NullValueHandling.Ignore)] public string? text;
 }
 
 /// <summary>A mistake that ended a program, and its line.</summary>

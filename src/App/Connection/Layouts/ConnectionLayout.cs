@@ -6,5 +6,5 @@ namespace Wheelhouse.Connection;
 public abstract class ConnectionLayout : UIView
 {
     /// <summary>Whether a name or a password is being written. Whoever does that hasn't asked for a link yet.</summary>
-    protected bool IsWriting => Node.GetAll<WiFiField>(hidden: false).Any();
+    protected bool IsWriting => Node.GetAll<WiFiField>(hidden: false).Any(static entry => entry.IsUsed);
 }

@@ -19,7 +19,14 @@ public sealed class WiFiField : Component
     /// <summary>What is typed in the field. It can be set while the field is hidden.</summary>
     public string Value { get => Input.Value; set => Input.Value = value; }
 
+    /// <summary>Whether it holds a text, or somebody is about to write one.</summary>
+    public bool IsUsed => Value != "" || HasFocus;
+
     InputField Input => Node.Get<InputField>()!;
+
+    /// <summary>Its eye and the screen's keys belong to it.</summary>
+    bool HasFocus => Scene.Focus.Current?.Node is { } focused
+        && (focused.GetInParents<WiFiField>() == this || focused.GetInParents<ScreenKeyboard>() != null);
 
     public void Focus() => Scene.Focus.Set(Input);
 
@@ -51,12 +58,10 @@ public sealed class WiFiField : Component
             : null;
     }
 
-    /// <summary>Who passes through the empty field, or goes to its eye or to the screen's keys, has not finished writing.</summary>
+    /// <summary>Who passes through the empty field has written nothing.</summary>
     void OnEnded()
     {
-        var next = (Scene.Focus.Current as Component)?.Node;
-        if (!Node.Shown || Value == "" || next?.GetInParents<WiFiField>() == this || next?.GetInParents<ScreenKeyboard>() != null) return;
-        if (FindProblem() is null) Left?.Invoke();
+        if (Node.Shown && Value != "" && !HasFocus && FindProblem() is null) Left?.Invoke();
     }
 
     void Show(string? problem)

@@ -30,6 +30,11 @@ public sealed class RobotCopy : Component
     /// </summary>
     const float Shove = 0.3f;
 
+    /// <summary>
+    /// The cosine of 18°: a robot that is tilted by more is not shoved, or it would be lifted onto boards and over walls. Ramps have 10°.
+    /// </summary>
+    const float Tipping = 0.95f;
+
     /// <summary>Metres by which the copy is behind only after a gap in the line.</summary>
     const float FarBehind = 0.3f;
 
@@ -93,7 +98,7 @@ public sealed class RobotCopy : Component
     Vector3 Softened(Vector3 velocity)
     {
         var toward = Vector3.Normalize(own!.Node.WorldPosition - Node.WorldPosition);
-        return velocity - toward * Math.Max(0, Vector3.Dot(velocity, toward) - Shove);
+        return velocity - toward * Math.Max(0, Vector3.Dot(velocity, toward) - (own.Node.Up.Y < Tipping ? 0 : Shove));
     }
 
     /// <summary>

@@ -1,4 +1,5 @@
 using Engine;
+using Wheelhouse.Bridge;
 using Wheelhouse.Frame;
 
 namespace Wheelhouse.Lab.Views;
@@ -15,13 +16,13 @@ public sealed class StatusListCell : Component
     [At("ListPanel/VarListCellSample")] readonly Node sample = null!;
 
     readonly List<Node> elements = [];
-    List<float> ListValues = [];
+    List<ZylScratchListVariableInfo> ListValues = [];
     bool isExpand;
 
     /// <summary>How far the list is open, from 0 to 1.</summary>
     float opened;
 
-    public void UpdateListValues(string name, List<float> values)
+    public void UpdateListValues(string name, List<ZylScratchListVariableInfo> values)
     {
         ListValues = values;
         key.Value = StatusTexts.WithoutPrefix(name, "list_");
@@ -57,7 +58,8 @@ public sealed class StatusListCell : Component
         for (int i = 0; i < elements.Count; i++)
         {
             elements[i].Active = i < ListValues.Count;
-            if (elements[i].Active) elements[i].Get<Text>("ValueText").Value = StatusTexts.OfValue(ListValues[i]);
+            if (!elements[i].Active) continue;
+            elements[i].Get<Text>("ValueText").Value = ListValues[i].text ?? StatusTexts.OfValue(ListValues[i].value);
         }
     }
 

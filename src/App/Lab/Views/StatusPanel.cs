@@ -37,7 +37,7 @@ public sealed class StatusPanel : Component
     List<string> variableNamesList = [], variableListNamesList = [];
     bool isRuningBlock;
 
-    /// <summary>Shows a report of older robots: "{21:yaw,22:pitch,24:speed}", all in tenths.</summary>
+    /// <summary>Shows a report in the form "{21:yaw,22:pitch,24:speed}", all in tenths.</summary>
     public void OnVyrmekSystemAttitudeInfo(string attitude)
     {
         foreach (string pair in attitude.Replace('{', ' ').Replace('}', ' ').Split(','))
@@ -164,7 +164,7 @@ public sealed class StatusPanel : Component
             }
             var elements = list.Where(static entry => entry.variableIndex >= 0).OrderBy(static entry => entry.variableIndex);
             if (mCells.TryGetValue(name, out var cell))
-                cell.Get<StatusListCell>()!.UpdateListValues(name, [.. elements.Select(static entry => entry.value)]);
+                cell.Get<StatusListCell>()!.UpdateListValues(name, [.. elements]);
             else Debuger.Log($"StatusPanel:----->推送了初始时变量列表时的没有的数组变量上来,名字为:{name},或者在清除之后又推送了变量上来");
         }
     }
@@ -175,14 +175,15 @@ public sealed class StatusPanel : Component
         var (names, start) = (variableNamesList, variableListNamesList.Count);
         foreach (var entry in entries)
         {
+            string shown = entry.text ?? StatusTexts.OfValue(entry.value);
             if (entry.name is { } own)
             {
                 Remove(ListPrefix + own);
-                VariableText(VariablePrefix + own).Value = entry.text ?? StatusTexts.OfValue(entry.value);
+                VariableText(VariablePrefix + own).Value = shown;
             }
             else if (names.ElementAtOrDefault(entry.index - start) is { } name)
             {
-                VariableText(name).Value = StatusTexts.OfValue(entry.value);
+                VariableText(name).Value = shown;
             }
             else
             {

@@ -59,8 +59,8 @@ public static class ArenaPlan
     /// <summary>The boards that usually stand there.</summary>
     public static readonly BoardSpot[] Markers =
     [
-        new(Digit(1), -3.70f, -4.20f, -135, 0.50f), new(Digit(2), 3.70f, -4.20f, 135, 0.50f),
-        new(Digit(3), 3.70f, 4.20f, 45, 0.50f), new(Digit(4), -3.70f, 4.20f, -45, 0.50f),
+        new(Digit(1), -3.80f, -4.20f, -135, 0.50f), new(Digit(2), 3.80f, -4.20f, 135, 0.50f),
+        new(Digit(3), 3.80f, 4.20f, 45, 0.50f), new(Digit(4), -3.80f, 4.20f, -45, 0.50f),
         new(Letter('A'), -1.45f, -0.30f, 0, 0.46f), new(Letter('B'), 1.45f, 0.30f, 180, 0.46f),
         new(Letter('C'), -0.75f, 5.75f, 0, 0.56f), new(Letter('D'), 0.75f, -5.75f, 180, 0.56f),
     ];
@@ -105,11 +105,14 @@ public static class ArenaPlan
     /// <summary>The start position of a name.</summary>
     public static Spot Find(string start) => Starts.Append(Alone).First(spot => spot.Name == start);
 
-    /// <summary>Everything solid that never moves, but for the boards and the floor, which is flat at height 0.</summary>
+    /// <summary>
+    /// Everything solid that never moves, but for the boards and the floor, which is flat at height 0. The walls are thicker outward than
+    /// they look: a robot that is pressed in past the middle of one comes out on the far side.
+    /// </summary>
     public static readonly Solid[] Solids =
     [
-        Block(-4.05f, 0, 0.10f, WallHeight, Length), Block(4.05f, 0, 0.10f, WallHeight, Length),
-        Block(0, -6.05f, Width, WallHeight, 0.10f), Block(0, 6.05f, Width, WallHeight, 0.10f),
+        Block(-4.25f, 0, 0.50f, WallHeight, Length + 1), Block(4.25f, 0, 0.50f, WallHeight, Length + 1),
+        Block(0, -6.25f, Width, WallHeight, 0.50f), Block(0, 6.25f, Width, WallHeight, 0.50f),
         Block(0, 0, PlatformWidth, PlatformHeight, PlatformLength),
         Ramp(1, 180), Ramp(-1, 0),
         .. Covers.Select(cover => Block(cover.X, cover.Z, cover.Width, cover.Height, cover.Depth, cover.Turn)),

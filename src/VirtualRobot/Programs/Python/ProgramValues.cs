@@ -24,22 +24,30 @@ sealed record ProgramValues(List<ZylScratchVariableInfo> Variables, List<ZylScra
         var lists = ProgramTurn.List(values["lists"], MostNames, static list => list);
         foreach (var (i, list) in lists.Index()) read.AddList(i, null, list);
         int next = lists.Length;
-        foreach (float value in ProgramTurn.List(values["variables"], MostNames, ProgramTurn.Number))
-            read.Variables.Add(new() { index = next++, value = value });
+        foreach (var value in ProgramTurn.List(values["variables"], MostNames, static one => one)) read.AddVariable(next++, null, value);
         foreach (var own in values["own"] is { } given ? ProgramTurn.List(given, MostNames, static one => one) : [])
         {
             if (own is not JArray { Count: 2 } pair || ProgramTurn.Text(pair[0]) is not { } name) throw new InvalidDataException();
             if (pair[1] is JArray list) read.AddList(next++, name, list);
-            else if (ProgramTurn.Text(pair[1]) is { } text) read.Variables.Add(new() { index = next++, name = name, text = text });
-            else read.Variables.Add(new() { index = next++, name = name, value = ProgramTurn.Number(pair[1]) });
+            else read.AddVariable(next++, name, pair[1]);
         }
         return read;
     }
 
+    void AddVariable(int index, string? name, JToken held)
+    {
+        var (value, text) = NumberOrText(held);
+        Variables.Add(new() { index = index, value = value, name = name, text = text });
+    }
+
     void AddList(int index, string? name, JToken list)
     {
-        float[] elements = ProgramTurn.List(list, Math.Min(LongestList, MostElements - Lists.Count), ProgramTurn.Number);
+        var elements = ProgramTurn.List(list, Math.Min(LongestList, MostElements - Lists.Count), NumberOrText);
         if (elements is []) Lists.Add(new() { listIndex = index, variableIndex = -1, name = name });
-        foreach (var (i, value) in elements.Index()) Lists.Add(new() { listIndex = index, variableIndex = i, value = value, name = name });
+        foreach (var (i, (value, text)) in elements.Index())
+            Lists.Add(new() { listIndex = index, variableIndex = i, value = value, name = name, text = text });
     }
+
+    static (float Value, string? Text) NumberOrText(JToken held) =>
+        ProgramTurn.Text(held) is { } text ? (0, text) : (ProgramTurn.Number(held), null);
 }

@@ -164,9 +164,12 @@ class Run:
         def number(value):
             return float(value) if isinstance(value, (int, float)) and abs(value) < 1e38 else 0.0
 
+        def plain(value):
+            return value[:LONGEST_VALUE] if type(value) is str else number(value)
+
         def elements(value):
             nonlocal room
-            taken = [number(element) for element in value[:min(LONGEST_LIST, room)]] if isinstance(value, (list, tuple)) else []
+            taken = [plain(element) for element in value[:min(LONGEST_LIST, room)]] if isinstance(value, (list, tuple)) else []
             room -= len(taken)
             return taken
 
@@ -186,7 +189,7 @@ class Run:
         announced = {*self.start["variables"], *self.start["lists"]}
         own = [(name, value) for name, value in self.names.items() if self.start["reportsAll"]
                and type(value) in (int, float, bool, str, list, tuple) and name not in announced and not name.startswith("__")]
-        return {"variables": [number(self.names.get(name)) for name in self.start["variables"]],
+        return {"variables": [plain(self.names.get(name)) for name in self.start["variables"]],
                 "lists": [elements(self.names.get(name)) for name in self.start["lists"]],
                 "own": [[name[:LONGEST_VALUE], shown(value)] for name, value in own[:MOST_VALUES]]}
 

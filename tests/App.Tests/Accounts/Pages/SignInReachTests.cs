@@ -124,6 +124,18 @@ public sealed class SignInReachTests : SignInPageTest
         TapField();
         Headless.Tap(Keys.Backspace);
         Assert.Equal((" a", false), (Field(field).Value, Headless.Shows("ScreenKeyboard")));
+        TapField();
+        Headless.Tap(Keys.Space);
+        Headless.Type(" ");
+        Assert.Equal((" a ", "MailInputField"), (Field(field).Value, Focused));
+        TapField();
+        Headless.Click("ScreenKeyboard/Card/Panel/Space");
+        Headless.Tap(Keys.Return);
+        Assert.Equal((" a  ", "PasswordInputField"), (Field(field).Value, Focused));
+        TapField();
+        Scene.Input.Compose("녕");
+        Headless.Run(2);
+        Assert.Equal((" a  녕", false), (Headless.Text(field + "/Area/Text"), Headless.Shows("ScreenKeyboard")));
 
         void TapField()
         {

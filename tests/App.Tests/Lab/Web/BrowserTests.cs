@@ -9,7 +9,8 @@ namespace App.Tests.Lab;
 public sealed class BrowserTests : FrameTest
 {
     const string Html = """
-        <body style="margin:0"><textarea style="width:300px;height:100px"></textarea>
+        <body style="margin:0"><textarea style="width:300px;height:100px;font:20px/30px Inter"></textarea>
+        <p contenteditable style="position:absolute;left:200px;top:300px;margin:0;font:20px/30px Inter"><br></p>
         <script>
           const log = [];
           for (const type of ["pointerdown", "contextmenu", "wheel"])
@@ -48,6 +49,17 @@ public sealed class BrowserTests : FrameTest
         Headless.Tap(Key.Backspace);
         Headless.Tap(Key.Return);
         web.AwaitTrue("document.activeElement.value == 'a\\n'");
+        foreach (var (field, x, y) in (ReadOnlySpan<(string, int, int)>)[("p", 200, 300), ("textarea", 0, 30)])
+        {
+            web.Ask($"document.querySelector('{field}').focus()");
+            input.Compose("ni");
+            var corner = view.ToScreen(new(x, y + 30));
+            // The page may answer before or after it shows the two letters
+            web.Await(() => Window.Edited is { Height: 30 } line && line.X - corner.X is >= 0 and < 30 && corner.Y - line.Y is >= 0 and < 8,
+                $"the caret's place in {field}");
+            input.Compose("");
+            Headless.Run();
+        }
         Scene.Clipboard = "ä+&%'\"\\";
         Headless.Tap(Key.LeftControl, Key.V);
         web.AwaitTrue("document.activeElement.value.length > 2");

@@ -180,8 +180,9 @@ public sealed class PageRunTests : LabTest
             def main():
                 global variable_速度
                 global list_a
-                variable_速度 = 0
-                list_a = [1, 2.5, 1 / 3]
+                global variable_who
+                variable_速度, variable_who = 0, "Anna"
+                list_a = [1, 2.5, 1 / 3, "Bo"]
                 robot.fire(1)
                 robot.drive(0.3)
                 variable_速度 += 4
@@ -189,8 +190,10 @@ public sealed class PageRunTests : LabTest
             """);
         Assert.Equal((ZylScratchState.Idle, 1, true), (RobotState, shots, Vector3.Distance(start, Robot.Body.Node.WorldPosition) > 0.2f));
         Assert.Equal(("速度", "4"), (Headless.Text("variable_速度/Key"), Headless.Text("variable_速度/Value")));
+        Assert.Equal("Anna", Headless.Text("variable_who/Value"));
         Headless.Choose("list_a/Head");
         Assert.Equal(("0.333333", 168), (Headless.Text("list_a/ListPanel/2/ValueText"), Headless.Find("list_a").Height));
+        Assert.Equal("Bo", Headless.Text("list_a/ListPanel/3/ValueText"));
         Send("goMenu");
         Assert.Null(Scene.FindByName("list_a"));
 

@@ -4,7 +4,7 @@ using static Wheelhouse.Connection.QXConnectionEvent;
 
 namespace Wheelhouse.Connection;
 
-/// <summary>The earlier layout for phones and tablets. It learns all from the connection system, and closes when a robot links.</summary>
+/// <summary>The layout in steps for phones and tablets. It learns all from the connection system, and closes when a robot links.</summary>
 public sealed class ViewQXConnectionMobile : StepLayout
 {
     const string DefaultCall = "default OnDeviceConnectChangeAction call";

@@ -1,6 +1,6 @@
 namespace Wheelhouse.Connection;
 
-/// <summary>The earlier layout for desktops.</summary>
+/// <summary>The layout in steps for desktops.</summary>
 public sealed class ViewQXConnectionPC : StepLayout
 {
     void OnAPToogleValueChange() => OpenMode("APPages", "setting_connectguide_pc_btn");

@@ -37,7 +37,7 @@ public sealed class ScreenKeyboard : Component, ITyping
         input.Type(text);
     }
 
-    /// <summary>Real keys that delete, copy or paste; arrows and Enter are for those on the screen.</summary>
+    /// <summary>Real keys that delete, copy, paste or end the text. Arrows, and Enter after them, are for those on the screen.</summary>
     public bool Press(Key key, Modifiers with)
     {
         Close();
@@ -49,8 +49,14 @@ public sealed class ScreenKeyboard : Component, ITyping
         foreach (int index in Enumerable.Range(0, Lower.Length))
             Scene.Open("ScreenKey", keys).Get<Button>()!.Click += () => input.Value += layer[index];
         Shift();
-        // A finger needs no place to start from, and Enter on real keys says that the text is whole
+        // A finger needs no place to start from
         Scene.Focus.Set(Scene.Focus.Visible ? keys.Children[FirstKey].Get<Button>() : finish);
+    }
+
+    /// <summary>What an input method composes is seen in the field.</summary>
+    protected override void OnUpdate(float seconds)
+    {
+        if (Scene.Input.Composition.Length > 0) Close();
     }
 
     protected override void OnDestroy()

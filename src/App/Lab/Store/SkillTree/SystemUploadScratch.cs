@@ -3,9 +3,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Lab.Store;
 
-/// <summary>
-/// The earlier lab's uploader: marks entries of <see cref="SkillsManager"/> as the robot's results come. Nothing starts it.
-/// </summary>
+/// <summary>Marks entries of <see cref="SkillsManager"/> as uploaded when the robot's results come. Nothing starts it.</summary>
 public sealed class SystemUploadScratch : ISystem
 {
     UploadScratchType uploadType;

@@ -2,9 +2,7 @@ using Wheelhouse.Frame;
 
 namespace Wheelhouse.Lab.Store;
 
-/// <summary>
-/// The earlier lab's store, which kept all block programs in one enciphered tree. <see cref="ZylLabManager"/> has taken its place.
-/// </summary>
+/// <summary>Block programs as entries of one enciphered tree. The lab's pages keep theirs in <see cref="ZylLabManager"/>.</summary>
 public sealed class SkillsManager
 {
     const string RootKey = "SkillsData";
