@@ -17,7 +17,7 @@ public sealed class InputState
     readonly List<Touch> touches = [];
     readonly List<Gamepad> gamepads = [], reserved = [];
 
-    /// <summary>What a field took when it was left. Some input methods type it afterwards, into the next one.</summary>
+    /// <summary>What a field took before the input method was done. Some type it afterwards, into the next field.</summary>
     string left = "";
 
     /// <summary>Keys that are down, in the order in which they went down.</summary>
@@ -113,7 +113,7 @@ public sealed class InputState
         waiting.Add(new(down ? InputKind.PadDown : InputKind.PadUp) { Id = id, Button = button });
     public void Focus(bool focused) => waiting.Add(new(focused ? InputKind.FocusGained : InputKind.FocusLost));
 
-    /// <summary>Gives what is being composed to the field that is left.</summary>
+    /// <summary>Gives the field what is being composed, as if it were done.</summary>
     internal string TakeComposition()
     {
         (left, Composition) = (Composition, "");

@@ -108,12 +108,6 @@ public sealed partial class WebView : IFocus, ITyping, IPress, IScroll, IHover
     public void PointerDown(PointerEvent e)
     {
         Run(GiveUpIfSilent());
-        if (Scene.Input.Composition.Length > 0)
-        {
-            // Else all that follows would be written there, too, and not at the press
-            Type(Scene.Input.TakeComposition());
-            Scene.Platform.Window?.EditText(null);
-        }
         EditAt(e.Position);
         if (e.Id == InputState.Mouse)
         {

@@ -182,6 +182,12 @@ public class InputFieldTests
         Use.Tap(Key.End);
         Use.Type("녕");
         Assert.Equal("你好녕녕", field.Value);
+        world.Scene.Input.Compose("안");
+        Use.Run(2);
+        Use.Click("Page/Name");
+        Use.Tap(Key.Home);
+        Use.Type("-");
+        Assert.Equal("-你好녕녕안", field.Value);
     }
 
     /// <summary>What an input method makes of letters would go unseen behind the dots; an accent is part of the letter that follows.</summary>
