@@ -33,7 +33,12 @@ public sealed partial class SystemBattle
 
         void OnEnterBattle() => ChangeTo(State.Battle);
 
-        void OnEnterRoom() => _isEnterRoom = true;
+        /// <summary>The room shows now, so the rest of the waiting for it goes on unseen.</summary>
+        void OnEnterRoom()
+        {
+            if (!_isEnterRoom && Root.mLastState == State.Lobby) Waitting.ShowWaitting();
+            _isEnterRoom = true;
+        }
 
         IEnumerable<Wait> StartHost(HostInfo room)
         {

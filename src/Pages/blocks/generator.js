@@ -83,6 +83,10 @@ Object.assign(python.forBlock, pythonGenerator.forBlock, {
   wait_until: block => `while not ${value(block, "condition", "True", Order.LOGICAL_NOT)}: robot.wait(0.02)\n`,
   controls_flow_statements: block => (block.getSurroundLoop() ? `${block.getFieldValue("FLOW").toLowerCase()}\n` : ""),
   math_change: block => `${variable(block, "VAR")} += ${value(block, "DELTA", "0")}\n`,
+  math_random_int(block) {
+    python.definitions_.import_random = "import random";
+    return [`random.randint(*sorted(map(int, (${value(block, "FROM", "0")}, ${value(block, "TO", "0")}))))`, Order.FUNCTION_CALL];
+  },
   math_modulo: block =>
     [`${value(block, "DIVIDEND", "0", Order.MULTIPLICATIVE)} % ${value(block, "DIVISOR", "1", Order.UNARY_SIGN)}`, Order.MULTIPLICATIVE],
   list_add: block => `${variable(block, "list")}.append(${value(block, "item", "0")})\n`,

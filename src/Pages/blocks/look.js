@@ -57,6 +57,14 @@ function changeMenus(items) {
   for (const item of ["undoWorkspace", "redoWorkspace"]) delete items.getItem(item).associatedKeyboardShortcut; // it is named in English
 }
 
+/** Half a metre is 0,5 to many. Blockly would drop the comma, as it rightly does in 1,000.5 and 1,000,000. */
+function readCommas(field) {
+  field.getValueFromEditorText_ = entered => {
+    const text = entered.normalize("NFKC");
+    return /^[^,]*,[^,.]*$/.test(text) ? text.replace(/[.\s]/g, "").replace(",", ".") : text;
+  };
+}
+
 let theme;
 
 /** The options that all workspaces share. */
@@ -69,6 +77,7 @@ export function blocklyOptions() {
     Object.assign(Blockly.FlyoutButton, { TEXT_MARGIN_X: 24, TEXT_MARGIN_Y: 14, BORDER_RADIUS: 14 });
     Blockly.registry.register(Blockly.registry.Type.TOOLBOX_ITEM, Blockly.ToolboxCategory.registrationName, Category, true);
     changeMenus(Blockly.ContextMenuRegistry.registry);
+    readCommas(Blockly.FieldNumber.prototype);
     Blockly.Toast.createDom = (_, { message }) => {
       toast(message, ToastType.normal);
       return element(""); // for Blockly to move

@@ -27,6 +27,13 @@ export const robot = (name, inputs, fields) => block(`robot_${name}`, { ...start
 
 export const repeat = (times, ...body) => block("controls_repeat_ext", { TIMES: times, ...(body.length > 0 && { DO: body }) });
 
+/** This block, those in it and those below, each by itself with its numbers. */
+export function apart({ next, inputs, ...state }) {
+  const numbers = Object.entries(inputs).flatMap(([name, { shadow }]) => (shadow ? [[name, { shadow }]] : []));
+  const others = [...Object.values(inputs), next].flatMap(place => (place?.block ? apart(place.block) : []));
+  return [{ ...state, inputs: Object.fromEntries(numbers) }, ...others];
+}
+
 /** A whole workspace, with the statements under "When program starts". */
 export const program = (statements = [], variables = []) =>
   ({ variables, blocks: { languageVersion: 0, blocks: [{ ...chain([{ type: startType }, ...statements]), x: 32, y: 20 }] } });

@@ -52,7 +52,7 @@ function fitFrame(workspace) {
 
 /** A workspace of blocks, for the editor and the lessons. */
 export class BlockSurface {
-  #workspace; #resizing; #glowing; #failed;
+  #workspace; #resizing; #glowing; #failed; #step; #offered;
   #zoom = 1;
   #codeOfRun = "";
 
@@ -66,16 +66,16 @@ export class BlockSurface {
     }
   }
 
-  /** @param tools the few blocks of a lesson, in place of all categories */
-  constructor(parent, content, changed, tools) {
+  /** @param step of a lesson, whose few blocks stand in place of all categories */
+  constructor(parent, content, changed, step) {
     const area = element(".blocks");
     parent.append(area, element(".zoom",
       iconButton("smaller", "minus", text("page_smaller"), () => this.#zoomBy(1 / zoomStep)),
       iconButton("larger", "plus", text("page_larger"), () => this.#zoomBy(zoomStep))));
     const workspace = (this.#workspace = Blockly.inject(area, {
       ...blocklyOptions(),
-      toolbox: tools ? { kind: "flyoutToolbox", contents: [] } : fullToolbox(),
-      horizontalLayout: !!tools,
+      toolbox: step ? { kind: "flyoutToolbox", contents: [] } : fullToolbox(),
+      horizontalLayout: !!step,
       maxInstances: { [startType]: 1 },
       move: { scrollbars: true, drag: true, wheel: true },
       zoom: { startScale: blockScale * unit(), minScale: 0.1, maxScale: 10, pinch: false },
@@ -91,12 +91,12 @@ export class BlockSurface {
     } finally {
       Blockly.Events.enable();
     }
-    if (tools) this.#prepareLesson(area, tools);
+    if (step) this.#prepareLesson(area, step);
     this.#dimLooseBlocks();
     workspace.addChangeListener(event => this.#onEvent(event, changed));
     this.#resizing = new ResizeObserver(() => this.#fit());
     this.#resizing.observe(area);
-    if (document.activeElement.matches(":focus-visible")) this.#takeKeys(tools ? workspace.getFlyout().getWorkspace() : workspace);
+    if (document.activeElement.matches(":focus-visible")) this.#takeKeys();
   }
 
   read() {
@@ -145,19 +145,36 @@ export class BlockSurface {
   }
 
   /** The page's focus begins on Run, where Enter would start the robot. Whoever came by keys goes on with the blocks. */
-  #takeKeys(workspace) {
+  #takeKeys() {
+    const workspace = this.#workspace, focus = place => Blockly.getFocusManager().focusNode(place.getTopBlocks(true)[0] ?? place);
     Blockly.keyboardNavigationController.setIsActive(true);
-    Blockly.getFocusManager().focusNode(workspace.getTopBlocks(true)[0] ?? workspace);
+    focus(workspace);
+    if (this.#step) focus(workspace.getFlyout().getWorkspace()); // an offered block joins the one that had the focus before
   }
 
   /** A lesson offers no second start, and its small workspace shows all blocks with room for more. */
-  #prepareLesson(area, tools) {
+  #prepareLesson(area, step) {
     const workspace = this.#workspace;
-    workspace.updateToolbox({ kind: "flyoutToolbox", contents: tools }); // only now are the variables there that they name
+    this.#step = step;
+    this.#offerBlocks(); // only now are the variables there that they name
     for (const block of workspace.getBlocksByType(startType)) block.setDeletable(false);
     Blockly.renderManagement.triggerQueuedRenders();
     const wanted = (workspace.getBlocksBoundingBox().bottom + roomForMore) * workspace.scale;
     this.#zoom = Math.min(1, Math.max(leastZoom, (area.clientHeight - workspace.getFlyout().getHeight()) / wanted));
+  }
+
+  /** Beside its few blocks, a lesson offers again what it gave and the program no longer has. */
+  #offerBlocks() {
+    const workspace = this.#workspace, { tools, given } = this.#step, present = workspace.getAllBlocks().map(block => block.type);
+    const contents = [...tools, ...given.filter(({ type }) => {
+      const place = present.indexOf(type);
+      delete present[place];
+      return place < 0;
+    })];
+    const offered = contents.map(({ type }) => type).join();
+    if (offered === this.#offered || workspace.isDragging()) return;
+    this.#offered = offered;
+    workspace.updateToolbox({ kind: "flyoutToolbox", contents });
   }
 
   #moveClass(name, from, to) {
@@ -188,6 +205,7 @@ export class BlockSurface {
     if (event.type === BLOCK_CHANGE && block?.getParent()?.type === "robot_note") this.#playNote(block);
     this.#failed = this.#moveClass("failed", this.#failed, null);
     this.#dimLooseBlocks();
+    if (this.#step) this.#offerBlocks();
     changed();
   }
 

@@ -68,7 +68,7 @@ export class LessonPage {
     this.#showFoot();
     this.#area.replaceChildren();
     const content = stored && BlockSurface.canRead(stored) ? stored : JSON.stringify(step.start);
-    this.#surface = new BlockSurface(this.#area, content, () => this.#autosave.soon(), step.tools);
+    this.#surface = new BlockSurface(this.#area, content, () => this.#autosave.soon(), step);
     this.#isTurning = false;
   }
 

@@ -1,6 +1,6 @@
 // The five lessons. A step starts with some blocks, offers a few more, and has a goal: a pattern for the Python that they make.
 // Its texts are page_lesson_LESSON_STEP with _title and _hint, and its picture is pictures/LESSON-STEP.jpg.
-import { block, program, repeat, robot } from "../blocks/notation.js";
+import { apart, block, program, repeat, robot } from "../blocks/notation.js";
 import { text } from "../common/kit.js";
 
 const colour = name => robot("colour", {}, { colour: name });
@@ -25,16 +25,16 @@ function square() {
   const drive = robot("drive"), corner = [drive, turn(90)];
   return [
     { start: [], tools: [drive], goal: /^robot\.drive\(1(, speed=[^,]*)?\)\n$/, solution: [drive] },
-    { start: [drive, turn(30)], tools: [drive], goal: /drive\(.*\nrobot\.turn\(90\)/, solution: corner },
+    { start: [drive, turn(30)], tools: [drive], goal: /drive\(.*\nrobot\.turn\(-?90\)/, solution: corner },
     {
       start: corner, tools: [repeat(2)], solution: [repeat(4, ...corner)],
-      goal: /range\(4\):\n( +robot\.drive.*\n +robot\.turn\(90\)| +robot\.turn\(90\)\n +robot\.drive.*)\n$/,
+      goal: /range\(4\):\n( +robot\.drive.*\n +robot\.turn\(-?90\)| +robot\.turn\(-?90\)\n +robot\.drive.*)\n$/,
     },
   ];
 }
 
 function count() {
-  const VAR = { id: "count" }, variables = [{ ...VAR, name: text("page_lesson_count_variable") }];
+  const VAR = { id: "count", name: text("page_lesson_count_variable") }, variables = [VAR];
   const change = block("math_change", { DELTA: 1 }, { VAR }), get = block("variables_get", {}, { VAR });
   const set = value => block("variables_set", { VALUE: value }, { VAR });
   const counting = [repeat(8, note(0), change)], climbing = [repeat(8, note(get), change)];
@@ -79,6 +79,7 @@ export const lessons = () => Object.entries({ lights, square, count, hit, marker
     name: `${name}-${i + 1}`,
     key: `page_lesson_${name}_${i + 1}`,
     start: program(start, variables),
+    given: start.flatMap(apart).filter(one => !step.tools.some(tool => JSON.stringify(tool) === JSON.stringify(one))),
     solution: program(solution, variables),
   })),
 }));

@@ -23,14 +23,15 @@ function programWith(state) {
 }
 
 const commands = {
-  /** Each block as the toolbox offers it, and with empty inputs. */
-  toolbox: () => Object.keys(categories).flatMap(name => blocksOf(name, [name === "lists" ? "l" : "v"])).flatMap(state =>
-    [state, { ...state, inputs: {} }].map(variant => ({ name: state.type, code: pythonOf(programWith(variant)) }))),
+  /** Each block as the toolbox offers it, and with empty inputs. Limits may stand either way. */
+  toolbox: () => Object.keys(categories).flatMap(name => blocksOf(name, [name === "lists" ? "l" : "v"]))
+    .flatMap(state => [state, { ...state, inputs: {} }]).concat(block("math_random_int", { FROM: 90.5, TO: -90 }))
+    .map(state => ({ name: state.type, code: pythonOf(programWith(state)) })),
 
   lessons: () => lessons().flatMap(lesson => lesson.steps).map(step => ({
     name: step.name,
     code: pythonOf(step.solution),
-    passes: reachesGoal(step, pythonOf(step.solution)),
+    passes: [90, -90].every(corner => reachesGoal(step, pythonOf(step.solution).replace("turn(90)", `turn(${corner})`))),
     passesUnchanged: reachesGoal(step, pythonOf(step.start)),
   })),
 

@@ -130,6 +130,14 @@ public sealed class CheatTests : ModeTest
         ToRoom(3);
         ToPlay();
         var (cheat, friend) = ((BattlePlayerArena)P[1].Player!, (BattlePlayerArena)P[2].Player!);
+        P[1].In(() =>
+        {
+            cheat.CmdSetHP(0);
+            for (int i = 0; i < 5; i++) cheat.CmdSetDamageDone(friend.ID, 100);
+        });
+        Seconds(7);
+        Assert.Equal(1, friend.KillCount);
+
         for (int i = 0; i < 50; i++)
         {
             P[1].In(() =>
@@ -140,6 +148,6 @@ public sealed class CheatTests : ModeTest
             });
             Seconds(0.2f);
         }
-        Assert.InRange(friend.KillCount, 3, 4);   // in 10 s, of which it lies 3 each time
+        Assert.InRange(friend.KillCount, 4, 5);   // three or four more in 10 s, of which it lies 3 each time
     }
 }

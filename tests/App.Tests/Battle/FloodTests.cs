@@ -99,6 +99,7 @@ public class FloodTests : BattleTest
             P[0].App.Headless.Run();
         }
         Assert.True(strangers.Sum(stranger => stranger.Seats) > 10);
+        Assert.InRange(strangers.Max(stranger => stranger.LongestWait), 60, 70);   // who has no seat after a second is refused
         Assert.All(P, honest => Assert.Equal(State.Room, honest.State));
     }
 
@@ -112,9 +113,13 @@ public class FloodTests : BattleTest
 
         public int Seats { get; private set; }
 
+        /// <summary>The most frames that it was connected without a seat.</summary>
+        public int LongestWait { get; private set; }
+
         public void Step()
         {
             (line ??= machine.Connect(host, port)).Poll(this);
+            if (framesLeft > 6) LongestWait = Math.Max(LongestWait, int.MaxValue - framesLeft);
             if (framesLeft-- > 0) return;
             line.Dispose();
             (line, framesLeft) = (null, int.MaxValue);

@@ -32,6 +32,7 @@ public class RoomTests : BattleTest
         Until(() => P[1].Heard!.IsPlaying, seconds: 3.5);
         P[0].Send(CommonEventID.Event_Logic_EnterMenu);
         Seconds(0.1f);
+        Assert.Equal(RoomInfo.Closed, P[1].Heard!.MaxNum);
         P[1].Heard = null;
         Seconds(2);
         Assert.Null(P[1].Heard);

@@ -148,7 +148,8 @@ public abstract partial class BattlePlayer : NetObject
 
     void TellRobotInfo() => EventMachine.SendEvent(EventID_SycnRobotInfo, ID, TeamID, HP, MaxHP, Name, AvaterID);
 
-    void ShowNotice(BattlePublicScreenInfoType kind, params int[] ids)
+    /// <summary>Shows a notice about some players in this window.</summary>
+    internal void ShowNotice(BattlePublicScreenInfoType kind, params int[] ids)
     {
         Require(ids.Length == (kind < SkillAHit ? 1 : 2));
         List<object> notice = [kind];

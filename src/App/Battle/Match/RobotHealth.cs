@@ -56,6 +56,7 @@ sealed class RobotHealth(BattlePlayer player)
         float damage = Math.Abs((float)hit.mValue);
         bool byOpponent = BattleValues.IsPlayer(hit.mRoleID) && IControl.GetTeamID(player.TeamNum, hit.mRoleID) != player.TeamID;
         if (byOpponent && BattleValues.IsDamage(damage)) player.CmdSetDamageDone(hit.mRoleID, damage);
+        else if (!byOpponent && health == 0) player.ShowNotice(BattlePublicScreenInfoType.Kill, hit.mRoleID, player.ID);
     }
 
     void OnSendArmorUnderAttack(int armor, int damage, int attacker)

@@ -65,6 +65,9 @@ public sealed class ViewInfoShow : Component, ICancel
     /// <summary>Has Escape close it without an answer, where either button does something that Escape must not.</summary>
     public void LetEscapeWithdraw() => cancel.Cancels = false;
 
+    /// <summary>Has the focus begin on the button that cancels, where Enter, pressed too soon, would do harm.</summary>
+    public void BeginOnCancel() => (confirm.First, cancel.First) = (false, true);
+
     void ICancel.Cancel() => Withdraw();
 
     /// <summary>Every button does this before its own action, which may show the next prompt.</summary>

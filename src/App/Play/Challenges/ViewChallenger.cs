@@ -140,7 +140,7 @@ public sealed class ViewChallenger : Component
 
     /// <summary>The texts' names mislead: the one that ends in "yes" is what the button that stays says.</summary>
     void AskToStop(string title, Func<bool> passes) => Prompts.Ask("battle_play_quit_tittle", title, StopGameButton,
-        yes: "battle_play_quit_no", no: "battle_play_quit_yes", until: () => Destroyed || !IsUnderWay || passes());
+        yes: "battle_play_quit_no", no: "battle_play_quit_yes", until: () => Destroyed || !IsUnderWay || passes())?.BeginOnCancel();
 
     void StopGameButton()
     {

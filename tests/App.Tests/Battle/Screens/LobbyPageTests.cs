@@ -88,7 +88,7 @@ public sealed class LobbyPageTests : ScreenTest
         HearAll(12);
         Use.Run(2);
         Assert.Equal([.. Enumerable.Range(0, 12).Select(i => $"P{i}"), "Race"], Names());
-        Assert.All(Use.Find(Columns).Children.Where(card => card.Shown), card => Assert.Equal(540, card.Width, 1f));
+        Assert.All(Use.Find(Columns).Children.Where(card => card.Shown), card => Assert.Equal(576, card.Width, 1f));
 
         for (int i = 0; i < 5; i++)
         {
@@ -136,6 +136,54 @@ public sealed class LobbyPageTests : ScreenTest
         Use.Run(2);
         Use.Click("Arena[10.0.0.9]/Button");   // nobody can have meant another
         Assert.Single(P[0].Said(EventID_UI2EnterRoom));
+    }
+
+    [Fact]
+    public void A_room_that_opens_where_one_has_just_closed_waits_and_one_that_is_heard_over_another_network_does_not()
+    {
+        (RoomInfo Next, string From, int Joined)[] cases = [(room with { Guid = "two" }, "10.0.0.8", 0), (room, "192.168.1.9", 1)];
+        foreach (var (next, from, joined) in cases)
+        {
+            Hear(room);
+            Use.Run(2);
+            Hear(room with { MaxNum = RoomInfo.Closed });
+            Seconds(0.5f);
+            Hear(next with { BattleVersion = 2 }, from);
+            Use.Run(2);
+            Use.Click($"Arena[{from}]/Button");
+            Assert.Equal(joined, P[0].Said(EventID_UI2EnterRoom).Length);
+            Seconds(3);
+        }
+    }
+
+    [Theory]
+    [InlineData(1920, "Team"), InlineData(1920, "Arena", "Race", "Team"), InlineData(3840, "Arena", "Arena", "Team", "Arena")]
+    public void A_stranger_who_comes_and_goes_keeps_nobody_out(int width, params string[] modes)
+    {
+        Use.Scene.Resize(width, 1080);
+        for (int half = 0; half < 16; half++)
+        {
+            foreach (var (i, mode) in modes.Index()) Hear(room with { Guid = $"{i}", Mode = mode, BattleVersion = 2 }, from: $"10.0.0.{i}");
+            Hear(room with { Guid = $"{half / 2}", MaxNum = half % 2 == 0 ? 2 : RoomInfo.Closed }, from: "10.0.0.99");
+            Seconds(0.6f);
+            int choice = half % modes.Length;
+            Use.Find($"{modes[choice]}[10.0.0.{choice}]/Button").Get<Button>()!.Press();
+            Assert.Single(P[0].Said(EventID_UI2EnterRoom));
+            P[0].In(InfoShow.ClosePrompt);
+        }
+    }
+
+    [Fact]
+    public void When_the_room_in_focus_fills_up_Enter_joins_no_other()
+    {
+        Hear(room);
+        Hear(room with { Guid = "two" }, from: "10.0.0.8");
+        Use.Run(2);
+        foreach (string card in (string[])["Arena[10.0.0.9]", "Arena[10.0.0.8]"])
+            P[0].In(() => Use.Scene.Focus.Set(Use.Find($"{card}/Button").Get<Button>()));
+        Hear(room with { Guid = "two", IsPlaying = true }, from: "10.0.0.8");
+        Use.Tap(Key.Return);
+        Assert.Empty(P[0].Said(EventID_UI2EnterRoom));
     }
 
     [Fact]

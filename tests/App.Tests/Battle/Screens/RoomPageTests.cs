@@ -43,6 +43,23 @@ public sealed class RoomPageTests : ScreenTest
         Assert.Equal(1, alone.Alpha);
     }
 
+    [Theory, InlineData(0.03), InlineData(0.15)]
+    public void A_room_stays_light_once_it_shows(double delay)
+    {
+        Testbed.Network.Delay = (delay, delay);
+        ToLobby(2);
+        P[0].Create();
+        Until(() => P[1].Heard is not null, seconds: 1);
+        P[1].Join(P[1].Heard!);
+        Until(() => P[1].Said(BattleEventID.EventID_EnterRoom).Length > 0, seconds: 2);
+        for (int frame = 0; frame < 90; frame++)
+        {
+            Assert.All(P[1].App.Scene.All<ViewWaitting>(), waiting => Assert.Equal(0, waiting.Node.Get<CanvasGroup>()!.Alpha));
+            Use.Run();
+        }
+        Assert.Empty(P[1].App.Scene.All<ViewWaitting>());
+    }
+
     [Fact]
     public void Beads_need_their_blaster_and_getting_ready_needs_the_robot()
     {

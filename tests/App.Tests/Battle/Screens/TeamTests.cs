@@ -156,6 +156,7 @@ public sealed class TeamTests : ModeTest
         FaceOff(P[2], P[1]);
         Fire(P[2], times: 2);
         Until(() => Guest.Find("ReviveTipsPanel").Shown, seconds: 4);
+        Assert.Equal([[], ["P2 P1"], []], P.Select(Notices));
         P[2].Robot.Body.PlaceAt(new("", 0, 4.8f, 0));
         P[0].Robot.Body.PlaceAt(new("", 2, 4.8f, 0));
         Drive(() => Judged(8).HP == 200, seconds: 20, (P[1], () => ArenaPlan.Revivers[1]));

@@ -71,6 +71,12 @@ public sealed class WholeMatchTests : ScreenTest
         Assert.Equal(["1 P0 0", "2 P1 0"], Rows("RankPanel"));
         Press(PadButton.Start);
         Assert.True(P[1].Shows("battle_play_quit_desc"));
+        Press(PadButton.A);
+        Type(Key.Escape, Key.Return);
+        Assert.True(P.TrueForAll(player => player.Plays && !player.Shows("battle_play_quit_desc")));   // both have chosen to stay
+        Press(PadButton.Start, PadButton.Right, PadButton.A);
+        Type(Key.Escape, Key.Right, Key.Return);
+        Assert.All(P, player => Assert.Equal(SystemBattle.State.Lobby, player.State));
     }
 
     /// <summary>Nobody sees how the robots are put down, and nothing can be done until the start animation has ended.</summary>

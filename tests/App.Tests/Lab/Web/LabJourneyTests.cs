@@ -120,17 +120,48 @@ public sealed class LabJourneyTests : LinkedTest
     }
 
     [Fact]
-    public void A_number_that_the_robot_cannot_do_becomes_the_nearest_that_it_can()
+    public void A_number_may_have_a_comma_and_becomes_the_nearest_that_the_robot_can_do()
     {
         var web = Open("Programs");
         LabWebPages.Click(web, "@new", "@chassis");
         var grip = LabWebPages.Grip(web, ".blocklyFlyout .robot_drive");
         web.Drag(grip, LabWebPages.Grip(web, ".blocklySvg .start") + new System.Numerics.Vector2(0, -60));
-        web.Click(".blocklySvg .start .robot_drive .math_number", "1");
-        Headless.Tap(Key.LeftControl, Key.A);
-        Headless.Type("99");
+        foreach (var (typed, code) in ((string, string)[])[("99", "drive(10)"), ("0,5", "drive(0.5)"), ("1,000.5", "drive(10)")])
+        {
+            web.Click(".blocklySvg .start .robot_drive .math_number");
+            Headless.Tap(Key.LeftControl, Key.A);
+            Headless.Type(typed);
+            Headless.Tap(Key.Return);
+            web.Await(() => ZylLabManager.Instance.BlockProjects[0].PythonCode.Contains(code), code);
+        }
+    }
+
+    [Fact]
+    public void What_a_step_gave_lies_in_the_row_once_it_was_thrown_away_and_joins_the_program_again()
+    {
+        const string given = ".robot_wait", inRow = $".blocklyFlyout {given}", inProgram = $".start {given}";
+        var web = Open("Course");
+        web.Click("@lights");
+        web.Drag(LabWebPages.Grip(web, inProgram), LabWebPages.Grip(web, ".blocklyFlyout .robot_colour"));
+        web.Find(inRow, "2");
+        web.Click("@back");
+        web.Click("@lights");
+        web.Drag(LabWebPages.Grip(web, inRow), LabWebPages.Grip(web, ".start") + new System.Numerics.Vector2(0, -40));
+        web.Find(inProgram, "2");
+        web.AwaitTrue($"!document.querySelector('{inRow}')");
+
+        web.Click("@back");
+        web.Find("@lights");
+        Headless.Tap(Key.Tab);
+        web.AwaitTrue("document.activeElement.matches(':focus-visible')");
+        web.Ask("document.querySelector('[data-name=lights]').focus()");
         Headless.Tap(Key.Return);
-        web.Await(static () => ZylLabManager.Instance.BlockProjects[0].PythonCode.Contains("drive(10"), "the longest way there is");
+        web.Find(".blocklyFlyout .blocklyActiveFocus");
+        foreach (string joined in (string[])[".blocklyDragging", $".start > .robot_colour > {given}"])
+        {
+            Headless.Tap(Key.Return);
+            web.Find(joined);
+        }
     }
 
     [Fact]

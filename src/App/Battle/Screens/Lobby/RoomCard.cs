@@ -9,21 +9,20 @@ public sealed class RoomCard : Component
     /// <summary>How many players the card has space for.</summary>
     const int MostPlayers = 6;
 
-    /// <summary>Seconds in which a card that has taken another's place can't be joined: whoever presses was aiming at the other.</summary>
-    public const float RestSeconds = 1.5f;
-
     [At("Button")] readonly Button join = null!;
     [At("InBattle")] readonly Node playing = null!;
     [At("MaxNum")] readonly Node full = null!;
     [At("Players")] readonly Node players = null!;
     [At("InfoPanels")] readonly Node pictures = null!;
-    double restsUntil;
 
     /// <summary>The room, as it was first announced.</summary>
     public RoomInfo Room { get; private set; } = null!;
 
     /// <summary>Seconds since the last announcement.</summary>
     public float Clock { get; set; }
+
+    /// <summary>Until when it can't be joined, because another room was in its place.</summary>
+    public double RestsUntil { get; set; }
 
     public Button Join => join;
 
@@ -42,15 +41,13 @@ public sealed class RoomCard : Component
         Refresh(room);
     }
 
-    /// <summary>The card has taken the place of another, or has another room.</summary>
-    public void Rest() => restsUntil = Scene.Time + RestSeconds;
-
     public void Refresh(RoomInfo now)
     {
         Clock = 0;
         playing.Active = now.IsPlaying;
         full.Active = !now.IsPlaying && now.Num >= now.MaxNum;
         join.Node.Active = !playing.Active && !full.Active;
+        if (!join.Node.Active && Scene.Focus.Current == join) Scene.Focus.Set(null);   // or it would go to another room's button
         for (int i = 0; i < MostPlayers; i++)
         {
             var slot = players.Children[i + 1];
@@ -63,7 +60,7 @@ public sealed class RoomCard : Component
 
     void OnJoin()
     {
-        if (Scene.Time < restsUntil) Toast.Tell("battle_lobby_moved", ToastSheme.Normal);
+        if (Scene.Time < RestsUntil) Toast.Tell("battle_lobby_moved", ToastSheme.Normal);
         else if (UIEventBlock.EventBlock(wiat: false)) Room.Enter();
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Wheelhouse.Control;
 using Wheelhouse.Frame;
@@ -15,11 +16,11 @@ public sealed class ViewBattleLobby : Component
     /// </summary>
     const int MostRooms = 254;
 
-    /// <summary>The least width of a card. Three fill the window; with more, a part of the fourth shows that the list goes on.</summary>
-    const float LeastWidth = 540;
-
     /// <summary>Seconds without an announcement after which a room counts as gone.</summary>
     const float SilentSeconds = 2;
+
+    /// <summary>Seconds in which no room can be joined where another was: whoever presses was aiming at that one.</summary>
+    const float RestSeconds = 1.5f;
 
     /// <summary>The modes, in the order of their columns.</summary>
     static readonly string[] modes = ["Arena", "Race", "Team"];
@@ -36,17 +37,18 @@ public sealed class ViewBattleLobby : Component
     /// <summary>Of each mode, what stands in the place of a room.</summary>
     Node[] placeholders = [];
 
-    /// <summary>When a card went last.</summary>
-    double lastLeft = double.NegativeInfinity;
+    /// <summary>Where the rooms' buttons were before the list changed, and until when no other room can be joined there.</summary>
+    readonly List<(RoomInfo Room, (Vector2 Low, Vector2 High) Button, double Until)> places = [];
+    FrameTask? comparing;
 
-    /// <summary>The width that the list needs for its cards.</summary>
-    float leastWidth;
+    /// <summary>How many cards the list has, placeholders among them.</summary>
+    int cards;
 
     protected override void OnCreate()
     {
         Scene.Input.MultiTouch = false;
         placeholders = [.. modes.Select(mode => content[$"{mode}Node"])];
-        FillWidth();
+        Arrange();
         this.Bus(EventID_UpdateRoomInfo, OnUpdateRoomInfo);
     }
 
@@ -62,8 +64,15 @@ public sealed class ViewBattleLobby : Component
 
     protected override void OnDestroy() => Scene.Input.MultiTouch = true;
 
-    /// <summary>On a wide screen the columns grow with the buttons above them.</summary>
-    void FillWidth() => width.MinWidth = Math.Max(content.Parent!.Width, leastWidth);
+    /// <summary>
+    /// The columns are as wide as the buttons above them, however many there are, so that a new room moves no other. The edge of a fourth
+    /// shows that the list goes on.
+    /// </summary>
+    void FillWidth()
+    {
+        float window = list.Node.Width, three = window + columns.Spacing - columns.Padding.X - columns.Padding.Z;
+        width.MinWidth = window + (cards - modes.Length) * three / modes.Length;
+    }
 
     /// <summary>Simulated robots see no markers, so they could never finish a race.</summary>
     void OnCreateRoom(string mode)
@@ -98,8 +107,8 @@ public sealed class ViewBattleLobby : Component
         else if (listed is not null)
         {
             // A machine hosts one room, so its last one is gone
+            NotePlaces();
             listed.Show(room);
-            listed.Rest();
             Arrange();
         }
         else if (RoomList.Count < MostRooms)
@@ -112,12 +121,35 @@ public sealed class ViewBattleLobby : Component
     static bool IsSame(RoomInfo listed, RoomInfo heard) =>
         listed.Guid == heard.Guid && Outside.Current.Rooms?.AreApart(listed.Ip, heard.Ip) == true;
 
+    /// <summary>Called before the list changes, so that nobody joins a room that has just come in the place of the one he meant.</summary>
+    void NotePlaces()
+    {
+        if (comparing is { Done: false }) return;
+        places.AddRange(RoomList.Select(card => (card.Room, card.Join.Node.ScreenBounds, Scene.Time + RestSeconds)));
+        comparing = Run(ComparePlaces());
+    }
+
+    IEnumerator<Wait> ComparePlaces()
+    {
+        yield return Wait.EndOfFrame;
+        list.Offset = list.Offset;   // the end of a shorter list comes back into the window
+        places.RemoveAll(place => place.Until < Scene.Time
+            || RoomList.Exists(card => card.Room == place.Room && card.Join.Node.ScreenBounds == place.Button));
+        foreach (var card in RoomList)
+        {
+            var (low, high) = card.Join.Node.ScreenBounds;
+            card.RestsUntil = 0;
+            foreach (var (room, was, until) in places)
+                if (low.X < was.High.X && was.Low.X < high.X && card.Room != room && !IsSame(room, card.Room)) card.RestsUntil = until;
+        }
+    }
+
     void Add(RoomInfo room)
     {
+        NotePlaces();
         var card = cardTemplate.Clone().Get<RoomCard>()!;
         card.Show(room);
         if (Array.Find(placeholders, static node => node.Active) is { } free) card.Node.SiblingIndex = free.SiblingIndex;
-        if (Scene.Time - lastLeft < RoomCard.RestSeconds) card.Rest();   // another may just have been there
         RoomList.Add(card);
         Arrange();
     }
@@ -126,17 +158,14 @@ public sealed class ViewBattleLobby : Component
     void Remove(RoomCard card)
     {
         Debuger.Log($"ViewBattleLobby----->移除房间节点 room Ip:{card.Room.Ip}");
+        NotePlaces();
         var last = RoomList.MaxBy(static card => card.Node.SiblingIndex)!;
         last.Node.SiblingIndex = card.Node.SiblingIndex;
-        last.Rest();
         // Or the focus would go to a neighbour, who could be joined at once
-        if (Scene.Focus.Current == card.Join) Scene.Focus.Set(last == card ? null : last.Join);
-        lastLeft = Scene.Time;
+        if (Scene.Focus.Current == card.Join) Scene.Focus.Set(last != card && last.Join.Running ? last.Join : null);
         RoomList.Remove(card);
         card.Node.DestroyNow();
         Arrange();
-        if (list.Offset.X <= Math.Max(0, leastWidth - list.Node.Width)) return;
-        foreach (var other in RoomList) other.Rest();   // the end of the list comes back into the window
     }
 
     /// <summary>
@@ -156,10 +185,9 @@ public sealed class ViewBattleLobby : Component
                 if (placeholder.Active) placeholder.ToFront();
                 continue;
             }
-            if (room is not null && room.Node.SiblingIndex != column) room.Rest();
             (room?.Node ?? placeholder).SiblingIndex = column;
         }
-        int cards = RoomList.Count + placeholders.Count(static placeholder => placeholder.Active);
-        leastWidth = columns.Padding.X + columns.Padding.Z + cards * (LeastWidth + columns.Spacing) - columns.Spacing;
+        cards = RoomList.Count + placeholders.Count(static placeholder => placeholder.Active);
+        FillWidth();
     }
 }

@@ -115,6 +115,6 @@ public abstract class ViewBattlePlay : Component
         bool hadEnded = mJudgeState == BattleJudge.state.GameEnd;
         Prompts.Ask("battle_play_quit_desc", "battle_play_quit_tittle", static () => EventMachine.SendEvent(EventID_UI2EnterLobby),
             yes: "battle_play_quit_no", no: "battle_play_quit_yes",
-            until: () => Destroyed || !hadEnded && mJudgeState == BattleJudge.state.GameEnd);
+            until: () => Destroyed || !hadEnded && mJudgeState == BattleJudge.state.GameEnd)?.BeginOnCancel();
     }
 }
