@@ -22,4 +22,12 @@ sealed class GpuTarget(RenderTarget2D target) : GpuTexture(target), ITarget
         device.Textures[0] = null; // else MonoGame believes that the last one is still bound
         device.SetRenderTargets(current);
     }
+
+    public override void Dispose()
+    {
+        // Where a picture was postponed, what was drawn to last is still bound
+        var device = target.GraphicsDevice;
+        if (device?.GetRenderTargets() is [var last] && last.RenderTarget == target) device.SetRenderTarget(null);
+        base.Dispose();
+    }
 }

@@ -39,7 +39,7 @@ unsafe class GpuTexture : ITexture
         fixed (byte* pixels = rgba) glTexSubImage2D(Texture2D, 0, x, y, width, height, Rgba, Byte, pixels);
     }
 
-    public void Dispose() => Texture.Dispose();
+    public virtual void Dispose() => Texture.Dispose();
 
     void Bind()
     {

@@ -100,8 +100,17 @@ public sealed class Focus(Scene scene)
     internal void PointerDown(Node? over)
     {
         Visible = pressedLast = false;
-        // A button inside the field that is being edited leaves it its caret.
-        if (Current is ITyping typing && over?.GetInParents<ITyping>() == typing) return;
+        if (Current is ITyping typing)
+        {
+            // What is being composed stays where it is, and doesn't follow the caret to the press
+            if (scene.Input.Composition.Length > 0)
+            {
+                scene.Platform.Window?.EditText(null);
+                typing.Type(scene.Input.TakeComposition());
+            }
+            // A button inside the field that is being edited leaves it its caret.
+            if (over?.GetInParents<ITyping>() == typing) return;
+        }
         Set(over?.GetInParents<IFocus>() is { Usable: true } pressed ? pressed : null);
     }
 

@@ -17,6 +17,9 @@ public sealed class InputState
     readonly List<Touch> touches = [];
     readonly List<Gamepad> gamepads = [], reserved = [];
 
+    /// <summary>What a field took before the input method was done. Some type it afterwards, into the next field.</summary>
+    string left = "";
+
     /// <summary>Keys that are down, in the order in which they went down.</summary>
     public Items<Key> Held => new(held);
 
@@ -110,6 +113,13 @@ public sealed class InputState
         waiting.Add(new(down ? InputKind.PadDown : InputKind.PadUp) { Id = id, Button = button });
     public void Focus(bool focused) => waiting.Add(new(focused ? InputKind.FocusGained : InputKind.FocusLost));
 
+    /// <summary>Gives the field what is being composed, as if it were done.</summary>
+    internal string TakeComposition()
+    {
+        (left, Composition) = (Composition, "");
+        return left;
+    }
+
     /// <summary>Takes in what happened since the last frame.</summary>
     internal void Step()
     {
@@ -130,6 +140,7 @@ public sealed class InputState
         if (!MultiTouch && IsSecondFinger(e)) return;
         if (e.Kind is not (InputKind.PadDown or InputKind.PadUp) || reserved is not [var own] || own.Id != e.Id) events.Add(e);
         if (e is { Kind: InputKind.Pointer, Phase: PointerPhase.Down }) PointerDown ??= e.Position;
+        if (e is { Kind: InputKind.KeyDown, Key: < Key.MouseLeft } or { Kind: InputKind.Compose, Text: not "" }) left = "";
         switch (e.Kind)
         {
             case InputKind.Pointer when e.Id == Mouse:
@@ -141,6 +152,7 @@ public sealed class InputState
             case InputKind.Turn: MouseMovement += e.Position; break;
             case InputKind.KeyDown or InputKind.KeyUp: TakeKey(e.Key, e.Kind == InputKind.KeyDown); break;
             case InputKind.Compose: Composition = e.Text!; break;
+            case InputKind.Type when e.Text == left: events.RemoveAt(events.Count - 1); break;
             case InputKind.Type: Composition = ""; break;
             case InputKind.PadFound: (ReservesGamepad && reserved.Count == 0 ? reserved : gamepads).Add(new Gamepad(e.Id, e.Text!)); break;
             case InputKind.PadLost when Find(e.Id) is { } pad: (reserved.Contains(pad) ? reserved : gamepads).Remove(pad); break;

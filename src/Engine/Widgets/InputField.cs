@@ -173,7 +173,7 @@ public class InputField : Widget, IPress, IClick, IDrag, ITyping
     {
         if (!Editing) return;
         // Whoever clicks elsewhere takes it for written, but the input method forgets it
-        if (Scene.Input.Composition is { Length: > 0 } unfinished) Type(unfinished);
+        if (Scene.Input.Composition.Length > 0) Type(Scene.Input.TakeComposition());
         Editing = false;
         Scene.Platform.Window?.EditText(null);
         Show();

@@ -65,7 +65,7 @@ public class Slider : Widget, IPress, IDrag
 
     public void PointerUp(PointerEvent e)
     {
-        if (!e.Dragging) Hold(e);
+        if (!e.Dragging && ListAcross(e) is not null) Hold(e);
         if (holder != e) return;
         holder = null;
         ShowState("pressed", false);

@@ -85,7 +85,9 @@ Object.assign(python.forBlock, pythonGenerator.forBlock, {
   math_change: block => `${variable(block, "VAR")} += ${value(block, "DELTA", "0")}\n`,
   math_random_int(block) {
     python.definitions_.import_random = "import random";
-    return [`random.randint(*sorted(map(int, (${value(block, "FROM", "0")}, ${value(block, "TO", "0")}))))`, Order.FUNCTION_CALL];
+    const limits = ["FROM", "TO"].map(name => value(block, name, "0")), areWhole = limits.every(limit => /^-?\d+$/.test(limit));
+    const ordered = areWhole ? limits.sort((a, b) => a - b).join(", ") : `*sorted(map(int, (${limits.join(", ")})))`;
+    return [`random.randint(${ordered})`, Order.FUNCTION_CALL];
   },
   math_modulo: block =>
     [`${value(block, "DIVIDEND", "0", Order.MULTIPLICATIVE)} % ${value(block, "DIVISOR", "1", Order.UNARY_SIGN)}`, Order.MULTIPLICATIVE],

@@ -25,7 +25,8 @@ function programWith(state) {
 const commands = {
   /** Each block as the toolbox offers it, and with empty inputs. Limits may stand either way. */
   toolbox: () => Object.keys(categories).flatMap(name => blocksOf(name, [name === "lists" ? "l" : "v"]))
-    .flatMap(state => [state, { ...state, inputs: {} }]).concat(block("math_random_int", { FROM: 90.5, TO: -90 }))
+    .flatMap(state => [state, { ...state, inputs: {} }])
+    .concat([90, 90.5].map(FROM => block("math_random_int", { FROM, TO: -90 })))
     .map(state => ({ name: state.type, code: pythonOf(programWith(state)) })),
 
   lessons: () => lessons().flatMap(lesson => lesson.steps).map(step => ({

@@ -234,6 +234,18 @@ public class SimulatedRobotTests
         Assert.True(ArenaPlan.Contains(Place) && Vector3.Distance(Place, new(x, 0, z)) > 1, $"{Place}");
     }
 
+    /// <summary>The board reaches into its hull, where it shakes.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, -1)]
+    public void Lifted_onto_a_board_it_drives_away(float forward, float right)
+    {
+        scene.All<Arena>().First().SetBoards(ArenaPlan.Course);
+        robot.PlaceAt(new("", -0.82f, 5.67f, 90, 0.35f));
+        Run(8, () => robot.Steer(forward, right, 0, 0));
+        Assert.True(Place.Y < 0.2f && Vector3.Distance(Place, new(-0.82f, 0, 5.67f)) > 0.5f, $"{Place}");
+    }
+
     /// <summary>The camera looks lower than the barrel does: beads fall to where it looks, the beam must be led there.</summary>
     [Theory]
     [InlineData(ZylGunType.WaterGun, 1)]

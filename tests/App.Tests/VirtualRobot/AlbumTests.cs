@@ -118,15 +118,15 @@ public sealed class AlbumTests : RobotTest
         album.StartRecording();
         Headless.Seconds(4);
         string live = Assert.Single(Directory.GetFiles(PathOf("Media"), "*.nut"));
-        // Held open, the fragments can still be read after the recorder has deleted them
-        using var fragments = new FileStream(live, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        // Held open, the film can still be read after the recorder has deleted it
+        using var written = new FileStream(live, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         album.StopRecording();
         Headless.Run(3);
         string dead = PathOf($"Media/recording {int.MaxValue} 1.nut"), damaged = PathOf($"Media/recording {int.MaxValue} 2.nut");
         File.Copy(Assert.Single(album.LoadAlbumFiles()).filePath, PathOf($"Media/recording {int.MaxValue} 3.mp4"));
         album.DeleteFiles(album.LoadAlbumFiles());
-        byte[] film = new byte[fragments.Length * 9 / 10];
-        fragments.ReadExactly(film);
+        byte[] film = new byte[written.Length * 9 / 10];
+        written.ReadExactly(film);
         var taken = new DateTime(2020, 3, 4, 5, 6, 7, DateTimeKind.Utc);
         File.WriteAllBytes(live, film);
         File.WriteAllBytes(dead, film);

@@ -83,6 +83,9 @@ public sealed unsafe partial class WindowTests
             using var target = graphics.CreateTarget(TestPicture.Width, TestPicture.Height);
             picture.Draw(target);
             target.Read(read = new byte[TestPicture.Width * TestPicture.Height * 4]);
+            using var dropped = graphics.CreateTarget(100, 100, samples: 4);
+            graphics.Begin(dropped);
+            dropped.Dispose();   // drawing goes on
             picture.Draw(null);
         };
         yield return ("a picture", () => read.Length > 0);

@@ -176,6 +176,18 @@ public class InputFieldTests
         Use.Run(2);
         Use.Click("Page/OK");
         Assert.Equal(("你好녕", "ended 你好녕"), (field.Value, log[^1]));
+        Use.Click("Page/Name");
+        Use.Type("녕");   // the input method's own, too late
+        Assert.Equal("你好녕", field.Value);
+        Use.Tap(Key.End);
+        Use.Type("녕");
+        Assert.Equal("你好녕녕", field.Value);
+        world.Scene.Input.Compose("안");
+        Use.Run(2);
+        Use.Click("Page/Name");
+        Use.Tap(Key.Home);
+        Use.Type("-");
+        Assert.Equal("-你好녕녕안", field.Value);
     }
 
     /// <summary>What an input method makes of letters would go unseen behind the dots; an accent is part of the letter that follows.</summary>

@@ -246,6 +246,12 @@ public class PointerTests
         use.Move(1, new(100, 0));
         use.Release(1);
         Assert.Equal(0, slider.Value);
+        slider.Changed += value => log.Add($"{value}");
+        use.Press("Page/Speed", 0);
+        use.Press("Page/Speed", 1);
+        use.Release(0);
+        use.Release(1);
+        Assert.Equal("5, 0", Happened());
     }
 
     [Fact]

@@ -64,7 +64,8 @@ sealed class Chassis
             else wheel.Push(velocity, mUnderpan.Up * turn);
             wheel.Roll(seconds);
         }
-        bool hangs = grounded <= 2 && velocity != default && mUnderpanRigidbody.Velocity.Length() < Slow;
+        // A robot that sits on a board shakes, but has at most one wheel on anything
+        bool hangs = velocity != default && (grounded <= 1 || grounded == 2 && mUnderpanRigidbody.Velocity.Length() < Slow);
         mLying = hangs || mUnderpan.Up.Y < 0.5f ? mLying + seconds : 0;
         if (mLying > Helpless) SetUpright(velocity);
     }
@@ -79,5 +80,6 @@ sealed class Chassis
         mUnderpan.WorldPosition = place + new Vector3(0, 0.1f, 0);
         mUnderpanRigidbody.Velocity = velocity with { Y = 0 };
         mUnderpanRigidbody.AngularVelocity = default;
+        mLying = 0;
     }
 }

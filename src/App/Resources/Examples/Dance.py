@@ -9,7 +9,7 @@ def main():
     # block b2
     for count in range(4):
         # block b4
-        variable_pitch = random.randint(*sorted(map(int, (0, 24))))
+        variable_pitch = random.randint(0, 24)
         # block b9
         list_tune.append(variable_pitch)
         # block b12

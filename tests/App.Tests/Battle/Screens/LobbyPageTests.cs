@@ -139,9 +139,10 @@ public sealed class LobbyPageTests : ScreenTest
     }
 
     [Fact]
-    public void A_room_that_opens_where_one_has_just_closed_waits_and_one_that_is_heard_over_another_network_does_not()
+    public void A_room_that_opens_where_one_has_just_closed_waits_and_one_that_is_heard_again_does_not()
     {
-        (RoomInfo Next, string From, int Joined)[] cases = [(room with { Guid = "two" }, "10.0.0.8", 0), (room, "192.168.1.9", 1)];
+        (RoomInfo Next, string From, int Joined)[] cases =
+            [(room with { Guid = "two" }, "10.0.0.8", 0), (room, "192.168.1.9", 1), (room, "10.0.0.9", 1)];
         foreach (var (next, from, joined) in cases)
         {
             Hear(room);
@@ -152,6 +153,7 @@ public sealed class LobbyPageTests : ScreenTest
             Use.Run(2);
             Use.Click($"Arena[{from}]/Button");
             Assert.Equal(joined, P[0].Said(EventID_UI2EnterRoom).Length);
+            P[0].In(InfoShow.ClosePrompt);
             Seconds(3);
         }
     }

@@ -55,6 +55,13 @@ public sealed class LabLayoutTests : LabTest
         Scene.Input.Gamepad(0, PadButton.B, true);
         Headless.Run(2);
         Assert.Equal(["Down W", "Up W", "Paste text", "Down Escape", "Up Escape"], Page.Input.Where(line => !line.Contains("Control")));
+
+        Page.Input.Clear();
+        Scene.Input.Compose("녕");
+        Headless.Run();
+        Scene.Input.Pointer(3, PointerPhase.Down, new(20, 1069));
+        Headless.Run();
+        Assert.Equal(["Compose 녕", "Type 녕", "Down Finger3 20,10"], Page.Input);
     }
 
     [Fact]

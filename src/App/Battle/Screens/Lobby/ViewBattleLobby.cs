@@ -117,9 +117,12 @@ public sealed class ViewBattleLobby : Component
         }
     }
 
-    /// <summary>Whether a room is heard over its host's second network. The same on one network is somebody's who copies it.</summary>
+    /// <summary>
+    /// Whether a room is heard again, perhaps over its host's second network. The same from another on one network is somebody's who copies
+    /// it.
+    /// </summary>
     static bool IsSame(RoomInfo listed, RoomInfo heard) =>
-        listed.Guid == heard.Guid && Outside.Current.Rooms?.AreApart(listed.Ip, heard.Ip) == true;
+        listed.Guid == heard.Guid && (listed.Ip == heard.Ip || Outside.Current.Rooms?.AreApart(listed.Ip, heard.Ip) == true);
 
     /// <summary>Called before the list changes, so that nobody joins a room that has just come in the place of the one he meant.</summary>
     void NotePlaces()
@@ -138,9 +141,8 @@ public sealed class ViewBattleLobby : Component
         foreach (var card in RoomList)
         {
             var (low, high) = card.Join.Node.ScreenBounds;
-            card.RestsUntil = 0;
-            foreach (var (room, was, until) in places)
-                if (low.X < was.High.X && was.Low.X < high.X && card.Room != room && !IsSame(room, card.Room)) card.RestsUntil = until;
+            card.RestsUntil = places.FindLast(place =>
+                low.X < place.Button.High.X && place.Button.Low.X < high.X && !IsSame(place.Room, card.Room)).Until;
         }
     }
 
