@@ -82,6 +82,8 @@ export class BlockSurface {
     }));
     workspace.getFlyout().getFlyoutScale = () => blockScale * unit();
     leadTabThrough(workspace.getFlyout().getWorkspace());
+    const { mover } = Blockly.KeyboardMover; // while keys carry a block, Blockly is deaf to the mouse
+    area.addEventListener("pointerdown", () => mover.isMoving() && mover.finishMove(), true);
     fitFrame(workspace);
     for (const [category, type] of Object.entries(variableTypes)) this.#offerVariables(category, type);
 

@@ -162,6 +162,11 @@ public sealed class LabJourneyTests : LinkedTest
             Headless.Tap(Key.Return);
             web.Find(joined);
         }
+
+        Headless.Tap(Key.M);
+        web.Find(".blocklyDragging");
+        web.Click(".start");   // the mouse ends a move by keys
+        web.AwaitTrue("!document.querySelector('.blocklyDragging')");
     }
 
     [Fact]
