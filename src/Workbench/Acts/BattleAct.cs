@@ -50,7 +50,7 @@ sealed class BattleAct : Act
         foreach (var guest in players.Where(player => player.Pupil != host))
         {
             guest.Pupil.Until(() => guest.Pupil.Sees(join));
-            guest.Pupil.Hold(seconds: 1.5f);   // a card that has just come can't be joined yet
+            guest.Pupil.Hold(seconds: 1.5f);   // another room may just have been there
             guest.Pupil.Click(join);
         }
         foreach (var player in players) player.Pupil.Arrive("RoomPanel");

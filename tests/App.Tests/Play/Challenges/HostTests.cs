@@ -122,7 +122,7 @@ public sealed class HostTests : ChallengeTest
         Tap(PadButton.Back, PadButton.Right, PadButton.A, PadButton.A, PadButton.A);
         Headless.Seconds(3);
         Assert.IsType<JudgeRace>(Player.Judge);
-        Tap(PadButton.Start, PadButton.A);
+        Tap(PadButton.Start, PadButton.Right, PadButton.A);
         Assert.Empty(Headless.Find("Games").Children);
     }
 
