@@ -74,9 +74,9 @@ public static class ArenaPlan
     /// </summary>
     public static readonly BoardSpot[] Course =
     [
-        Checkpoint(1, 1.45f, 0.30f, 180), Checkpoint(2, -3.75f, -2.45f, -90), Checkpoint(3, -2.50f, -5.75f, 180),
-        Checkpoint(4, 1.90f, 5.75f, 0), Checkpoint(5, -3.75f, 4.10f, -90), Checkpoint(6, -0.75f, 5.75f, 0),
-        Checkpoint(7, 3.75f, 2.90f, 90), Checkpoint(8, -1.55f, -0.05f, 0), Checkpoint(9, 2.80f, -5.75f, 180),
+        Checkpoint(1, 1.45f, 0.30f, 180), Checkpoint(2, -3.80f, -2.45f, -90), Checkpoint(3, -2.50f, -5.80f, 180),
+        Checkpoint(4, 1.90f, 5.80f, 0), Checkpoint(5, -3.80f, 4.10f, -90), Checkpoint(6, -0.75f, 5.80f, 0),
+        Checkpoint(7, 3.80f, 2.90f, 90), Checkpoint(8, -1.55f, -0.05f, 0), Checkpoint(9, 2.80f, -5.80f, 180),
     ];
 
     /// <summary>Where a robot that is down gets its health back: one at each end.</summary>
@@ -84,7 +84,7 @@ public static class ArenaPlan
 
     /// <summary>Where a random skill is picked up: one at each side wall.</summary>
     public static readonly BoardSpot[] RandomSkills =
-        [new(QuestionMark, -3.75f, -0.60f, -90, 0.42f), new(QuestionMark, 3.75f, 0.60f, 90, 0.42f)];
+        [new(QuestionMark, -3.80f, -0.60f, -90, 0.42f), new(QuestionMark, 3.80f, 0.60f, 90, 0.42f)];
 
     /// <summary>
     /// The start positions in the order in which they are handed out. Blue 9 to 15 are for matches of everyone against everyone, where
