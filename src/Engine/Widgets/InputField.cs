@@ -172,7 +172,7 @@ public class InputField : Widget, IPress, IClick, IDrag, ITyping
     void End()
     {
         if (!Editing) return;
-        // Whoever clicks elsewhere takes it for written, but the input method forgets it
+        // Whoever goes on by Tab takes for written what an input method is still composing
         if (Scene.Input.Composition.Length > 0) Type(Scene.Input.TakeComposition());
         Editing = false;
         Scene.Platform.Window?.EditText(null);

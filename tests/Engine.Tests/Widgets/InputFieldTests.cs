@@ -188,6 +188,11 @@ public class InputFieldTests
         Use.Tap(Key.Home);
         Use.Type("-");
         Assert.Equal("-你好녕녕안", field.Value);
+        world.Scene.Input.Compose("녕");
+        Use.Run(2);
+        Use.Tap(Key.Tab);
+        Use.Type("녕");   // too late again
+        Assert.Equal(("-녕你好녕녕안", "ended -녕你好녕녕안"), (field.Value, log[^1]));
     }
 
     /// <summary>What an input method makes of letters would go unseen behind the dots; an accent is part of the letter that follows.</summary>
